@@ -33,7 +33,10 @@ struct Rect {
     Point center() const { return {x + width / 2, y + height / 2}; }
     /// The edge counts as inside.
     bool contains(Point p) const { return p.x >= x && p.x <= right() && p.y >= y && p.y <= top(); }
-    bool overlaps(const Rect& o) const { return x < o.right() && o.x < right() && y < o.top() && o.y < top(); }
+    bool overlaps(const Rect& o) const
+    {
+        return x < o.right() && o.x < right() && y < o.top() && o.y < top();
+    }
     bool operator==(const Rect&) const = default;
 };
 

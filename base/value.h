@@ -29,7 +29,8 @@ public:
     Value(T flag) : kind_(Kind::Bool), int_(flag)
     {
     }
-    template <class T, std::enable_if_t<(std::is_integral_v<T> && !std::is_same_v<T, bool>) || std::is_enum_v<T>, int> = 0>
+    template <class T, std::enable_if_t<
+                           (std::is_integral_v<T> && !std::is_same_v<T, bool>) || std::is_enum_v<T>, int> = 0>
     Value(T number) : kind_(Kind::Int), int_(static_cast<int64_t>(number))
     {
     }
