@@ -1,0 +1,44 @@
+#pragma once
+
+#include "base/geometry.h"
+
+#include <array>
+#include <span>
+
+namespace qv
+{
+
+class Texture;
+
+/// One rectangle of a texture on the screen.
+struct Quad {
+    Rect place;  // in the node's coordinates
+    Rect source; // in pixels of the texture, from its top left corner
+    Color color; // straight alpha, multiplied with the node's tint and opacity
+};
+
+enum class Blend { Normal, Add };
+
+/// Where nodes draw themselves. It stands at the node's transform, tint and opacity when draw() is called.
+/// Neighbouring quads of one texture go to the graphics driver together.
+class Canvas
+{
+public:
+    virtual ~Canvas() = default;
+
+    virtual void quads(const Texture& texture, std::span<const Quad> quads, Blend blend = Blend::Normal) = 0;
+    /// One colour for each corner: lower left, lower right, upper right, upper left.
+    virtual void fill(const Rect& place, const std::array<Color, 4>& corners) = 0;
+    void fill(const Rect& place, Color color) { fill(place, {color, color, color, color}); }
+    /// A convex shape, corners in order.
+    virtual void polygon(std::span<const Point> corners, Color color) = 0;
+
+    /// Nothing outside the rectangle (node's coordinates, no rotation) is drawn until popClip. They nest.
+    virtual void pushClip(const Rect& place) = 0;
+    virtual void popClip() = 0;
+
+    /// Pixels of the device for one unit of the node's coordinates, for drawings that depend on it.
+    virtual float pixelsPerUnit() const = 0;
+};
+
+} // namespace qv

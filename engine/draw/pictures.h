@@ -1,0 +1,57 @@
+#pragma once
+
+#include "base/geometry.h"
+#include "engine/scene/ref.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace qv
+{
+
+class Texture;
+
+/// One picture of a sheet, as the manifest describes it.
+struct Picture {
+    std::shared_ptr<const Texture> texture; // nothing for pictures that are meant to be empty
+    Rect source;                            // pixels of the texture, from its top left corner
+    Size size;                              // the whole picture in design units
+    Rect visible; // the part that `source` covers, in design units from the lower left
+    Point anchor{0.5f, 0.5f};
+    Insets inset; // parts that do not stretch; all 0 for a picture that is scaled as a whole
+};
+
+/// The sheets of made pictures. Each node that asks for a sheet holds it, once; it goes with its last holder.
+class Pictures
+{
+public:
+    Pictures();
+    ~Pictures();
+
+    /// "common", "language/en/logo"; false (and one line in the log) when the manifest lacks it.
+    bool hold(Node& holder, std::string_view sheet);
+    /// Drops only this holder's own hold.
+    void release(Node& holder, std::string_view sheet);
+    /// Sheets that stay for the whole run (the theme).
+    bool holdForever(std::string_view sheet);
+
+    /// Whether a held sheet has it: the truth, for screens that replace or hide what is missing.
+    bool has(std::string_view picture) const;
+    /// From a held sheet, or loaded by itself ("commonbg/account_bg.png"). For a name that nobody knows a
+    /// plain stand-in, with one line in the log for each name. Kept alive by whoever keeps the result.
+    std::shared_ptr<const Picture> get(std::string_view picture);
+
+    /// After the graphics context was lost, or the made pictures changed on disk.
+    void reload();
+    /// Textures in memory now, for tests of leaks.
+    size_t textureCount() const;
+
+private:
+    struct State;
+    std::unique_ptr<State> state_;
+};
+
+Pictures& thePictures();
+
+} // namespace qv

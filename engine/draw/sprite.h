@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/draw/pictures.h"
+#include "engine/scene/node.h"
+
+#include <string>
+
+namespace qv
+{
+
+/// Shows a picture. At another size than its own, a picture with insets stretches only its middle
+/// and any other is scaled.
+class Sprite : public Node
+{
+public:
+    Sprite() = default;
+    /// Takes the picture's size.
+    explicit Sprite(std::string_view picture);
+
+    const std::string& picture() const { return name_; }
+    void setPicture(std::string_view picture, bool keepSize = false);
+    /// Shows it without its colours.
+    void setGrey(bool grey) { grey_ = grey; }
+    bool grey() const { return grey_; }
+
+    std::string_view kind() const override { return "picture"; }
+    void draw(Canvas&) override;
+    bool covers(Point local) const override;
+
+private:
+    std::string name_;
+    std::shared_ptr<const Picture> picture_;
+    bool grey_ = false;
+};
+
+} // namespace qv

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "base/clock.h"
+#include "base/geometry.h"
+#include "base/random.h"
+#include "engine/store/files.h"
+
+#include <functional>
+#include <memory>
+
+namespace qv
+{
+
+class CredentialStore;
+class Host;
+
+struct EngineSettings {
+    FileRoots roots;
+    std::string storeFile; // empty: in memory
+    std::unique_ptr<Host> host;
+    std::unique_ptr<CredentialStore> credentials;
+    Size frame{1280, 720};
+    double deviceTime = 0;
+    uint64_t seed = 1;
+    bool window = false; // else it draws only into pictures
+};
+
+/// The platform, made once in main, in each driven run, or in a test; the functions theStage(), theStore()
+/// ... reach its parts while it lives.
+class Engine
+{
+public:
+    explicit Engine(EngineSettings settings);
+    ~Engine();
+
+    /// One step of the game, in this order: input; answers and finished loads; timers; actions; updates;
+    /// destruction and change of scene.
+    void step(double seconds);
+    /// Draws the running scene and shows it in the window.
+    void draw();
+    /// The running scene as PNG.
+    Result<void> savePicture(const std::string& file);
+    /// Runs in each step, after input: how the built-in server gets its turn.
+    void onPoll(std::function<void()> poll);
+
+    /// The window's loop: takes its events, steps 30 times a second, draws; returns when the application
+    /// ends.
+    void runWindow();
+    /// The application is to end after this step.
+    void end();
+    bool ended() const;
+
+    /// Notices of the platform; the window and the driver raise them.
+    std::function<void()> onBackground;
+    std::function<void()> onForeground;
+
+private:
+    struct State;
+    std::unique_ptr<State> state_;
+};
+
+Engine& theEngine();
+Clock& theClock();
+Random& theRandom();
+
+} // namespace qv

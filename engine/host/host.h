@@ -1,0 +1,41 @@
+#pragma once
+
+#include "base/value.h"
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace qv
+{
+
+/// The device and the application around the client. The desktop build has one of its own;
+/// a phone build's is the native application; driven runs with --phone use one that records.
+class Host
+{
+public:
+    virtual ~Host() = default;
+
+    /// "windows" for every desktop build, else "android" or "ios".
+    virtual std::string platform() const = 0;
+    bool isDesktop() const { return platform() == "windows"; }
+    /// "en", "cn", "tw", "fr" ...
+    virtual std::string language() const = 0;
+    /// Random, made at the first start.
+    virtual std::string deviceId() const = 0;
+    virtual std::string appVersion() const = 0;
+    /// JSON {left, right} in pixels of the device; nothing without a cut-out.
+    virtual Value cutout() const { return {}; }
+    /// http and https only.
+    virtual void openAddress(std::string_view url) = 0;
+    virtual void endApplication() = 0;
+    /// Calls a method of the host application. `reply` gets its JSON answer, possibly much later, or never.
+    /// False when the call itself failed.
+    virtual bool call(std::string_view method, std::vector<Value> arguments,
+                      std::function<void(const Value&)> reply) = 0;
+};
+
+Host& theHost();
+
+} // namespace qv

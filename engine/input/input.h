@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/input/touch.h"
+#include "engine/scene/ref.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace qv
+{
+
+/// Who gets the keyboard: text fields implement it.
+class TextInput
+{
+public:
+    virtual ~TextInput() = default;
+    virtual void typed(std::string_view text) = 0;
+    /// Text that an input method is still composing; empty when done.
+    virtual void composing(std::string_view text) = 0;
+    virtual bool key(Key key) = 0;
+    virtual void focusLost() = 0;
+    /// Where the text stands on the screen, for the input method's own window.
+    virtual Rect caretBox() const = 0;
+};
+
+/// Hands touches, keys and typed text to the nodes of the running scene. The window, the driver and tests
+/// feed it.
+class Input
+{
+public:
+    Input();
+    ~Input();
+
+    void press(int finger, Point at);
+    void move(int finger, Point at);
+    void release(int finger, Point at);
+    void cancel(int finger);
+    void cancelAll();
+    /// The node whose listener took the finger's touch and swallows it; empty when nobody did.
+    NodeRef takenBy(int finger) const;
+
+    void key(Key key);
+    void type(std::string_view text);
+    void compose(std::string_view text);
+
+    /// `node` is the TextInput's own node: the focus ends with it.
+    void focus(TextInput& input, Node& node);
+    void dropFocus();
+    /// nullptr when no text field has the focus.
+    TextInput* focused() const;
+
+private:
+    struct State;
+    std::unique_ptr<State> state_;
+};
+
+Input& theInput();
+
+} // namespace qv

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "base/geometry.h"
+
+#include <cstdint>
+#include <functional>
+
+namespace qv
+{
+
+/// A finger or the mouse, in screen coordinates (design units).
+struct Touch {
+    int finger = 0;
+    Point start;
+    Point previous;
+    Point at;
+};
+
+/// One touch at a time: while it follows one, further fingers pass it by.
+struct TouchListener {
+    /// Answers whether it takes the touch; only then the rest is called.
+    std::function<bool(const Touch&)> began;
+    std::function<void(const Touch&)> moved;
+    std::function<void(const Touch&)> ended;
+    /// The platform took the touch away, or the listener's node left the screen in the middle of it.
+    std::function<void(const Touch&)> cancelled;
+    /// A touch that it takes goes no further. false lets what lies behind have it too.
+    bool swallow = true;
+    /// Hidden nodes hear of no touch, unless this is set.
+    bool whenHidden = false;
+};
+
+enum class Key { Back, Enter, Tab, Backspace, Delete, Left, Right, Home, End };
+
+struct KeyListener {
+    /// Called on release. Answers whether it took the key; others do not hear of it then.
+    std::function<bool(Key)> released;
+};
+
+struct ListenerId {
+    uint64_t number = 0;
+    explicit operator bool() const { return number != 0; }
+};
+
+} // namespace qv

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "base/log.h"
+#include "base/text.h"
+#include "engine/scene/node.h"
+
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace qv
+{
+
+/// A tree made from a layout file, with its nodes by name. Add it to a parent, keep it to reach the nodes:
+///     layout_ = Layout::loadLayer("alert/Layer_Alert_Base");
+///     layout_.addTo(*this);
+///     layout_.child<Label>("ttf_title").setText(title);
+class LoadedLayout
+{
+public:
+    LoadedLayout() = default;
+    LoadedLayout(std::unique_ptr<Node> root, std::string file);
+
+    /// The root, also after addTo. Throws for a layout that was never loaded.
+    Node& root() const { return *root_; }
+    bool loaded() const { return static_cast<bool>(root_); }
+    Node& addTo(Node& parent, int z = 0);
+
+    /// The child that the code needs. When the layout lacks it, or it is of another kind, that is logged
+    /// as an error and a stand-in outside the screen is answered, so that the screen goes on without it.
+    template <class T = Node>
+    T& child(std::string_view name)
+    {
+        if (T* found = find<T>(name))
+            return *found;
+        return missing<T>(name);
+    }
+    /// A child that some layouts have; nullptr without a word. Names as paths work too: "btn_sure/ttf".
+    template <class T = Node>
+    T* find(std::string_view name) const
+    {
+        return dynamic_cast<T*>(findNode(name));
+    }
+
+    /// Lays the tree out anew for another size of its root.
+    void resize(Size size);
+
+private:
+    template <class T>
+    T& missing(std::string_view name)
+    {
+        logError(concat("layout ", file_, " has no fitting child \"", name, "\""));
+        auto standIn = std::make_unique<T>();
+        T& answer = *standIn;
+        standIns_.push_back(std::move(standIn));
+        return answer;
+    }
+    Node* findNode(std::string_view name) const;
+
+    std::unique_ptr<Node> owned_; // until addTo
+    NodeRef root_;
+    std::string file_;
+    std::map<std::string, NodeRef, std::less<>> names_; // of equal names the last one
+    std::vector<std::unique_ptr<Node>> standIns_;
+};
+
+/// Builds the tree of a layout description (see the README of this folder). `size`: of the root; {0, 0}: as
+/// described.
+Result<LoadedLayout> buildLayout(const Value& description, std::string file, Size size);
+
+/// Reads and builds "layout/quorvale/" + name. A file that is missing or broken is a broken promise of the
+/// package: throws.
+LoadedLayout loadLayout(std::string_view path, Size size = {});
+
+} // namespace qv

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "base/result.h"
+
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace qv
+{
+
+/// Where things lie on this machine.
+struct FileRoots {
+    std::filesystem::path data;     // shipped tables, texts, layouts
+    std::filesystem::path pictures; // made pictures and sounds, with their manifest
+    std::filesystem::path home;     // the application's writable folder
+};
+
+/// Every name that code or tables use for a file leads through here:
+///   "layout/quorvale/..." to the layouts, "quorvale_sd/..." to made pictures and sounds,
+///   "configs/..." to tables, "texts/..." to texts. Endings do not matter.
+/// A file of the newest hot update wins over a shipped one. A name cannot leave its root.
+class Files
+{
+public:
+    explicit Files(FileRoots roots);
+
+    /// Nothing when there is no such file.
+    std::optional<std::filesystem::path> find(std::string_view name) const;
+    Result<std::string> read(std::string_view name) const;
+    /// Names of the files directly below a folder ("texts/en"), without endings, sorted.
+    std::vector<std::string> list(std::string_view folder) const;
+
+    const FileRoots& roots() const { return roots_; }
+    /// Looks again for the folder of the newest hot update.
+    void refresh();
+
+    /// In the writable folder; whole or not at all, also when the process is killed.
+    Result<void> write(std::string_view name, std::string_view bytes) const;
+    Result<std::string> readHome(std::string_view name) const;
+    bool existsInHome(std::string_view name) const;
+    void removeFromHome(std::string_view name) const;
+
+private:
+    FileRoots roots_;
+    std::filesystem::path update_; // empty: none
+};
+
+Files& theFiles();
+
+/// "a/b-1.png" yes; "../a", "/a", "a//b", "a\\b" no.
+bool isSafeRelativePath(std::string_view path);
+
+} // namespace qv

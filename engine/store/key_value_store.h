@@ -1,0 +1,32 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace qv
+{
+
+/// The device's key-value storage. What set() returned from is on the disk, also after a kill.
+class KeyValueStore
+{
+public:
+    /// An empty path keeps everything in memory.
+    explicit KeyValueStore(const std::string& file);
+    ~KeyValueStore();
+
+    std::string text(std::string_view key, std::string_view otherwise = {}) const;
+    void setText(std::string_view key, std::string_view value);
+    bool flag(std::string_view key, bool otherwise = false) const;
+    void setFlag(std::string_view key, bool value);
+    bool has(std::string_view key) const;
+    void erase(std::string_view key);
+
+private:
+    struct State;
+    std::unique_ptr<State> state_;
+};
+
+KeyValueStore& theStore();
+
+} // namespace qv

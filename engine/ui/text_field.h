@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engine/input/input.h"
+#include "engine/text/label.h"
+#include "engine/ui/panel.h"
+
+#include <functional>
+
+namespace qv
+{
+
+/// A single line that the player types: placeholder, caret, masking, input method, a limit in characters.
+/// A tap gives it the focus; a tap elsewhere, or Enter, takes it away.
+class TextField : public Panel, public TextInput
+{
+public:
+    /// `look`: a panel of the theme; `look` + "_focus", where it exists, while it has the focus.
+    explicit TextField(std::string look = "text_field", Size size = {395, 35});
+    ~TextField() override;
+
+    const std::string& text() const { return text_; }
+    void setText(std::string text);
+    void setPlaceholder(std::string text);
+    const std::string& placeholder() const { return placeholder_; }
+    /// In characters; 0: no limit.
+    void setMaxLength(int characters);
+    void setPassword(bool masked);
+    void setFont(std::string font);
+    void setFontSize(float size);
+    void setTextColor(Color color);
+    void setPlaceholderColor(Color color);
+    /// Enter was pressed; the field has given up the focus.
+    void onReturn(std::function<void()> callback) { onReturn_ = std::move(callback); }
+    /// The player changed the text.
+    void onChange(std::function<void()> callback) { onChange_ = std::move(callback); }
+
+    void focus();
+    bool focused() const;
+
+    std::string_view kind() const override { return "field"; }
+    /// Masked when it is a password.
+    std::string shownText() const override;
+
+    void typed(std::string_view text) override;
+    void composing(std::string_view text) override;
+    bool key(Key key) override;
+    void focusLost() override;
+    Rect caretBox() const override;
+
+    void init() override;
+    void onExit() override;
+
+private:
+    struct State;
+    std::string text_;
+    std::string placeholder_;
+    std::function<void()> onReturn_;
+    std::function<void()> onChange_;
+    std::unique_ptr<State> state_;
+};
+
+} // namespace qv
