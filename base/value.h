@@ -8,12 +8,11 @@
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <utility>
 #include <vector>
 
 namespace qv
 {
-
-class ValueMap;
 
 /// The one dynamic type: what comes from or goes to the server, rows read by name, payloads of events.
 /// A plain value with cheap copies. Reading never fails: a missing field answers nothing.
@@ -25,6 +24,21 @@ public:
     struct Entry;
 
     Value() = default;
+    Value(const Value&) = default;
+    Value& operator=(const Value&) = default;
+    /// The source is nothing afterwards.
+    Value(Value&& other) noexcept
+        : kind_(std::exchange(other.kind_, Kind::None)), int_(other.int_), shared_(std::move(other.shared_))
+    {
+    }
+    Value& operator=(Value&& other) noexcept
+    {
+        Value taken(std::move(other));
+        std::swap(kind_, taken.kind_);
+        std::swap(int_, taken.int_);
+        shared_.swap(taken.shared_);
+        return *this;
+    }
     template <class T, std::enable_if_t<std::is_same_v<T, bool>, int> = 0>
     Value(T flag) : kind_(Kind::Bool), int_(flag)
     {
@@ -97,7 +111,10 @@ private:
     };
     std::shared_ptr<const void> shared_; // text, items or map; copied before a write when others hold it
 
-    friend class ValueMap;
+    template <class Body>
+    const Body& body() const;
+    template <class Body>
+    Body& ownBody(Kind kind);
 };
 
 struct Value::Entry {

@@ -1,0 +1,190 @@
+#include "base/error.h"
+#include "base/text.h"
+#include "base/value.h"
+
+#include <rapidjson/error/en.h>
+#include <rapidjson/memorystream.h>
+#include <rapidjson/reader.h>
+#include <rapidjson/stringbuffer.h>
+#include <rapidjson/writer.h>
+
+#include <charconv>
+#include <cmath>
+
+namespace qv
+{
+
+namespace
+{
+
+constexpr size_t deepest = 128;
+
+/// Receives the parts of a document as the reader meets them. Answering false ends the reading.
+class Builder
+{
+public:
+    using Ch = char;
+
+    Value result;
+    std::string complaint;
+
+    bool Null() { return add({}); }
+    bool Bool(bool flag) { return add(flag); }
+    bool Int(int number) { return add(number); }
+    bool Uint(unsigned number) { return add(number); }
+    bool Int64(int64_t number) { return add(number); }
+    bool Uint64(uint64_t number)
+    {
+        return number > INT64_MAX ? add(static_cast<double>(number)) : add(static_cast<int64_t>(number));
+    }
+    bool Double(double number) { return add(number); }
+    bool RawNumber(const Ch*, rapidjson::SizeType, bool)
+    {
+        return false;
+    } // only for a reader mode not used here
+    bool String(const Ch* text, rapidjson::SizeType size, bool)
+    {
+        return checkText({text, size}) && add(std::string(text, size));
+    }
+    bool Key(const Ch* text, rapidjson::SizeType size, bool)
+    {
+        open_.back().key.assign(text, size);
+        return checkText({text, size});
+    }
+    bool StartObject() { return start(Value::map()); }
+    bool StartArray() { return start(Value::list()); }
+    bool EndObject(rapidjson::SizeType) { return end(); }
+    bool EndArray(rapidjson::SizeType) { return end(); }
+
+private:
+    struct Open {
+        Value value;
+        std::string key;
+    };
+
+    bool start(Value value)
+    {
+        if (open_.size() == deepest) {
+            complaint = "nested too deep";
+            return false;
+        }
+        open_.push_back({std::move(value), {}});
+        return true;
+    }
+
+    bool end()
+    {
+        Value done = std::move(open_.back().value);
+        open_.pop_back();
+        return add(std::move(done));
+    }
+
+    bool add(Value value)
+    {
+        if (open_.empty())
+            result = std::move(value);
+        else if (open_.back().value.isMap())
+            open_.back().value.set(open_.back().key, std::move(value));
+        else
+            open_.back().value.push(std::move(value));
+        return true;
+    }
+
+    // The reader would let a lone \udc00 escape through.
+    bool checkText(std::string_view text)
+    {
+        if (isUtf8(text))
+            return true;
+        complaint = "invalid UTF-8";
+        return false;
+    }
+
+    std::vector<Open> open_;
+};
+
+template <class Writer>
+void writeReal(Writer& writer, double number)
+{
+    constexpr double exact = 9007199254740992.0; // 2^53: below it every whole number has its own double
+    if (!std::isfinite(number)) {
+        writer.Null(); // JSON knows no such number
+    } else if (std::abs(number) < exact && number == std::floor(number)) {
+        writer.Int64(static_cast<int64_t>(number)); // the other end may insist on whole numbers
+    } else {
+        char text[32];
+        const auto end = std::to_chars(text, text + sizeof text, number).ptr;
+        writer.RawValue(text, static_cast<size_t>(end - text), rapidjson::kNumberType);
+    }
+}
+
+template <class Writer>
+void write(Writer& writer, const Value& value, size_t depth)
+{
+    const auto text = [&](std::string_view view) {
+        return std::pair(view.data(), static_cast<rapidjson::SizeType>(view.size()));
+    };
+    ensure(depth <= deepest, "a value is nested too deep to be written");
+    switch (value.kind()) {
+    case Value::Kind::None:
+        writer.Null();
+        break;
+    case Value::Kind::Bool:
+        writer.Bool(value.toBool());
+        break;
+    case Value::Kind::Int:
+        writer.Int64(value.toInt());
+        break;
+    case Value::Kind::Real:
+        writeReal(writer, value.toReal());
+        break;
+    case Value::Kind::Text: {
+        const auto [data, size] = text(value.textView());
+        writer.String(data, size);
+        break;
+    }
+    case Value::Kind::List:
+        writer.StartArray();
+        for (const Value& item : value.items())
+            write(writer, item, depth + 1);
+        writer.EndArray();
+        break;
+    case Value::Kind::Map:
+        writer.StartObject();
+        for (const Value::Entry& entry : value.entries()) {
+            const auto [data, size] = text(entry.key);
+            writer.Key(data, size);
+            write(writer, entry.value, depth + 1);
+        }
+        writer.EndObject();
+        break;
+    }
+}
+
+} // namespace
+
+Result<Value> parseJson(std::string_view text)
+{
+    constexpr unsigned flags = rapidjson::kParseIterativeFlag | rapidjson::kParseFullPrecisionFlag;
+    rapidjson::MemoryStream stream(text.data(), text.size());
+    rapidjson::Reader reader;
+    Builder builder;
+    const rapidjson::ParseResult read = reader.Parse<flags>(stream, builder);
+    if (read.IsError()) {
+        const std::string reason =
+            builder.complaint.empty() ? rapidjson::GetParseError_En(read.Code()) : builder.complaint;
+        return fail(concat("JSON, byte ", read.Offset(), ": ", reason));
+    }
+    if (stream.Tell() != text.size()) // a zero byte ends the document for the reader
+        return fail(concat("JSON, byte ", stream.Tell(), ": text after the end"));
+    return std::move(builder.result);
+}
+
+std::string writeJson(const Value& value)
+{
+    rapidjson::StringBuffer buffer;
+    rapidjson::Writer<rapidjson::StringBuffer> writer(buffer);
+    write(writer, value, 0);
+    return {buffer.GetString(), buffer.GetSize()};
+}
+
+} // namespace qv

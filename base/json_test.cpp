@@ -1,0 +1,49 @@
+#include "base/value.h"
+
+#include <doctest/doctest.h>
+
+using namespace qv;
+
+TEST_CASE("JSON is written as it was read")
+{
+    for (const char* text : {
+             R"({"b":1,"a":[true,null,"\"\\\n\u0001ä城"],"c":{}})",
+             "[0,-1,9223372036854775807,-9223372036854775808]",
+             "[0.1,1.5,-1e+300,0.30000000000000004]",
+         }) {
+        CAPTURE(text);
+        const Result<Value> read = parseJson(text);
+        REQUIRE(read.ok());
+        CHECK(writeJson(*read) == text);
+    }
+    const Value numbers = *parseJson("[3, 3.0, 18446744073709551615]");
+    CHECK(numbers[0].kind() == Value::Kind::Int);
+    CHECK(numbers[1].kind() == Value::Kind::Real);
+    CHECK(writeJson(numbers) == "[3,3,18446744073709552000]");
+    CHECK(numbers[2].toReal() == 18446744073709551616.0);
+    CHECK(*parseJson(R"({"a":1,"a":2,"gone":null})") == Value::map({{"a", 2}})); // the last one counts
+}
+
+TEST_CASE("broken JSON is refused")
+{
+    const std::string deep(100000, '[');
+    struct {
+        const char* name;
+        std::string text;
+    } cases[] = {
+        {"empty", ""},
+        {"cut off", R"({"a":[1,)"},
+        {"two documents", "{} {}"},
+        {"text after a zero byte", std::string("{}\0x", 4)},
+        {"deep", deep + std::string(100000, ']')},
+        {"deep and cut off", deep},
+        {"invalid UTF-8", "\"\xC3(\""},
+        {"invalid UTF-8 in a key", "{\"\xFF\":1}"},
+        {"lone surrogate", R"("\udc00")"},
+    };
+    for (const auto& c : cases) {
+        CAPTURE(c.name);
+        CHECK_FALSE(parseJson(c.text).ok());
+    }
+    CHECK(parseJson(std::string(128, '[') + std::string(128, ']')).ok());
+}
