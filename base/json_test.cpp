@@ -19,7 +19,7 @@ TEST_CASE("JSON is written as it was read")
     const Value numbers = *parseJson("[3, 3.0, 18446744073709551615]");
     CHECK(numbers[0].kind() == Value::Kind::Int);
     CHECK(numbers[1].kind() == Value::Kind::Real);
-    CHECK(writeJson(numbers) == "[3,3,18446744073709552000]");
+    CHECK(writeJson(numbers) == "[3,3,18446744073709551616]");
     CHECK(numbers[2].toReal() == 18446744073709551616.0);
     CHECK(*parseJson(R"({"a":1,"a":2,"gone":null})") == Value::map({{"a", 2}})); // the last one counts
 }
