@@ -17,7 +17,8 @@ struct Quad {
     Color color; // straight alpha, multiplied with the node's tint and opacity
 };
 
-enum class Blend { Normal, Add };
+/// Grey shows the texture without its colours and without the tint; opacity still counts.
+enum class Blend { Normal, Add, Grey };
 
 /// Where nodes draw themselves. It stands at the node's transform, tint and opacity when draw() is called.
 /// Neighbouring quads of one texture go to the graphics driver together.
@@ -39,6 +40,9 @@ public:
 
     /// Pixels of the device for one unit of the node's coordinates, for drawings that depend on it.
     virtual float pixelsPerUnit() const = 0;
+    /// The nearest point that lies between pixels of the device, so that straight edges and glyphs that start
+    /// there stay sharp. The same point while the node is turned.
+    virtual Point snap(Point place) const = 0;
 };
 
 } // namespace qv

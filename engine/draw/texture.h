@@ -1,0 +1,34 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <memory>
+
+namespace qv
+{
+
+/// Pixels that a canvas draws. They are read, and go to the graphics driver, when they are drawn first:
+/// runs without a picture pay for none. After the driver lost them they go there again.
+class Texture
+{
+public:
+    /// Four bytes for each pixel (red, green, blue, alpha; premultiplied), or one that says how much of the
+    /// quad's colour shows: glyphs.
+    enum class Kind { Color, Mask };
+
+    /// A PNG or JPG file. A broken one is logged once and drawn as a plain tone.
+    explicit Texture(std::filesystem::path file);
+    /// For the program to paint; clear at first.
+    Texture(int width, int height, Kind kind);
+    ~Texture();
+
+    /// Replaces a part, also while a frame is drawn. Rows from the top, without gaps between them.
+    void paint(int x, int y, int width, int height, const uint8_t* pixels);
+
+private:
+    friend class Batcher;
+    struct State;
+    std::unique_ptr<State> state_;
+};
+
+} // namespace qv
