@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/scene/node.h"
+
+#include <set>
+#include <string>
+#include <vector>
+
+namespace qv
+{
+
+/// The main scene's stack of full-screen windows and its list of open dialogs, with the rule which of them is
+/// seen.
+class PopStack
+{
+public:
+    explicit PopStack(Node& scene) : scene_(scene) {}
+
+    void setCity(NodeRef city) { city_ = std::move(city); }
+
+    void push(std::unique_ptr<Node> view);
+    bool pop(NodeRef view, bool showMap, bool silent);
+    void closeAll();
+    void setMapControlVisible(bool show);
+    /// The top window when it stands in its place, at x 0.
+    NodeRef top() const;
+    bool empty() const;
+    const std::vector<NodeRef>& list() const { return popList_; }
+
+    void addSmall(std::string_view className);
+    /// "all" empties the list.
+    void removeSmall(std::string_view className);
+    bool hasSmall() const { return !smallPopList_.empty(); }
+    bool hasSmall(std::string_view className) const;
+
+private:
+    void dropFreed();
+    void setAllPopViewVisible(bool show);
+
+    Node& scene_;
+    NodeRef city_;
+    std::vector<NodeRef> popList_;
+    std::set<std::string, std::less<>> smallPopList_;
+};
+
+} // namespace qv

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "base/value.h"
+#include "engine/draw/shapes.h"
+
+#include <functional>
+
+namespace qv
+{
+
+/// Base of every modal dialog: darkens the screen, takes the touches, closes on a tap outside its body, and
+/// is listed with the running scene under its class name while it is open.
+///
+/// A subclass builds its content in onEnter() and sets `node_bg`; without a body there is no tap outside.
+class PopUpBaseMask : public ColorBox
+{
+public:
+    /// `alpha`: 0 to 1 as a share, above 1 out of 255; 200 of 255 when negative.
+    explicit PopUpBaseMask(bool swallow = false, float alpha = -1);
+    void init() override;
+
+    /// Run by onClose(), before the dialog goes.
+    std::function<void()> removeFunc;
+    /// Run when the dialog leaves the scene by any road.
+    std::function<void()> onExitCallback;
+
+    /// Runs removeFunc and removes the dialog.
+    virtual void onClose();
+    void setClickHandle(std::function<void(const Value&)> handler) { clickCallBack_ = std::move(handler); }
+    virtual void onClickHandle(const Value& what);
+    /// A blocked dialog frees itself after 10 s.
+    void setIsCanClick(bool can);
+    bool getIsCanClick() const { return isCanClick_; }
+
+    /// Overrides call the base's.
+    void onExit() override;
+    std::string_view className() const override { return "PopUpBaseMask"; }
+
+protected:
+    virtual bool onTouchBegan(const Touch& touch);
+    virtual void onTouchMoved(const Touch& touch);
+    virtual void onTouchEnded(const Touch& touch);
+    virtual void onTouchBeganHandle(bool inside);
+    /// `point`: where the touch ended, in the body's coordinates.
+    virtual void onTouchEndedHandle(bool inside, Point point);
+
+    bool swallowTouches = false;
+    NodeRef node_bg;   // the dialog's body
+    NodeRef node_bg_1; // while visible, takes its place for the beginning of a touch
+    bool isTouched = false;
+    bool isMove = false;
+    Point begin_point;
+
+private:
+    std::function<void(const Value&)> clickCallBack_;
+    bool isCanClick_ = true;
+    ActionId freeAgain_;
+};
+
+/// Only keeps touches from what lies behind. `alpha` out of 255.
+class BaseMaskLayer : public ColorBox
+{
+public:
+    explicit BaseMaskLayer(float alpha = 153);
+    void init() override;
+    virtual void onTouchEnded(const Touch&) {}
+};
+
+} // namespace qv

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/layout/loaded_layout.h"
+
+#include <string_view>
+
+namespace qv::Layout
+{
+
+/// Names below "layout/quorvale/", such as "alert/Layer_Alert_Base"; the full path works too.
+
+/// As large as the screen.
+LoadedLayout loadScene(std::string_view path);
+/// As large as `size`, or the screen.
+LoadedLayout loadLayer(std::string_view path, Size size = {});
+/// As described.
+LoadedLayout loadNode(std::string_view path);
+/// Laid out 720 high on squarer screens and 1280 wide on wider ones, then scaled to fill the screen.
+LoadedLayout loadLayerAuto(std::string_view path);
+
+} // namespace qv::Layout

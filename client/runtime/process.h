@@ -1,0 +1,37 @@
+#pragma once
+
+#include "base/value.h"
+
+#include <memory>
+
+namespace qv
+{
+
+class Session;
+
+/// Lives from start to end of the client and owns what a restart keeps: start-up switches, the errors already
+/// reported, and the current session. Made once beside the Engine.
+class Process
+{
+public:
+    Process();
+    ~Process();
+
+    /// Shows the first scene: the update scene, or in development builds the application at once.
+    void start();
+    /// Puts the update scene in place of the running scene. The session ends once the old scene has gone.
+    void restart(const Value& params);
+    /// The update scene has entered: the old scene is destroyed, now the old session follows.
+    void renewSession();
+    /// The update scene is done: makes the new application and runs it.
+    void handOver(const Value& params);
+
+private:
+    friend Session& session();
+    struct State;
+    std::unique_ptr<State> state_;
+};
+
+Process& theProcess();
+
+} // namespace qv

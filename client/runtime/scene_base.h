@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/scene/stage.h"
+
+#include <string>
+
+namespace qv
+{
+
+/// A view that owns the screen: login, main scene, welcome. Code that opens something over the current screen
+/// asks the running view for its operations; those that a scene does not offer do nothing here.
+class SceneBase : public Node
+{
+public:
+    explicit SceneBase(std::string name = {}) : sceneName(std::move(name)) {}
+    void init() override;
+
+    const std::string& getName() const { return sceneName; }
+
+    /// The name by which it was entered.
+    std::string sceneName;
+    /// The dialog that the back key closes.
+    NodeRef alert;
+    /// The new-login notice, at most one.
+    NodeRef alertView;
+    /// The tutorial's layer.
+    NodeRef guideLayer;
+
+    // --- the main scene's stack of windows and its list of open dialogs ---------------------
+    /// Here: adds the view as a plain child.
+    virtual void addToPopList(std::unique_ptr<Node> view, bool keepBuild = false);
+    /// Whether the view was on the stack.
+    virtual bool removePopList(NodeRef view, bool showMap = true, bool silent = false);
+    virtual void closeAllPopView() {}
+    virtual void addSmallPopList(std::string_view /*className*/) {}
+    virtual void removeSmallPopList(std::string_view /*className*/) {}
+    virtual void setMapControlVisible(bool /*show*/) {}
+    virtual bool isNotPop() const { return true; }
+    virtual bool isHaveSamallPopList() const { return false; }
+    virtual bool isInFightView() const { return false; }
+
+    // --- notices --------------------------------------------------------------------------------
+    /// The application came back (0.1 s ago), or goes to the background.
+    virtual void appGlobalfunctionOnResume() {}
+    virtual void appGlobalfunctionOnPause() {}
+    /// An error was caught that had not been reported before.
+    virtual void onClientErrorHandle() {}
+    virtual void onNetWorkError() {}
+
+    /// The back key was released: closes the dialog in `alert`, or asks whether to leave the game.
+    void overGame();
+};
+
+} // namespace qv

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "base/geometry.h"
+#include "base/value.h"
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace qv::TipLayer
+{
+
+/// Toasts: a short text in the middle of the running scene that goes by itself after 4 s. One at a time.
+/// Others find the band by its tag on the running scene.
+inline constexpr int bandTag = 1212;
+
+using Callback = std::function<void()>;
+
+/// `onShown` at once; `onDone` when it ran its full course, not when a newer toast or scene took its place.
+void play(std::string_view text, std::optional<Color> color = {}, float size = 22,
+          const Callback& onShown = {}, Callback onDone = {});
+/// In white.
+void play2(std::string_view text, float size = 22, const Callback& onShown = {}, Callback onDone = {});
+/// The text of a language key, such as the server's error codes.
+void playErrorCode(const Value& key, std::optional<Color> color = {}, float size = 22);
+void playTipCode(const Value& key, std::optional<Color> color = {}, float size = 22);
+inline void code(const Value& key) { playTipCode(key); }
+void playWithPictures(std::string_view text, std::string_view picture, std::string_view extraText,
+                      std::optional<Color> color = {}, float size = 22, const Callback& onShown = {},
+                      Callback onDone = {});
+/// Adds a second text and a picture to the newest toast.
+void createPicMsg2(std::string_view picture, std::string_view extraText, std::optional<Color> color = {});
+
+} // namespace qv::TipLayer
