@@ -1,0 +1,95 @@
+#include "art/kits.h"
+#include "art/sheet.h"
+#include "art/theme.h"
+
+namespace qv
+{
+
+namespace
+{
+
+void button(Sheet& sheet, const std::string& name, const theme::Steps& colors)
+{
+    constexpr float width = 60, height = 60, edge = 3, lip = 5, radius = 16;
+    // The shine ends within the upper part, so that it stays crisp on a high button.
+    Drawing& d = sheet.addSlice(name, {width, height}, {20, 28, 20, 20});
+    d.fill(box({0, 0, width, height}, radius), colors.edge);
+    const Rect body = grown({0, 0, width, height}, -edge);
+    d.fill(box(body, radius - edge),
+           Brush::down(height - 16, height - edge, {colors.lip, mix(colors.lip, colors.edge, 0.35f)}));
+
+    const Rect face{body.x, body.y, body.width, body.height - lip};
+    const Path front = box(face, radius - edge);
+    d.fill(front, Brush::down(28, height - 18, {colors.top, colors.bottom}));
+    d.inside(front, [&] {
+        // A light rim, stronger above.
+        d.stroke(
+            box(grown(face, -0.9f), radius - edge - 0.9f), 1.8f,
+            Brush::down(
+                face.y, face.top(),
+                {{0, colors.shine}, {0.35f, faded(colors.shine, 0.55f)}, {1, faded(colors.shine, 0.35f)}}));
+        const Rect shine{face.x + 3.5f, face.y + 3, face.width - 7, 20};
+        d.fill(box(shine, radius - edge - 3),
+               Brush::down(shine.y, shine.top(), {rgb(0xFFFFFF, 0.5f), rgb(0xFFFFFF, 0.16f)}));
+    });
+}
+
+/// A round button with a cream ring; the sign is drawn on its middle.
+Drawing& roundButton(Sheet& sheet, const std::string& name, const theme::Steps& colors, Point& middle)
+{
+    constexpr float width = 56, radius = 27;
+    Drawing& d = sheet.add(name, {width, 60});
+    middle = {width / 2, radius + 0.5f};
+    d.fill(both(circle(middle + Point{0, 5}, radius), box({middle.x - radius, middle.y, 2 * radius, 5})),
+           colors.edge);
+    d.fill(circle(middle, radius), colors.edge);
+    d.fill(circle(middle, radius - 2.5f), Brush::down(3, 2 * radius, {rgb(0xFFF6DA), rgb(0xE9C98C)}));
+    const float face = radius - 5.2f;
+    d.fill(circle(middle, face), Brush::down(middle.y - face, middle.y + face, {colors.top, colors.bottom}));
+    d.innerShadow(circle(middle, face), faded(colors.edge, 0.5f), 3, {0, 1});
+    d.inside(circle(middle, face - 1.5f), [&] {
+        d.fill(
+            [&](cairo_t* cr) {
+                cairo_save(cr);
+                cairo_translate(cr, middle.x, middle.y - face * 0.55);
+                cairo_scale(cr, face * 0.86, face * 0.52);
+                circle({0, 0}, 1)(cr);
+                cairo_restore(cr);
+            },
+            Brush::down(middle.y - face, middle.y, {rgb(0xFFFFFF, 0.55f), rgb(0xFFFFFF, 0.1f)}));
+    });
+    return d;
+}
+
+void whiteSign(Drawing& d, const Path& sign, float width, Color edge)
+{
+    d.stroke(sign, width + 4.4f, edge);
+    d.stroke(sign, width, Brush::down(15, 42, {rgb(0xFFFFFF), rgb(0xFFFFFF), rgb(0xF3E3D6)}));
+}
+
+} // namespace
+
+void drawButtons(Sheet& sheet)
+{
+    button(sheet, "common_btn_new_single_1.png", theme::green);
+    button(sheet, "common_btn_new_single_2.png", theme::red);
+    button(sheet, "common_btn_new_single_3.png", theme::golden);
+    button(sheet, "common_btn_new_single_4.png", theme::blue);
+    button(sheet, "common_btn_new_single_5.png", theme::grey);
+
+    Point at;
+    Drawing& close = roundButton(sheet, "btn_close.png", theme::red, at);
+    constexpr float arm = 7.6f;
+    whiteSign(close,
+              both(line({at + Point{-arm, -arm}, at + Point{arm, arm}}),
+                   line({at + Point{-arm, arm}, at + Point{arm, -arm}})),
+              6.2f, theme::red.edge);
+
+    Drawing& back = roundButton(sheet, "btn_back.png", theme::blue, at);
+    whiteSign(back,
+              both(line({at + Point{0, -9}, at + Point{-9.5f, 0}, at + Point{0, 9}}),
+                   line({at + Point{-9, 0}, at + Point{10, 0}})),
+              5.6f, theme::blue.edge);
+}
+
+} // namespace qv

@@ -1,0 +1,50 @@
+#include "art/maker.h"
+
+#include "art/kits.h"
+#include "art/lettering.h"
+#include "art/sheet.h"
+
+#include <filesystem>
+#include <fstream>
+
+namespace qv
+{
+
+void makeArt(const std::string& folder, bool draft)
+{
+    const float fine = draft ? 1 : 2, coarse = draft ? 0.5f : 1;
+    Value sheets = Value::map();
+    const auto make = [&](const std::string& name, float scale, const auto& draw) {
+        Sheet sheet(name, scale);
+        draw(sheet);
+        sheets.set(name, sheet.write(folder));
+    };
+
+    make("common", fine, [](Sheet& sheet) {
+        drawPanels(sheet);
+        drawButtons(sheet);
+        drawFields(sheet);
+        drawSigns(sheet);
+    });
+    make("account", fine, drawLoginField);
+    for (const std::string language : {"en", "cn", "tw", "ar"})
+        make("language/" + language + "/logo", fine, drawLogos);
+
+    // Loose pictures: the client asks for sheet and picture by the same name.
+    const auto loose = [&](const std::string& name, const auto& draw) {
+        make(name, coarse, [&](Sheet& sheet) { draw(sheet, name); });
+    };
+    loose("commonbg/account_bg.png", drawLoginBackground);
+    loose("update2/update_login_alert.jpg", drawChineseHealthNotice);
+    loose("update2/update_login_alert_en.jpg", drawEnglishHealthNotice);
+
+    releaseFonts();
+
+    const auto path = std::filesystem::path(folder) / "manifest.json";
+    std::ofstream file(path, std::ios::binary);
+    file << writeJson(Value::map({{"sheets", sheets}})) << '\n';
+    if (!file.flush())
+        throw std::runtime_error("cannot write " + path.string());
+}
+
+} // namespace qv

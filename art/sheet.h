@@ -1,0 +1,43 @@
+#pragma once
+
+#include "art/drawing.h"
+#include "base/value.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace qv
+{
+
+/// One file of the theme with all its pictures. Recipes add a picture and draw into what they get.
+class Sheet
+{
+public:
+    /// `name` is what the client asks for; `scale` pixels are drawn for each design unit.
+    Sheet(std::string name, float scale);
+
+    /// Clear borders are cut off when the sheet is written; the manifest remembers where the rest belongs.
+    Drawing& add(std::string name, Size size);
+    /// Nine-slice: `inset` does not stretch. It should hold everything that would look wrong when stretched.
+    Drawing& addSlice(std::string name, Size size, Insets inset);
+    /// To be repeated side by side.
+    Drawing& addTile(std::string name, Size size);
+    /// Meant to show nothing.
+    void addEmpty(std::string name, Size size);
+
+    /// Writes the picture file below `folder` and answers the sheet's part of the manifest.
+    Value write(const std::string& folder) const;
+
+private:
+    enum class Kind { Plain, Slice, Tile, Empty };
+    struct Picture;
+
+    std::string name_;
+    float scale_;
+    std::vector<std::shared_ptr<Picture>> pictures_;
+
+    Drawing& add(Picture picture);
+};
+
+} // namespace qv
