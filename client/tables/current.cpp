@@ -1,0 +1,23 @@
+#include "client/tables/current.h"
+
+#include "base/error.h"
+
+namespace qv
+{
+
+namespace
+{
+
+TableStore* current = nullptr;
+
+} // namespace
+
+TableStore& tables()
+{
+    ensure(current, "tables were asked for while there is no session");
+    return *current;
+}
+
+void setCurrentTables(TableStore* store) { current = store; }
+
+} // namespace qv
