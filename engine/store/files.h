@@ -20,7 +20,8 @@ struct FileRoots {
 
 /// Every name that code or tables use for a file leads through here:
 ///   "layout/quorvale/..." to the layouts, "quorvale_sd/..." to made pictures and sounds,
-///   "configs/..." to tables, "texts/..." to texts. Endings do not matter.
+///   "configs/..." to tables, "texts/..." to texts, "res/..." to the rest of the data.
+/// Endings do not matter.
 /// A file of the newest hot update wins over a shipped one. A name cannot leave its root.
 class Files
 {
@@ -36,6 +37,8 @@ public:
     const FileRoots& roots() const { return roots_; }
     /// Looks again for the folder of the newest hot update.
     void refresh();
+    /// Where hot updates lie: one folder for each, named by its version, that holds files by their names.
+    std::filesystem::path updatesFolder() const { return roots_.home / "updates"; }
 
     /// In the writable folder; whole or not at all, also when the process is killed.
     Result<void> write(std::string_view name, std::string_view bytes) const;
@@ -44,6 +47,13 @@ public:
     void removeFromHome(std::string_view name) const;
 
 private:
+    /// Folders in which a file of this name may lie, the first wins; with the name inside them.
+    struct Place {
+        std::filesystem::path folder;
+        std::string name;
+    };
+    std::vector<Place> places(std::string_view name) const;
+
     FileRoots roots_;
     std::filesystem::path update_; // empty: none
 };
@@ -52,5 +62,9 @@ Files& theFiles();
 
 /// "a/b-1.png" yes; "../a", "/a", "a//b", "a\\b" no.
 bool isSafeRelativePath(std::string_view path);
+
+Result<std::string> readFile(const std::filesystem::path& file);
+/// Makes the folder when it is missing. The file is whole or not there, also when the process is killed.
+Result<void> writeFile(const std::filesystem::path& file, std::string_view bytes);
 
 } // namespace qv

@@ -7,7 +7,8 @@
 namespace qv
 {
 
-/// The device's key-value storage. What set() returned from is on the disk, also after a kill.
+/// The device's key-value storage. What a set...() returned from is kept, also when the process is killed.
+/// A write that fails (a full disk) is logged as an error.
 class KeyValueStore
 {
 public:
