@@ -1,9 +1,9 @@
-#include "base/log.h"
 #include "base/places.h"
 #include "base/text.h"
 #include "client/tables/config_help.h"
 #include "client/tables/current.h"
 #include "client/tables/table_store.h"
+#include "engine/store/files.h"
 
 #include <doctest/doctest.h>
 
@@ -98,12 +98,11 @@ TEST_CASE("every language has the same texts with the same markers and directive
     CHECK(seen.size() > 50);
 }
 
-TEST_CASE("every setting is a number or a list")
+TEST_CASE("the shipped files load, and every setting is a number or a list")
 {
-    TableStore store({[](std::string_view name) {
-                          return writeJson(readData(replaceAll(std::string(name), "configs", "tables")));
-                      },
-                      {}});
+    Files files({dataFolder(), {}, {}});
+    TableStore store({[&](std::string_view name) { return files.read(name); },
+                      [&](std::string_view folder) { return files.list(folder); }});
     setCurrentTables(&store);
     for (const Value::Entry& row : store.requireConfig("system").entries()) {
         CAPTURE(row.key);
@@ -114,5 +113,6 @@ TEST_CASE("every setting is a number or a list")
     CHECK(ConfigHelp::getSystemConfig("time_range").size() == 5);
     CHECK(ConfigHelp::getSystemConfig("no such setting").size() == 45);
     CHECK(ConfigHelp::getSystemConfig().size() == 45);
+    CHECK(ConfigHelp::getTipStr(1104) == "Account");
     setCurrentTables(nullptr);
 }
