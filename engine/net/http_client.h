@@ -3,13 +3,14 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 
 namespace qv
 {
 
 struct HttpAnswer {
-    int status = 0; // 0: no connection, or no answer in time
+    int status = 0; // 0: no connection, or no whole answer in time
     std::string body;
 
     bool connected() const { return status != 0; }
@@ -17,15 +18,15 @@ struct HttpAnswer {
 };
 
 struct HttpRequest {
-    std::string url; // http or https
-    std::string body;
+    std::string url = {}; // http or https
+    std::string body = {};
     bool post = true;
     double seconds = 35;                   // on the game's clock; then it ends as "no connection"
     size_t largestBody = 16 * 1024 * 1024; // a longer answer ends it the same way
 };
 
 /// Requests without waiting. Answers arrive in poll(), on the game's thread, in the order of their
-/// completion.
+/// completion. No request is ever sent twice, and no redirect is followed: the asker gets its status.
 class HttpClient
 {
 public:
@@ -39,7 +40,8 @@ public:
     uint64_t send(HttpRequest request, Done done);
     void cancel(uint64_t request);
 
-    /// `now`: the game's clock in seconds. Calls back for all that completed.
+    /// `now`: the game's clock in seconds. Calls back for all that completed; an error that a callback throws
+    /// leaves poll(), and the other answers wait for the next one.
     void poll(double now);
     /// Requests without an answer.
     size_t inFlight() const;
@@ -50,5 +52,13 @@ private:
 };
 
 HttpClient& theHttpClient();
+
+/// What has to be known of an address before something secret or trusted travels over it.
+struct WebAddress {
+    bool encrypted; // https, not http
+    bool loopback;  // this machine
+};
+/// Nothing unless it is a whole http or https address.
+std::optional<WebAddress> readWebAddress(const std::string& url);
 
 } // namespace qv
