@@ -1,0 +1,81 @@
+#include "engine/text/fonts.h"
+
+#include "base/log.h"
+#include "base/text.h"
+#include "engine/text/face.h"
+#include "engine/text/font_chain.h"
+
+#include <map>
+
+namespace qv
+{
+
+namespace
+{
+
+constexpr std::string_view folder = "/usr/share/fonts/";
+constexpr std::string_view latin = "truetype/noto/NotoSans-Regular.ttf";
+constexpr std::string_view latinBold = "truetype/noto/NotoSans-Bold.ttf";
+constexpr std::string_view arabic = "truetype/noto/NotoSansArabic-Regular.ttf";
+constexpr std::string_view arabicBold = "truetype/noto/NotoSansArabic-Bold.ttf";
+constexpr std::string_view chinese = "opentype/noto/NotoSansCJK-Bold.ttc";
+
+const std::map<std::string_view, FontChain> chains{
+    {"fonts/cjk.ttf", FontChain({chinese, latinBold, arabicBold})},
+    {"fonts/display.ttf", FontChain({latinBold, arabicBold, chinese})},
+    {"fonts/bold.ttf", FontChain({latinBold, arabicBold, chinese})},
+    {"fonts/system.ttf", FontChain({latin, arabic, chinese})},
+};
+
+std::string language = "en";
+
+/// The file of the Chinese font holds one face for each region.
+int faceIndex(std::string_view file)
+{
+    if (file != chinese)
+        return 0;
+    return language == "tw" ? 3 : 2;
+}
+
+/// nullptr, and one error in the log, when there is no such file.
+const Face* face(std::string_view file)
+{
+    static std::map<std::pair<std::string_view, int>, std::unique_ptr<Face>> opened;
+    const int index = faceIndex(file);
+    const auto [entry, isNew] = opened.try_emplace({file, index});
+    if (isNew) {
+        const std::string path = concat(folder, file);
+        entry->second = Face::open(path, index);
+        if (!entry->second)
+            logError(concat("font file ", path, " is missing or broken"));
+    }
+    return entry->second.get();
+}
+
+} // namespace
+
+const Face* FontChain::faceFor(char32_t character) const
+{
+    const Face* first = nullptr;
+    for (const std::string_view file : files_) {
+        const Face* candidate = face(file);
+        if (candidate && candidate->has(character))
+            return candidate;
+        if (!first)
+            first = candidate;
+    }
+    return first;
+}
+
+const FontChain& fontChain(std::string_view name)
+{
+    const auto found = chains.find(name);
+    return found != chains.end() ? found->second : chains.at("fonts/system.ttf");
+}
+
+const Face* chineseFace() { return face(chinese); }
+
+void setTextLanguage(std::string_view chosen) { language = chosen; }
+const std::string& textLanguage() { return language; }
+
+} // namespace qv

@@ -1,0 +1,87 @@
+#include "engine/text/glyph_atlas.h"
+
+#include "engine/engine.h"
+
+#include <algorithm>
+
+namespace qv
+{
+
+namespace
+{
+
+constexpr int textureSize = 1024;
+constexpr size_t mostTextures = 6;
+constexpr int gap = 1; // so that neighbours do not shine in when a glyph is drawn between pixels
+
+} // namespace
+
+size_t GlyphAtlas::Hash::operator()(const Key& key) const
+{
+    size_t hash = std::hash<const Face*>()(key.face) * 31 + key.glyph;
+    for (const float part : {key.look.size, key.look.outline, key.look.blur, key.look.shift})
+        hash = hash * 1000003 + std::hash<float>()(part);
+    return hash;
+}
+
+int GlyphAtlas::edition()
+{
+    const double now = theClock().now();
+    if (now != frame_ && textures_.size() > mostTextures) {
+        places_.clear();
+        rows_.clear();
+        textures_.clear();
+        ++edition_;
+    }
+    frame_ = now;
+    return edition_;
+}
+
+GlyphAtlas::Place GlyphAtlas::find(const Face& face, uint32_t glyph, const GlyphLook& look)
+{
+    const auto [entry, isNew] = places_.try_emplace({&face, glyph, look});
+    if (isNew)
+        entry->second = add(face.paint(glyph, look));
+    return entry->second;
+}
+
+GlyphAtlas::Place GlyphAtlas::add(const GlyphImage& image)
+{
+    const int width = image.width + 2 * gap, height = image.height + 2 * gap;
+    if (image.width == 0 || image.height == 0 || width > textureSize || height > textureSize)
+        return {};
+    std::vector<uint8_t> framed(static_cast<size_t>(width) * height);
+    for (int y = 0; y < image.height; ++y)
+        std::copy_n(image.pixels.begin() + y * image.width, image.width,
+                    framed.begin() + (y + gap) * width + gap);
+
+    Row& row = rowFor(width, height);
+    row.texture->paint(row.x, row.y, width, height, framed.data());
+    const Rect source{static_cast<float>(row.x), static_cast<float>(row.y), static_cast<float>(width),
+                      static_cast<float>(height)};
+    row.x += width;
+    return {row.texture, source, {static_cast<float>(image.left - gap), static_cast<float>(image.top + gap)}};
+}
+
+GlyphAtlas::Row& GlyphAtlas::rowFor(int width, int height)
+{
+    for (Row& row : rows_)
+        if (row.height >= height && row.height <= height + height / 4 && row.x + width <= textureSize)
+            return row;
+    const int rowHeight = std::min((height + 3) / 4 * 4, textureSize);
+    if (textures_.empty() || freeFrom_ + rowHeight > textureSize) {
+        textures_.push_back(std::make_unique<Texture>(textureSize, textureSize, Texture::Kind::Mask));
+        freeFrom_ = 0;
+    }
+    rows_.push_back({textures_.back().get(), freeFrom_, rowHeight, 0});
+    freeFrom_ += rowHeight;
+    return rows_.back();
+}
+
+GlyphAtlas& theGlyphAtlas()
+{
+    static GlyphAtlas atlas;
+    return atlas;
+}
+
+} // namespace qv

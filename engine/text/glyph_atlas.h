@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/draw/texture.h"
+#include "engine/text/face.h"
+
+#include <memory>
+#include <unordered_map>
+#include <vector>
+
+namespace qv
+{
+
+/// The glyphs that were painted so far, side by side in a few textures.
+class GlyphAtlas
+{
+public:
+    struct Place {
+        const Texture* texture = nullptr; // nothing for glyphs without a look, such as a blank
+        Rect source;                      // in pixels of the texture
+        Point at; // its upper left corner from the glyph's origin, in pixels, y upward
+    };
+
+    Place find(const Face& face, uint32_t glyph, const GlyphLook& look);
+
+    /// To be called when a frame begins to use places. When too many glyphs have come together, all are
+    /// forgotten: places that were answered in an earlier edition are no longer good.
+    int edition();
+
+private:
+    struct Key {
+        const Face* face;
+        uint32_t glyph;
+        GlyphLook look;
+        bool operator==(const Key&) const = default;
+    };
+    struct Hash {
+        size_t operator()(const Key& key) const;
+    };
+    /// Glyphs of about the same height stand in one row.
+    struct Row {
+        Texture* texture;
+        int y, height, x;
+    };
+
+    Place add(const GlyphImage& image);
+    Row& rowFor(int width, int height);
+
+    std::unordered_map<Key, Place, Hash> places_;
+    std::vector<std::unique_ptr<Texture>> textures_;
+    std::vector<Row> rows_;
+    int freeFrom_ = 0; // in the last texture: below its rows
+    int edition_ = 0;
+    double frame_ = -1; // when it began
+};
+
+GlyphAtlas& theGlyphAtlas();
+
+} // namespace qv

@@ -1,0 +1,150 @@
+#include "engine/text/label.h"
+
+#include "engine/text/font_chain.h"
+#include "engine/text/text_layout.h"
+#include "engine/text/text_painter.h"
+
+#include <algorithm>
+
+namespace qv
+{
+
+struct Label::State {
+    std::string text;
+    std::string font;
+    float fontSize = 0;
+    float lineSpacing = 0;
+    Size area;
+    Align align = Align::Left;
+    AlignV alignV = AlignV::Top;
+    float maxWidth = 0;
+    TextLook look;
+
+    std::string language; // for which it is laid out
+    TextLayout layout;
+    float shownFontSize = 0;
+    TextPainter painter;
+
+    void layOut(Label& label);
+    /// Sets what the size depends on.
+    template <class T>
+    void change(Label& label, T& setting, T value)
+    {
+        if (setting == value)
+            return;
+        setting = std::move(value);
+        layOut(label);
+    }
+    void changeLook(TextLook changed)
+    {
+        look = changed;
+        painter.forget();
+    }
+};
+
+void Label::State::layOut(Label& label)
+{
+    language = textLanguage();
+    shownFontSize = fontSize;
+    TextFormat format{font, fontSize, lineSpacing, area.width, align};
+    layout = qv::layOut(text, format);
+    float widest = 0;
+    for (const TextLayout::Line& line : layout.lines)
+        widest = std::max(widest, line.width);
+    if (maxWidth > 0 && widest > maxWidth) {
+        format.size = shownFontSize = fontSize * std::max(maxWidth / widest, 0.5f);
+        layout = qv::layOut(text, format);
+    }
+    painter.forget();
+    label.setSize({area.width > 0 ? area.width : layout.size.width,
+                   area.height > 0 ? area.height : layout.size.height});
+}
+
+Label::Label(std::string text, float fontSize, std::string font) : state_(std::make_unique<State>())
+{
+    state_->text = std::move(text);
+    state_->font = std::move(font);
+    state_->fontSize = fontSize;
+    setAnchor(0.5f, 0.5f);
+    state_->layOut(*this);
+}
+
+Label::~Label() = default;
+
+const std::string& Label::text() const { return state_->text; }
+void Label::setText(std::string text) { state_->change(*this, state_->text, std::move(text)); }
+
+const std::string& Label::font() const { return state_->font; }
+void Label::setFont(std::string font) { state_->change(*this, state_->font, std::move(font)); }
+float Label::fontSize() const { return state_->fontSize; }
+void Label::setFontSize(float size) { state_->change(*this, state_->fontSize, size); }
+void Label::setLineSpacing(float space) { state_->change(*this, state_->lineSpacing, space); }
+
+Color Label::textColor() const { return state_->look.color; }
+
+void Label::setTextColor(Color color)
+{
+    TextLook look = state_->look;
+    look.color = color;
+    state_->changeLook(look);
+}
+
+void Label::setOutline(Color color, float width)
+{
+    TextLook look = state_->look;
+    look.outlineColor = color;
+    look.outlineWidth = width;
+    state_->changeLook(look);
+}
+
+void Label::setShadow(Color color, Point offset, float blur)
+{
+    TextLook look = state_->look;
+    look.shadowColor = color;
+    look.shadowOffset = offset;
+    look.shadowBlur = blur;
+    state_->changeLook(look);
+}
+
+void Label::apply(const TextStyle& style)
+{
+    State& state = *state_;
+    TextLook look = state.look;
+    look.color = style.color.value_or(look.color);
+    look.outlineColor = style.outlineColor.value_or(look.outlineColor);
+    look.outlineWidth = style.outlineWidth.value_or(look.outlineWidth);
+    look.shadowColor = style.shadowColor.value_or(look.shadowColor);
+    look.shadowOffset = style.shadowOffset.value_or(look.shadowOffset);
+    look.shadowBlur = style.shadowBlur.value_or(look.shadowBlur);
+    state.changeLook(look);
+
+    state.font = style.font.value_or(state.font);
+    state.fontSize = style.size.value_or(state.fontSize);
+    state.lineSpacing = style.lineSpacing.value_or(state.lineSpacing);
+    state.layOut(*this);
+}
+
+void Label::setArea(Size area) { state_->change(*this, state_->area, area); }
+Size Label::textArea() const { return state_->area; }
+
+void Label::setAlign(Align horizontal, AlignV vertical)
+{
+    state_->alignV = vertical;
+    state_->change(*this, state_->align, horizontal);
+}
+
+void Label::setMaxWidth(float width) { state_->change(*this, state_->maxWidth, width); }
+int Label::lineCount() const { return static_cast<int>(state_->layout.lines.size()); }
+
+void Label::draw(Canvas& canvas)
+{
+    State& state = *state_;
+    if (state.language != textLanguage())
+        state.layOut(*this);
+    float top = height();
+    if (state.alignV != AlignV::Top)
+        top -= (height() - state.layout.size.height) * (state.alignV == AlignV::Center ? 0.5f : 1);
+    state.painter.draw(canvas, state.layout, state.shownFontSize, state.look, {0, top});
+}
+
+} // namespace qv

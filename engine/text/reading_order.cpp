@@ -1,0 +1,49 @@
+#include "engine/text/reading_order.h"
+
+#include "engine/text/font_chain.h"
+
+#include <algorithm>
+
+#include <fribidi.h>
+
+namespace qv
+{
+
+ReadingOrder readingOrder(std::u32string_view paragraph)
+{
+    const bool arabic = textLanguage() == "ar";
+    ReadingOrder order;
+    order.levels.resize(paragraph.size());
+    // U+0590 begins the scripts that run from right to left.
+    const bool plain = std::all_of(paragraph.begin(), paragraph.end(), [](char32_t c) { return c < 0x590; });
+    if (paragraph.empty() || (plain && !arabic))
+        return order;
+
+    const auto* text = reinterpret_cast<const FriBidiChar*>(paragraph.data());
+    const auto length = static_cast<FriBidiStrIndex>(paragraph.size());
+    std::vector<FriBidiCharType> types(paragraph.size());
+    std::vector<FriBidiBracketType> brackets(paragraph.size());
+    fribidi_get_bidi_types(text, length, types.data());
+    fribidi_get_bracket_types(text, length, types.data(), brackets.data());
+    // A sign belongs to its number: "-12" must not become "12-".
+    for (size_t i = 0; i + 1 < types.size(); ++i)
+        if (types[i] == FRIBIDI_TYPE_ES && types[i + 1] == FRIBIDI_TYPE_EN &&
+            (i == 0 || types[i - 1] != FRIBIDI_TYPE_EN))
+            types[i] = FRIBIDI_TYPE_EN;
+
+    // The first letter decides, but an Arabic sentence may begin with a Latin name.
+    const bool hasRightToLeft = std::any_of(types.begin(), types.end(), [](FriBidiCharType type) {
+        return FRIBIDI_IS_LETTER(type) && FRIBIDI_IS_RTL(type);
+    });
+    FriBidiParType base = FRIBIDI_PAR_WLTR;
+    if (arabic)
+        base = hasRightToLeft ? FRIBIDI_PAR_RTL : FRIBIDI_PAR_WRTL;
+    std::vector<FriBidiLevel> levels(paragraph.size());
+    if (!fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), length, &base, levels.data()))
+        return order;
+    std::copy(levels.begin(), levels.end(), order.levels.begin());
+    order.rightToLeft = FRIBIDI_IS_RTL(base);
+    return order;
+}
+
+} // namespace qv

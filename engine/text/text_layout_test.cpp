@@ -1,0 +1,133 @@
+#include "engine/text/text_layout.h"
+
+#include "base/text.h"
+#include "engine/text/face.h"
+#include "engine/text/fonts.h"
+
+#include <doctest/doctest.h>
+
+#include <algorithm>
+
+using namespace qv;
+
+namespace
+{
+
+struct UseLanguage {
+    explicit UseLanguage(std::string_view language) { setTextLanguage(language); }
+    ~UseLanguage() { setTextLanguage("en"); }
+};
+
+/// The lines, with a | between them.
+std::string linesOf(std::string_view text, const TextLayout& layout)
+{
+    const std::u32string characters = codePoints(text);
+    std::u32string lines;
+    for (const TextLayout::Line& line : layout.lines)
+        lines += (lines.empty() ? U"" : U"|") + characters.substr(line.start, line.end - line.start);
+    return toUtf8(lines);
+}
+
+/// The characters as they stand from left to right.
+std::string seen(std::string_view text, const TextLayout& layout)
+{
+    const std::u32string characters = codePoints(text);
+    std::u32string order;
+    for (const TextLayout::Cluster& cluster : layout.clusters)
+        order += characters[cluster.character];
+    return toUtf8(order);
+}
+
+} // namespace
+
+TEST_CASE("Lines break after the rules of each script")
+{
+    struct Case {
+        std::string_view name, language, font, text;
+        float width; // 0: free
+        std::string_view lines;
+        float widest;
+    };
+    const Case cases[] = {
+        {"one word", "en", "fonts/display.ttf", "Barracks", 0, "Barracks", 88},
+        {"words", "en", "fonts/system.ttf", "Holds the front line with a shield", 200,
+         "Holds the front line |with a shield", 181},
+        {"a word wider than the line", "en", "fonts/system.ttf", "at Donaudampfschiff", 100,
+         "at |Donauda|mpfschiff", 88},
+        {"own line ends", "en", "fonts/system.ttf", "one\n\ntwo", 200, "one||two", 36},
+        {"no closing sign begins a line", "cn", "fonts/cjk.ttf", "他离开了这座城。然后", 150,
+         "他离开了这座|城。然后", 120},
+        {"numbers stay whole", "cn", "fonts/cjk.ttf", "获得金币128450个", 120, "获得金币|128450个", 90},
+        {"Arabic", "ar", "fonts/system.ttf", "يمكنك ترقية القلعة الآن", 120, "يمكنك ترقية |القلعة الآن", 98},
+    };
+    for (const Case& c : cases) {
+        CAPTURE(c.name);
+        const UseLanguage language(c.language);
+        const TextLayout layout = layOut(c.text, {.font = c.font, .size = 20, .width = c.width});
+        CHECK(linesOf(c.text, layout) == c.lines);
+        float widest = 0;
+        for (const TextLayout::Line& line : layout.lines)
+            widest = std::max(widest, line.width);
+        CHECK(widest == doctest::Approx(c.widest).epsilon(0.02));
+        CHECK(layout.size.height == doctest::Approx(25 * layout.lines.size()));
+    }
+}
+
+TEST_CASE("Words and numbers keep their own order within Arabic")
+{
+    struct Case {
+        std::string_view language, text, seen;
+    };
+    const Case cases[] = {
+        {"en", "abc 12", "abc 12"},
+        {"en", "لديك 128,450 قطعة", "ةعطق 128,450 كيدل"},
+        {"en", "قام Ahmed 7 بذلك", "كلذب Ahmed 7 ماق"},
+        // The sentence begins with a name, yet is read from the right by those who chose Arabic.
+        {"ar", "Ahmed قام بذلك", "كلذب ماق Ahmed"},
+        {"en", "Ahmed قام بذلك", "Ahmed كلذب ماق"},
+        {"ar", "86 / 120", "120 / 86"},
+        {"ar", "-12", "-12"},
+    };
+    for (const Case& c : cases) {
+        CAPTURE(c.text);
+        const UseLanguage language(c.language);
+        CHECK(seen(c.text, layOut(c.text, {})) == c.seen);
+    }
+}
+
+TEST_CASE("Arabic letters are joined")
+{
+    const uint32_t alone = layOut("ج", {}).glyphs.at(0).number;
+    for (const TextLayout::Glyph& glyph : layOut("ججج", {}).glyphs)
+        CHECK(glyph.number != alone);
+}
+
+TEST_CASE("Each region has its own forms of Chinese characters, and quotes that fit them")
+{
+    const auto face = [](std::string_view language, size_t glyph) {
+        const UseLanguage use(language);
+        return layOut("“直”", {.font = "fonts/display.ttf"}).glyphs.at(glyph).face;
+    };
+    CHECK(face("cn", 1) != face("tw", 1));
+    CHECK(face("cn", 0) == face("cn", 1));
+}
+
+TEST_CASE("What no font has is a box, and broken UTF-8 a replacement sign")
+{
+    const auto glyph = [](std::string_view text) { return layOut(text, {}).glyphs.at(0).number; };
+    CHECK(glyph("\U0001F3F0") == 0);
+    CHECK(glyph("\xff") == glyph("\uFFFD"));
+    CHECK(glyph("\uFFFD") != 0);
+    CHECK(layOut("a\x01\r", {}).size == layOut("a", {}).size);
+}
+
+TEST_CASE("Aligned lines stand within the width")
+{
+    const auto left = [](Align align) {
+        return layOut("ab\nabab", {.width = 100, .align = align}).lines.at(0).left;
+    };
+    const float width = layOut("ab", {}).size.width;
+    CHECK(left(Align::Left) == 0);
+    CHECK(left(Align::Center) == doctest::Approx((100 - width) / 2));
+    CHECK(left(Align::Right) == doctest::Approx(100 - width));
+}
