@@ -3,6 +3,7 @@
 #include "base/value.h"
 #include "engine/scene/ref.h"
 
+#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -39,11 +40,11 @@ public:
     std::shared_ptr<AppObject> getObject(const Value& id) const;
     void deleteObject(const Value& id);
 
-    /// Stops hearing of background and foreground.
+    /// Stops hearing of background and foreground, until the next run().
     void clear();
 
 private:
-    void enterScene(std::string name, std::unique_ptr<SceneBase> view);
+    void enterScene(const std::function<std::unique_ptr<SceneBase>()>& make);
 
     std::map<std::string, std::shared_ptr<AppObject>> objects_;
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/geometry.h"
+#include "engine/scene/action.h"
 #include "engine/scene/ref.h"
 
 #include <functional>
@@ -15,13 +16,17 @@ using ClickHandler = std::function<void(Node&)>;
 /// Fields that screens set on a node to change how it takes clicks: node.data<ClickFields>().isTouched =
 /// false
 struct ClickFields {
-    bool isTouched = true;           // false refuses presses
+    bool isTouched = true;           // false refuses presses; the moving variant does not ask
     bool isProhibit = false;         // moving variant: refuses presses and calls onProhibited
     std::optional<Rect> spcial_rect; // moving variant: hit rectangle in the node's coordinates
     bool noNeedScaleAction = false;
-    bool isChange = false; // moving variant: a press is in progress
-    bool guarded = false;  // clicked less than Global_Click_Time ago
-    uint64_t listener = 0; // of the last registration by the two newer variants
+    /// Moving variant: stops (false) and starts (true) the breathing of a node that the guide points at.
+    std::function<void(bool)> breathe;
+
+    // Kept by the functions below, in seconds of theClock().now().
+    double clickedAt = -1; // a further click counts only Global_Click_Time later
+    double isChange = 0;   // moving variant: a press is in progress until then
+    ActionId look;         // the animation of a press or release
 };
 
 inline constexpr double Global_Click_Time = 0.2;

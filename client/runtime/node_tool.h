@@ -18,6 +18,8 @@ void remove(NodeRef node);
 inline void removeFromStage(NodeRef node) { remove(std::move(node)); }
 /// A line of the on-screen log, newest first; false while that log is switched off.
 bool setLog(std::string_view text);
+/// For developers; off at first.
+void showLog(bool on);
 } // namespace NodeTool
 
 /// Runs `callback` once after `seconds` (0 or less: in the next step), as an action with tag 999 that ends

@@ -7,15 +7,19 @@
 namespace qv
 {
 
+class ErrorReports;
+class MyApp;
 class Session;
+struct StartUp;
 
 /// Lives from start to end of the client and owns what a restart keeps: start-up switches, the errors already
-/// reported, and the current session. Made once beside the Engine.
+/// reported, and the current session. Made once beside the Engine, and gone before it.
 class Process
 {
 public:
     Process();
     ~Process();
+    Process(const Process&) = delete;
 
     /// Shows the first scene: the update scene, or in development builds the application at once.
     void start();
@@ -26,8 +30,13 @@ public:
     /// The update scene is done: makes the new application and runs it.
     void handOver(const Value& params);
 
+    Session& session();
+    /// nullptr between the start of a restart and the hand-over.
+    MyApp* app();
+    StartUp& startUp();
+    ErrorReports& errorReports();
+
 private:
-    friend Session& session();
     struct State;
     std::unique_ptr<State> state_;
 };

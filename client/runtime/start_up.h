@@ -1,5 +1,7 @@
 #pragma once
 
+#include "base/value.h"
+
 #include <string>
 
 namespace qv
@@ -21,7 +23,9 @@ struct StartUp {
     int DEBUG = 1;
     bool frameStatistics = false;
     bool SDK_INIT_SUCCESS = false;
+    Value IOS_PRODUCT_INFO = Value::map(); // store product id to {price, symbol}
     bool IS_CHECK_PRODUCT_INFO_RETURN = false;
+    bool IS_TABLET = false; // the taller design is in use
 
     std::string SERVER_URL;       // ends in "/"
     std::string SERVER_STATE_URL; // ends in "/"
@@ -34,7 +38,8 @@ struct StartUp {
 
 StartUp& startUp();
 
-/// Puts the addresses and switches of a server set in place; `address` is the host of the sets that need one.
+/// Puts the addresses and switches of a server set in place. `address`, such as "http://127.0.0.1:8080", is
+/// for the sets that need one.
 void chooseServer(int serverId, const std::string& address);
 
 inline const std::string& CHANNEL_ID() { return startUp().CHANNEL_ID; }
@@ -46,5 +51,6 @@ inline bool IS_SDK() { return startUp().IS_SDK; }
 inline int PLATFORM_LOGO() { return startUp().PLATFORM_LOGO; }
 inline const std::string& SERVER_URL() { return startUp().SERVER_URL; }
 inline const std::string& IMEI() { return startUp().IMEI; }
+inline bool IS_TABLET() { return startUp().IS_TABLET; }
 
 } // namespace qv

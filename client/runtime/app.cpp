@@ -1,0 +1,108 @@
+#include "client/runtime/app.h"
+
+#include "client/entry/scenes.h"
+#include "client/runtime/game_event.h"
+#include "client/runtime/globals.h"
+#include "client/runtime/restart.h"
+#include "client/runtime/scene_base.h"
+#include "client/runtime/server_clock.h"
+#include "client/runtime/session.h"
+#include "client/runtime/start_up.h"
+#include "engine/scene/stage.h"
+
+namespace qv
+{
+
+namespace
+{
+/// The view last entered.
+struct RunningView {
+    Ref<SceneBase> view;
+};
+} // namespace
+
+MyApp::MyApp()
+{
+    session().get<ServerClock>(); // starts to tick
+    GlobalCheckLiuHai();
+}
+
+MyApp::~MyApp() = default;
+
+void MyApp::run(const Value& params)
+{
+    GameEvent::addCustomEventListener(GameEvent::APP_ENTER_FOREGROUND_EVENT,
+                                      [](const Event&) { appGlobalfunctionOnResume(); });
+    GameEvent::addCustomEventListener(GameEvent::APP_ENTER_BACKGROUND_EVENT,
+                                      [](const Event&) { appGlobalfunctionOnPause(); });
+    deleteObject(VISIT_UID());
+    globals().VISIT_UID.clear();
+    if (!params["isRestart"].toBool()) {
+        enterLoginScene(params);
+        return;
+    }
+    enterQvMainScene();
+    deleteObject(UID()); // the main scene loads the player afresh
+}
+
+void MyApp::enterLoginScene(const Value& params)
+{
+    enterScene([&] { return makeLoginScene(params); });
+}
+
+void MyApp::enterQvMainScene(const Value& args)
+{
+    enterScene([&] { return makeMainScene(args); });
+}
+
+void MyApp::enterQvGuildWelcomeScene(const Value& args)
+{
+    enterScene([&] { return makeWelcomeScene(args); });
+}
+
+void MyApp::enterScene(const std::function<std::unique_ptr<SceneBase>()>& make)
+{
+    std::unique_ptr<SceneBase> view;
+    try {
+        view = make();
+    } catch (const std::exception& error) {
+        startUp().ERROR_REPORT_HEAD = error.what(); // explains the errors that follow from it
+        throw;
+    }
+    session().get<RunningView>().view = view;
+    auto scene = std::make_unique<Scene>();
+    scene->setName(view->getName());
+    scene->add(std::move(view));
+    theStage().replaceScene(std::move(scene));
+}
+
+void MyApp::setObject(const Value& id, std::shared_ptr<AppObject> object)
+{
+    if (!id.isNone() && object)
+        objects_[id.toText()] = std::move(object);
+}
+
+std::shared_ptr<AppObject> MyApp::getObject(const Value& id) const
+{
+    const auto found = objects_.find(id.toText());
+    return id.isNone() || found == objects_.end() ? nullptr : found->second;
+}
+
+void MyApp::deleteObject(const Value& id) { objects_.erase(id.toText()); }
+
+void MyApp::clear()
+{
+    GameEvent::removeCustomEventListener(GameEvent::APP_ENTER_FOREGROUND_EVENT);
+    GameEvent::removeCustomEventListener(GameEvent::APP_ENTER_BACKGROUND_EVENT);
+}
+
+SceneBase* runningView() { return session().get<RunningView>().view.get(); }
+
+NodeRef getRunningScene()
+{
+    if (SceneBase* view = runningView())
+        return view;
+    return theStage().scene();
+}
+
+} // namespace qv

@@ -1,0 +1,51 @@
+#include "client/runtime/scene_base.h"
+
+#include "client/kit/alert_yes_no.h"
+#include "client/runtime/node_tool.h"
+#include "client/runtime/start_up.h"
+#include "engine/host/host.h"
+
+#include <set>
+
+namespace qv
+{
+
+namespace
+{
+/// Stores whose software asks itself whether to leave the game.
+bool storeAsksToLeave()
+{
+    static const std::set<std::string> stores{"MI", "OPPO", "VIVO", "UC"};
+    return stores.contains(CHANNEL_ID());
+}
+} // namespace
+
+void SceneBase::init()
+{
+    setSize(theStage().size());
+    listen(KeyListener{.released = [this](Key key) {
+        if (key == Key::Back)
+            overGame();
+        return key == Key::Back;
+    }});
+}
+
+void SceneBase::addToPopList(std::unique_ptr<Node> view, bool /*keepBuild*/) { add(std::move(view)); }
+
+bool SceneBase::removePopList(NodeRef /*view*/, bool /*showMap*/, bool /*silent*/) { return false; }
+
+void SceneBase::overGame()
+{
+    if (storeAsksToLeave()) {
+        if (theHost().platform() == "android")
+            theHost().call("appExit", {}, {});
+    } else if (const auto question = alert.as<AlertYesNo>()) {
+        question->onCancelHandle();
+    } else if (alert) {
+        alert->remove();
+    } else {
+        alert = endToAppHandle();
+    }
+}
+
+} // namespace qv
