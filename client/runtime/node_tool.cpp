@@ -1,0 +1,108 @@
+#include "client/runtime/node_tool.h"
+
+#include "client/runtime/app.h"
+#include "client/runtime/restart.h"
+#include "client/runtime/session.h"
+#include "engine/engine.h"
+#include "engine/host/host.h"
+#include "engine/scene/stage.h"
+#include "engine/store/files.h"
+#include "engine/text/label.h"
+
+#include <ctime>
+#include <deque>
+#include <fstream>
+
+namespace qv
+{
+
+namespace
+{
+constexpr int delayedCallTag = 999;
+
+struct ScreenLog {
+    bool on = false;
+    std::deque<std::string> lines; // newest first
+    Ref<Label> view;
+};
+} // namespace
+
+void NodeTool::remove(NodeRef node)
+{
+    if (node)
+        node->remove();
+}
+
+void NodeTool::showLog(bool on)
+{
+    auto& log = session().get<ScreenLog>();
+    log.on = on;
+    if (log.view)
+        log.view->setVisible(on);
+}
+
+bool NodeTool::setLog(std::string_view text)
+{
+    auto& log = session().get<ScreenLog>();
+    if (!log.on)
+        return false;
+    constexpr size_t mostLines = 101;
+    log.lines.emplace_front(text);
+    if (log.lines.size() > mostLines)
+        log.lines.pop_back();
+    const NodeRef scene = getRunningScene();
+    if (!scene)
+        return true;
+    if (!log.view) {
+        const Size screen = theStage().size();
+        log.view = scene->add(std::make_unique<Label>(), 2320);
+        log.view->setArea(screen);
+        log.view->setAnchor(0, 1);
+        log.view->setPosition(0, screen.height);
+    }
+    std::string all;
+    for (const std::string& line : log.lines)
+        all += line + "\n";
+    log.view->setText(all);
+    return true;
+}
+
+ActionId delayCallBack(NodeRef node, double seconds, std::function<void()> callback)
+{
+    return node ? node->after(seconds, std::move(callback), delayedCallTag) : ActionId();
+}
+
+ActionId setTimeOut(NodeRef node, std::function<void()> onDone, std::function<void(double, double)> onTick,
+                    double total, double step)
+{
+    if (!node)
+        return {};
+    auto id = std::make_shared<ActionId>();
+    *id = node->every(step, [=, left = total]() mutable {
+        left -= step;
+        if (left <= 0)
+            node->stop(*id);
+        if (onTick)
+            onTick(left, step);
+        if (left <= 0 && onDone)
+            onDone();
+    });
+    return *id;
+}
+
+NodeRef endToAppHandle() { return endToAppHandleQV(); }
+
+void addSystemErrorLog(std::string_view text)
+{
+    constexpr const char* file = "ErrorLog.xml";
+    if (!theHost().isDesktop() || !theFiles().existsInHome(file))
+        return;
+    const std::time_t now = theClock().deviceTime();
+    std::tm local{};
+    localtime_r(&now, &local);
+    char date[32];
+    std::strftime(date, sizeof date, "%Y-%m-%d %H:%M:%S", &local);
+    std::ofstream(theFiles().roots().home / file, std::ios::app) << date << "\n" << text << "\n";
+}
+
+} // namespace qv
