@@ -1,0 +1,286 @@
+#include "engine/store/asset_updater.h"
+
+#include "base/codec.h"
+#include "base/log.h"
+#include "base/text.h"
+#include "base/value.h"
+#include "engine/net/http_client.h"
+#include "engine/store/files.h"
+#include "engine/store/version.h"
+
+#include <algorithm>
+#include <deque>
+#include <map>
+
+namespace qv
+{
+
+namespace fs = std::filesystem;
+using Kind = UpdateNotice::Kind;
+
+namespace
+{
+
+constexpr size_t filesAtOnce = 4;
+constexpr int64_t largestFile = 64 * 1024 * 1024;
+constexpr double slowestBytesPerSecond = 20'000;
+
+struct Listed {
+    int64_t size;
+    std::string sha256;
+
+    bool matches(std::string_view bytes) const
+    {
+        return bytes.size() == static_cast<size_t>(size) && sha256Hex(bytes) == sha256;
+    }
+};
+
+struct Manifest {
+    std::string version;
+    std::string url; // ends in "/"
+    std::map<std::string, Listed> files;
+};
+
+bool isTrusted(const std::string& url)
+{
+    const std::optional<WebAddress> address = readWebAddress(url);
+    return address && (address->encrypted || address->loopback);
+}
+
+/// Tables, texts, layouts, pictures and sounds.
+bool isDataName(const std::string& name)
+{
+    constexpr std::string_view folders[] = {"configs/", "texts/", "layout/", "quorvale_sd/"};
+    return isSafeRelativePath(name) &&
+           std::any_of(std::begin(folders), std::end(folders),
+                       [&](std::string_view folder) { return name.starts_with(folder); });
+}
+
+Result<Manifest> readManifest(const std::string& json)
+{
+    const Result<Value> read = parseJson(json);
+    if (!read)
+        return read.failure();
+    Manifest manifest{(*read)["version"].toText(), (*read)["url"].toText(), {}};
+    if (!parseVersion(manifest.version))
+        return fail("no version");
+    if (!isTrusted(manifest.url))
+        return fail("files would come over " + manifest.url);
+    if (!manifest.url.ends_with('/'))
+        manifest.url += '/';
+    for (const auto& [name, file] : (*read)["files"].entries()) {
+        const Listed listed{file["size"].toInt(), file["sha256"].toText()};
+        if (!isDataName(name) || listed.size < 0 || listed.size > largestFile || listed.sha256.size() != 64)
+            return fail("not acceptable: " + name);
+        manifest.files.emplace(name, listed);
+    }
+    return manifest;
+}
+
+} // namespace
+
+struct AssetUpdater::State : std::enable_shared_from_this<State> {
+    std::string manifestName;
+    std::string server;
+    Files& files;
+    HttpClient& http;
+    Listener listener;
+    bool ended = false; // the owner is gone
+
+    Manifest remote;
+    std::string remoteJson;
+    std::deque<std::string> missing;
+    std::vector<std::string> failed;
+    std::map<std::string, uint64_t> requests;
+
+    State(std::string name, std::string address, Files& useFiles, HttpClient& useHttp)
+        : manifestName(std::move(name)), server(std::move(address)), files(useFiles), http(useHttp)
+    {
+    }
+
+    fs::path loading() const { return files.updatesFolder() / "loading"; }
+
+    void tell(Kind kind, uint64_t done = 0, uint64_t total = 0)
+    {
+        const Listener current = listener; // it may start() anew, or destroy its updater
+        if (!ended)
+            current({kind, done, total});
+    }
+
+    void get(const std::string& name, const std::string& url, size_t largest,
+             std::function<void(const HttpAnswer&)> then)
+    {
+        const double seconds = 35 + static_cast<double>(largest) / slowestBytesPerSecond;
+        requests[name] =
+            http.send({.url = url, .post = false, .seconds = seconds, .largestBody = largest},
+                      [self = weak_from_this(), name, then = std::move(then)](const HttpAnswer& answer) {
+                          if (const auto alive = self.lock()) {
+                              alive->requests.erase(name);
+                              then(answer);
+                          }
+                      });
+    }
+
+    void cancelAll()
+    {
+        for (const auto& [name, request] : requests)
+            http.cancel(request);
+        requests.clear();
+    }
+
+    void takeManifest(const HttpAnswer& answer)
+    {
+        if (!answer.good())
+            return tell(Kind::ManifestDownloadFailed);
+        Result<Manifest> read = readManifest(answer.body);
+        if (!read) {
+            logInfo("manifest of " + server + ": " + read.error());
+            return tell(Kind::ManifestParseFailed);
+        }
+        remote = std::move(*read);
+        remoteJson = answer.body;
+        tell(Kind::ManifestProgress);
+        if (ended)
+            return;
+        if (*parseVersion(remote.version) <= parseVersion(localVersion()).value_or(std::vector<int>()))
+            return tell(Kind::UpToDate);
+        findMissing();
+        loadNext();
+    }
+
+    std::string localVersion() const
+    {
+        return parseJson(files.read(manifestName).valueOr("")).valueOr({})["version"].toText();
+    }
+
+    /// Leaves in the folder only what this manifest lists, and adds what the update in use has already.
+    void findMissing()
+    {
+        std::error_code none;
+        std::vector<fs::path> useless;
+        for (const fs::directory_entry& entry : fs::recursive_directory_iterator(loading(), none)) {
+            const auto listed = remote.files.find(fs::relative(entry.path(), loading()).generic_string());
+            if (entry.is_regular_file(none) &&
+                (listed == remote.files.end() || !listed->second.matches(readFile(entry.path()).valueOr(""))))
+                useless.push_back(entry.path());
+        }
+        for (const fs::path& file : useless)
+            fs::remove(file, none);
+
+        missing.clear();
+        failed.clear();
+        for (const auto& [name, listed] : remote.files) {
+            if (!fs::is_regular_file(loading() / name, none) && !takeFromHere(name, listed))
+                missing.push_back(name);
+        }
+    }
+
+    bool takeFromHere(const std::string& name, const Listed& listed) const
+    {
+        const std::optional<fs::path> file = files.find(name);
+        if (!file)
+            return false;
+        const std::string bytes = readFile(*file).valueOr("");
+        if (!listed.matches(bytes))
+            return false;
+        const bool shipped = !startsWith(file->string(), files.updatesFolder().string());
+        return shipped || writeFile(loading() / name, bytes).ok();
+    }
+
+    void loadNext()
+    {
+        while (!missing.empty() && requests.size() < filesAtOnce) {
+            const std::string name = missing.front();
+            missing.pop_front();
+            const auto size = static_cast<size_t>(remote.files.at(name).size);
+            get(name, remote.url + name, size,
+                [this, name](const HttpAnswer& answer) { takeFile(name, answer); });
+        }
+        if (!requests.empty())
+            return;
+        if (failed.empty() && switchOn())
+            tell(Kind::Finished);
+        else
+            tell(Kind::FilesFailed);
+    }
+
+    void takeFile(const std::string& name, const HttpAnswer& answer)
+    {
+        if (!answer.good() || !remote.files.at(name).matches(answer.body)) {
+            failed.push_back(name);
+        } else if (const Result<void> written = writeFile(loading() / name, answer.body); !written) {
+            logInfo("update: " + written.error());
+            failed.push_back(name);
+        }
+        const size_t total = remote.files.size();
+        tell(Kind::Progress, total - missing.size() - requests.size() - failed.size(), total);
+        if (!ended)
+            loadNext();
+    }
+
+    /// The new files come into force with one renaming of their folder.
+    bool switchOn()
+    {
+        const fs::path folder = files.updatesFolder() / remote.version;
+        std::error_code error;
+        if (const Result<void> written = writeFile(loading() / manifestName, remoteJson); !written) {
+            logInfo("update: " + written.error());
+            return false;
+        }
+        fs::rename(loading(), folder, error);
+        if (error) {
+            logInfo("update: " + error.message());
+            return false;
+        }
+        files.refresh();
+        std::vector<fs::path> older;
+        for (const fs::directory_entry& entry : fs::directory_iterator(files.updatesFolder(), error)) {
+            if (entry.path() != folder)
+                older.push_back(entry.path());
+        }
+        for (const fs::path& path : older)
+            fs::remove_all(path, error);
+        return true;
+    }
+};
+
+AssetUpdater::AssetUpdater(std::string manifestName, std::string server, Files& files, HttpClient& http)
+    : state_(std::make_shared<State>(std::move(manifestName), std::move(server), files, http))
+{
+}
+
+AssetUpdater::~AssetUpdater()
+{
+    state_->ended = true;
+    state_->cancelAll();
+}
+
+bool AssetUpdater::hasLocalManifest() const { return !localVersion().empty(); }
+
+std::string AssetUpdater::localVersion() const { return state_->localVersion(); }
+
+std::string AssetUpdater::remoteVersion() const { return state_->remote.version; }
+
+void AssetUpdater::start(Listener listener)
+{
+    state_->cancelAll();
+    state_->missing.clear();
+    state_->failed.clear();
+    state_->listener = std::move(listener);
+    if (!hasLocalManifest())
+        return state_->tell(Kind::NoLocalManifest);
+    const std::string url = state_->server + fs::path(state_->manifestName).filename().string();
+    if (!isTrusted(url))
+        return state_->tell(Kind::ManifestParseFailed);
+    state_->get(state_->manifestName, url, HttpRequest().largestBody,
+                [state = state_.get()](const HttpAnswer& answer) { state->takeManifest(answer); });
+}
+
+void AssetUpdater::retry()
+{
+    state_->missing.insert(state_->missing.end(), state_->failed.begin(), state_->failed.end());
+    state_->failed.clear();
+    state_->loadNext();
+}
+
+} // namespace qv
