@@ -51,6 +51,10 @@ public:
     TextInput* focused() const;
 
 private:
+    friend class Node;
+    /// Its touches are cancelled, its focus ends.
+    void nodeLeft(Node& node);
+
     struct State;
     std::unique_ptr<State> state_;
 };

@@ -16,7 +16,6 @@ struct Touch {
     Point at;
 };
 
-/// One touch at a time: while it follows one, further fingers pass it by.
 struct TouchListener {
     /// Answers whether it takes the touch; only then the rest is called.
     std::function<bool(const Touch&)> began;
@@ -24,10 +23,13 @@ struct TouchListener {
     std::function<void(const Touch&)> ended;
     /// The platform took the touch away, or the listener's node left the screen in the middle of it.
     std::function<void(const Touch&)> cancelled;
-    /// A touch that it takes goes no further. false lets what lies behind have it too.
+    /// A touch that it takes does not reach the nodes behind; further listeners of its own node hear of it
+    /// all the same. false lets what lies behind have it too.
     bool swallow = true;
-    /// Hidden nodes hear of no touch, unless this is set.
+    /// Nodes that are hidden, or clipped away under the finger, hear of no touch, unless this is set.
     bool whenHidden = false;
+    /// Follows every finger, for pinching. Else one touch at a time: further fingers pass it by.
+    bool allFingers = false;
 };
 
 enum class Key { Back, Enter, Tab, Backspace, Delete, Left, Right, Home, End };

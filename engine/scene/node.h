@@ -139,6 +139,8 @@ public:
     /// Keys go to the front-most listener that takes them.
     ListenerId listen(KeyListener listener);
     void unlisten(ListenerId listener);
+    /// Changes TouchListener::swallow, also from within its own `began`: then it holds for this touch.
+    void setSwallow(ListenerId listener, bool swallow);
 
     // --- for subclasses --------------------------------------------------------------------
     /// Became part of the running scene; children come after.
@@ -159,6 +161,9 @@ public:
     /// Whether a player sees this node itself (not its children) at a point of its own coordinates,
     /// so that what lies behind is hidden there.
     virtual bool covers(Point /*local*/) const { return false; }
+    /// Whether this node's clipping hides its children at a point of its own coordinates. Touches do not
+    /// reach them there.
+    virtual bool clips(Point /*local*/) const { return false; }
 
     /// Data that a helper keeps on somebody else's node; one object of each type, made when first asked for.
     template <class T>
@@ -186,9 +191,11 @@ private:
     struct Extras; // actions, listeners, data: most nodes have none
 
     void addNode(std::unique_ptr<Node> child, int z);
-    void enterTree();
-    void exitTree();
+    void enterScene();
+    void exitScene();
     void endLife();
+    void endOwnLife();
+    std::vector<Ref<Node>> childRefs() const;
     Extras& extras();
     void* attached(std::type_index type, std::shared_ptr<void> (*make)());
     void* findAttached(std::type_index type) const;
@@ -196,6 +203,8 @@ private:
     std::string name_;
     int tag_ = -1;
     int z_ = 0;
+    unsigned order_ = 0;      // of being added to the parent
+    unsigned addedCount_ = 0; // children so far
     Point position_;
     Point anchor_;
     Size size_;
@@ -206,7 +215,7 @@ private:
     bool visible_ = true;
     bool running_ = false;
     mutable bool transformStale_ = false;
-    mutable bool orderStale_ = false;
+    mutable bool childrenUnsorted_ = false;
     mutable Transform transform_;
     Node* parent_ = nullptr;
     mutable std::vector<std::unique_ptr<Node>> children_;

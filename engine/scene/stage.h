@@ -3,6 +3,7 @@
 #include "engine/scene/node.h"
 
 #include <memory>
+#include <vector>
 
 namespace qv
 {
@@ -11,6 +12,8 @@ namespace qv
 class Scene : public Node
 {
 public:
+    /// Has its size from the start, and follows the screen's.
+    Scene();
     std::string_view kind() const override { return "scene"; }
 };
 
@@ -42,13 +45,20 @@ public:
     void setFrameSize(Size pixels);
     void setDesign(Size design, Fit fit);
 
+    /// Keeps a node that was taken off until the step ends: its own callback may be running.
+    void destroyLater(std::unique_ptr<Node> node);
+
 private:
     friend class Engine;
-    void swapScenes();
+    // The end of a step, in this order.
+    void exitScene();
+    void destroyRemoved();
+    void enterNextScene();
     void fitDesign();
 
     std::unique_ptr<Scene> scene_;
     std::unique_ptr<Scene> next_;
+    std::vector<std::unique_ptr<Node>> removed_;
     Size frame_{1280, 720};
     Size design_{1280, 720};
     Fit fit_ = Fit::Height;

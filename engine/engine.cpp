@@ -1,0 +1,148 @@
+#include "engine/engine.h"
+
+#include "engine/guard.h"
+#include "engine/host/host.h"
+#include "engine/input/input.h"
+#include "engine/scene/action_runner.h"
+#include "engine/scene/stage.h"
+#include "engine/scene/timer.h"
+#include "engine/scene/timer_queue.h"
+#include "engine/store/credential_store.h"
+#include "engine/store/key_value_store.h"
+
+#include <utility>
+
+namespace qv
+{
+
+namespace
+{
+
+/// In the order in which they may need each other: the last one dies first.
+struct Parts {
+    explicit Parts(Engine& engine, EngineSettings& settings)
+        : engine(engine),
+          clock(settings.deviceTime),
+          random(settings.seed),
+          files(std::move(settings.roots)),
+          store(settings.storeFile),
+          credentials(std::move(settings.credentials)),
+          host(std::move(settings.host))
+    {
+        stage.setFrameSize(settings.frame);
+    }
+
+    Engine& engine;
+    Clock clock;
+    Random random;
+    Files files;
+    KeyValueStore store;
+    std::unique_ptr<CredentialStore> credentials;
+    std::unique_ptr<Host> host;
+    TimerQueue timers;
+    ActionRunner actions;
+    Input input;
+    Stage stage;
+
+    std::function<void()> poll;
+    bool stepping = false;
+    bool ended = false;
+};
+
+Parts* current = nullptr;
+
+Parts& parts()
+{
+    ensure(current, "there is no engine");
+    return *current;
+}
+
+} // namespace
+
+struct Engine::State : Parts {
+    using Parts::Parts;
+};
+
+Engine::Engine(EngineSettings settings)
+{
+    ensure(!current, "there is an engine already");
+    ensure(settings.host && settings.credentials, "an engine needs a host and a store for passwords");
+    state_ = std::make_unique<State>(*this, settings);
+    current = state_.get();
+}
+
+Engine::~Engine()
+{
+    // Nodes and callbacks go while everything that they may use is still there.
+    Parts& p = *state_;
+    p.stage.exitScene();
+    p.stage.next_.reset();
+    p.actions.sweep();
+    p.stage.destroyRemoved();
+    p.timers.clear();
+    state_.reset();
+    current = nullptr;
+}
+
+void Engine::step(double seconds)
+{
+    Parts& p = *state_;
+    ensure(!p.stepping, "a step began within a step");
+    p.stepping = true;
+    p.clock.advance(seconds);
+    if (p.poll)
+        guard("poll", p.poll);
+    p.timers.run(p.clock.now());
+    p.actions.stepActions(p.clock.now(), seconds);
+    p.actions.callUpdates(seconds);
+    const bool changesScene = p.stage.next_ != nullptr;
+    if (changesScene)
+        p.stage.exitScene();
+    p.actions.sweep();
+    p.stage.destroyRemoved();
+    if (changesScene)
+        p.stage.enterNextScene();
+    p.stepping = false;
+}
+
+void Engine::onPoll(std::function<void()> poll) { state_->poll = std::move(poll); }
+
+void Engine::end() { state_->ended = true; }
+
+bool Engine::ended() const { return state_->ended; }
+
+Engine& theEngine() { return parts().engine; }
+Clock& theClock() { return parts().clock; }
+Random& theRandom() { return parts().random; }
+Files& theFiles() { return parts().files; }
+KeyValueStore& theStore() { return parts().store; }
+CredentialStore& theCredentials() { return *parts().credentials; }
+Host& theHost() { return *parts().host; }
+ActionRunner& theActionRunner() { return parts().actions; }
+Input& theInput() { return parts().input; }
+Stage& theStage() { return parts().stage; }
+
+// --- timers of services ------------------------------------------------------------------------
+
+Timer every(double seconds, std::function<void()> callback)
+{
+    return Timer(parts().timers.add(seconds, true, std::move(callback)));
+}
+
+Timer after(double seconds, std::function<void()> callback)
+{
+    return Timer(parts().timers.add(seconds, false, std::move(callback)));
+}
+
+// A timer may outlive the engine.
+
+void Timer::stop()
+{
+    if (current && number_)
+        current->timers.stop(number_);
+    number_ = 0;
+}
+
+bool Timer::running() const { return current && current->timers.has(number_); }
+
+} // namespace qv

@@ -1,0 +1,61 @@
+#include "engine/host/desktop_host.h"
+
+#include "base/log.h"
+#include "engine/engine.h"
+
+#include <SDL_error.h>
+#include <SDL_misc.h>
+
+#include <cstdlib>
+#include <utility>
+
+namespace qv
+{
+
+namespace
+{
+
+/// The variables in the order in which programs look at them.
+std::string_view environmentLocale()
+{
+    for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
+        if (const char* value = std::getenv(name); value && *value)
+            return value;
+    return {};
+}
+
+} // namespace
+
+std::string languageOfLocale(std::string_view locale)
+{
+    const std::string_view name = locale.substr(0, locale.find_first_of(".@"));
+    const std::string_view language = name.substr(0, name.find('_'));
+    if (language == "zh")
+        return name == "zh_TW" || name == "zh_HK" || name == "zh_MO" ? "tw" : "cn";
+    const bool isNone = language.empty() || language == "C" || language == "POSIX";
+    return isNone ? "en" : std::string(language);
+}
+
+DesktopHost::DesktopHost(std::string appVersion, std::string language)
+    : appVersion_(std::move(appVersion)), language_(std::move(language))
+{
+    if (language_.empty())
+        language_ = languageOfLocale(environmentLocale());
+}
+
+void DesktopHost::openAddress(std::string_view url)
+{
+    if (!isWebAddress(url))
+        logError("only http and https addresses are opened in the browser");
+    else if (SDL_OpenURL(std::string(url).c_str()) != 0) // hands it to the browser without a shell
+        logError(std::string("the browser did not open: ") + SDL_GetError());
+}
+
+void DesktopHost::endApplication() { theEngine().end(); }
+
+bool DesktopHost::call(std::string_view, std::vector<Value>, std::function<void(const Value&)>)
+{
+    return false;
+}
+
+} // namespace qv

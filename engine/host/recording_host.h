@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/host/host.h"
+#include "engine/scene/timer.h"
+
+#include <map>
+#include <set>
+
+namespace qv
+{
+
+/// A phone and its native application, played by a test: it writes down what it is asked, and answers what it
+/// was told to.
+class RecordingHost final : public Host
+{
+public:
+    struct Call {
+        std::string method;
+        std::vector<Value> arguments;
+        std::function<void(const Value&)> reply; // for an answer of its own, whenever the test likes
+    };
+
+    // What it answers.
+    std::string platformName = "android";
+    std::string languageCode = "en";
+    std::string version = "1.0.0";
+    Value cutoutReport;
+    std::map<std::string, Value, std::less<>>
+        replies;                                // by method, in the next step; other calls wait for ever
+    std::set<std::string, std::less<>> failing; // methods whose call fails
+
+    // What it was asked, oldest first.
+    std::vector<Call> calls;
+    std::vector<std::string> openedAddresses;
+
+    std::string platform() const override { return platformName; }
+    std::string language() const override { return languageCode; }
+    std::string deviceId() const override { return storedDeviceId(); }
+    std::string appVersion() const override { return version; }
+    Value cutout() const override { return cutoutReport; }
+    void openAddress(std::string_view url) override;
+    void endApplication() override;
+    bool call(std::string_view method, std::vector<Value> arguments,
+              std::function<void(const Value&)> reply) override;
+
+private:
+    std::vector<Timer> pendingReplies_;
+};
+
+} // namespace qv
