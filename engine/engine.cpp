@@ -3,6 +3,7 @@
 #include "engine/guard.h"
 #include "engine/host/host.h"
 #include "engine/input/input.h"
+#include "engine/net/http_client.h"
 #include "engine/scene/action_runner.h"
 #include "engine/scene/stage.h"
 #include "engine/scene/timer.h"
@@ -34,12 +35,13 @@ struct Parts {
 
     Engine& engine;
     Clock clock;
+    TimerQueue timers;
     Random random;
     Files files;
     KeyValueStore store;
     std::unique_ptr<CredentialStore> credentials;
     std::unique_ptr<Host> host;
-    TimerQueue timers;
+    HttpClient http;
     ActionRunner actions;
     Input input;
     Stage stage;
@@ -92,6 +94,7 @@ void Engine::step(double seconds)
     p.clock.advance(seconds);
     if (p.poll)
         guard("poll", p.poll);
+    guard("answer", [&p] { p.http.poll(p.clock.now()); });
     p.timers.run(p.clock.now());
     p.actions.stepActions(p.clock.now(), seconds);
     p.actions.callUpdates(seconds);
@@ -118,6 +121,7 @@ Files& theFiles() { return parts().files; }
 KeyValueStore& theStore() { return parts().store; }
 CredentialStore& theCredentials() { return *parts().credentials; }
 Host& theHost() { return *parts().host; }
+HttpClient& theHttpClient() { return parts().http; }
 ActionRunner& theActionRunner() { return parts().actions; }
 Input& theInput() { return parts().input; }
 Stage& theStage() { return parts().stage; }

@@ -2,6 +2,7 @@
 
 #include "base/log.h"
 #include "engine/engine.h"
+#include "engine/net/http_client.h"
 
 #include <SDL_error.h>
 #include <SDL_misc.h>
@@ -45,9 +46,10 @@ DesktopHost::DesktopHost(std::string appVersion, std::string language)
 
 void DesktopHost::openAddress(std::string_view url)
 {
-    if (!isWebAddress(url))
+    const std::string address(url);
+    if (!readWebAddress(address))
         logError("only http and https addresses are opened in the browser");
-    else if (SDL_OpenURL(std::string(url).c_str()) != 0) // hands it to the browser without a shell
+    else if (SDL_OpenURL(address.c_str()) != 0) // hands it to the browser without a shell
         logError(std::string("the browser did not open: ") + SDL_GetError());
 }
 

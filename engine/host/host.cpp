@@ -3,28 +3,8 @@
 #include "engine/engine.h"
 #include "engine/store/key_value_store.h"
 
-#include <algorithm>
-
 namespace qv
 {
-
-namespace
-{
-
-bool beginsWithScheme(std::string_view url, std::string_view scheme)
-{
-    return url.size() > scheme.size() &&
-           std::equal(scheme.begin(), scheme.end(), url.begin(), [](char wanted, char given) {
-               return wanted == (given >= 'A' && given <= 'Z' ? given + 32 : given);
-           });
-}
-
-} // namespace
-
-bool isWebAddress(std::string_view url)
-{
-    return beginsWithScheme(url, "http://") || beginsWithScheme(url, "https://");
-}
 
 std::string storedDeviceId()
 {

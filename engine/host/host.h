@@ -38,8 +38,6 @@ public:
 
 Host& theHost();
 
-/// Whether an address may be opened: http or https.
-bool isWebAddress(std::string_view url);
 /// The device id in the store, made when there is none.
 std::string storedDeviceId();
 

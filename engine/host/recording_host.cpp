@@ -2,6 +2,7 @@
 
 #include "base/log.h"
 #include "engine/engine.h"
+#include "engine/net/http_client.h"
 
 #include <utility>
 
@@ -10,7 +11,7 @@ namespace qv
 
 void RecordingHost::openAddress(std::string_view url)
 {
-    if (isWebAddress(url))
+    if (readWebAddress(std::string(url)))
         openedAddresses.emplace_back(url);
     else
         logError("only http and https addresses are opened in the browser");

@@ -69,12 +69,6 @@ struct HttpClient::State {
         ensure(ready == CURLE_OK && multi, "libcurl does not start");
     }
 
-    ~State()
-    {
-        for (auto& [id, transfer] : transfers)
-            stop(transfer);
-    }
-
     void start(Transfer& transfer)
     {
         CURL* easy = transfer.easy.get();
@@ -153,7 +147,11 @@ struct HttpClient::State {
 
 HttpClient::HttpClient() : state_(std::make_unique<State>()) {}
 
-HttpClient::~HttpClient() = default;
+HttpClient::~HttpClient()
+{
+    while (!state_->transfers.empty())
+        cancel(state_->transfers.begin()->first);
+}
 
 uint64_t HttpClient::send(HttpRequest request, Done done)
 {
@@ -172,7 +170,7 @@ void HttpClient::cancel(uint64_t request)
     if (found == state_->transfers.end())
         return;
     state_->stop(found->second);
-    state_->transfers.erase(found);
+    const auto cancelled = state_->transfers.extract(found); // what dies with its callback may cancel others
 }
 
 void HttpClient::poll(double now)

@@ -1,3 +1,4 @@
+#include "engine/net/http_client.h"
 #include "engine/scene/timer.h"
 #include "tests/engine_fixture.h"
 
@@ -43,18 +44,27 @@ TEST_CASE_FIXTURE(EngineFixture, "timers of services keep left-over time and may
     CHECK(notes == "oo1o2s!");
 }
 
-TEST_CASE("an engine ends while scenes, timers and callbacks are alive")
+TEST_CASE("an engine ends while scenes, timers and requests are alive")
 {
-    struct Service { // timers that own the services that own them
+    struct Service { // owned by the callbacks that it ends
+        ~Service()
+        {
+            for (const uint64_t request : requests)
+                theHttpClient().cancel(request);
+        }
         std::vector<Timer> timers;
+        std::vector<uint64_t> requests;
     };
     Timer left;
     std::unique_ptr<Node> held;
     {
         EngineFixture fixture;
         auto service = std::make_shared<Service>();
-        for (int i = 0; i < 3; ++i)
+        for (int i = 0; i < 3; ++i) {
             service->timers.push_back(every(1, [service] {}));
+            service->requests.push_back(
+                theHttpClient().send({.url = "http://127.0.0.1:1/"}, [service](const HttpAnswer&) {}));
+        }
         left = after(1, [] {});
         fixture.scene().every(1, [service] {});
         held = create<Node>();
