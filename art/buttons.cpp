@@ -20,14 +20,14 @@ void button(Sheet& sheet, const std::string& name, const theme::Steps& colors)
 
     const Rect face{body.x, body.y, body.width, body.height - lip};
     const Path front = box(face, radius - edge);
-    d.fill(front, Brush::down(28, height - 18, {colors.top, colors.bottom}));
+    d.fill(front, Brush::down(face.y + 8, face.top() - 4, {colors.top, colors.bottom}));
     d.inside(front, [&] {
         // A light rim, stronger above.
         d.stroke(
             box(grown(face, -0.9f), radius - edge - 0.9f), 1.8f,
             Brush::down(
                 face.y, face.top(),
-                {{0, colors.shine}, {0.35f, faded(colors.shine, 0.55f)}, {1, faded(colors.shine, 0.35f)}}));
+                {{0, colors.shine}, {0.35f, faded(colors.shine, 0.5f)}, {1, faded(colors.shine, 0.22f)}}));
         const Rect shine{face.x + 3.5f, face.y + 3, face.width - 7, 20};
         d.fill(box(shine, radius - edge - 3),
                Brush::down(shine.y, shine.top(), {rgb(0xFFFFFF, 0.5f), rgb(0xFFFFFF, 0.16f)}));

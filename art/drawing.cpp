@@ -2,6 +2,8 @@
 
 #include "base/error.h"
 
+#include <numbers>
+
 namespace qv
 {
 
@@ -33,6 +35,13 @@ void blurLine(uint32_t* line, int length, ptrdiff_t step, int radius, std::vecto
     }
 }
 
+uint32_t premultiplied(Color color)
+{
+    const auto channel = [&](uint8_t value) { return (static_cast<uint32_t>(value) * color.a + 127) / 255; };
+    return static_cast<uint32_t>(color.a) << 24 | channel(color.r) << 16 | channel(color.g) << 8 |
+           channel(color.b);
+}
+
 } // namespace
 
 Drawing::Drawing(Size size, float scale)
@@ -59,6 +68,27 @@ void Drawing::fill(const Path& path, const Brush& brush)
     path(cairo());
     cairo_set_source(cairo(), brush.pattern());
     cairo_fill(cairo());
+}
+
+void Drawing::paint(const Path& path, const std::function<Color(Point)>& colorAt)
+{
+    Drawing layer(size_, scale_);
+    cairo_new_path(cairo());
+    path(cairo());
+    double left, top, right, bottom;
+    cairo_fill_extents(cairo(), &left, &top, &right, &bottom);
+    const auto pixel = [this](double at, int end) {
+        return std::clamp(static_cast<int>(at * scale_), 0, end);
+    };
+    const int fromX = pixel(left, pixelWidth()), toX = pixel(right + 1 / scale_, pixelWidth());
+    const int fromY = pixel(top, pixelHeight()), toY = pixel(bottom + 1 / scale_, pixelHeight());
+    for (int y = fromY; y < toY; ++y) {
+        uint32_t* row = layer.row(y);
+        for (int x = fromX; x < toX; ++x)
+            row[x] = premultiplied(
+                colorAt({(static_cast<float>(x) + 0.5f) / scale_, (static_cast<float>(y) + 0.5f) / scale_}));
+    }
+    inside(path, [&] { draw(layer); });
 }
 
 void Drawing::stroke(const Path& path, float width, const Brush& brush)
@@ -109,10 +139,10 @@ void Drawing::innerShadow(const Path& path, Color color, float blur, Point offse
     inside(path, [&] { draw(layer, {-margin, -margin}); });
 }
 
-void Drawing::raise(const Path& path, float depth, Color light, Color dark)
+void Drawing::raise(float depth, Color light, Color dark)
 {
     Drawing height(size_, scale_), shine(size_, scale_);
-    height.fill(path, rgb(0));
+    height.draw(*this);
     height.blur(depth);
     const int reach = std::max(1, static_cast<int>(std::lround(depth * scale_ / 4)));
     const float steepest = 255 * 2 * static_cast<float>(reach) / (depth * scale_);
@@ -124,15 +154,12 @@ void Drawing::raise(const Path& path, float depth, Color light, Color dark)
                 static_cast<float>(here[x + reach] >> 24) - static_cast<float>(here[x - reach] >> 24);
             const float acrossY = static_cast<float>(below[x] >> 24) - static_cast<float>(above[x] >> 24);
             const float lit = (0.45f * acrossX + 0.9f * acrossY) / steepest;
-            const Color color = lit > 0 ? light : dark;
-            const float alpha = std::min(1.0f, std::abs(lit)) * static_cast<float>(color.a) / 255;
-            const auto channel = [alpha](uint8_t value) {
-                return static_cast<uint32_t>(static_cast<float>(value) * alpha + 0.5f);
-            };
-            to[x] = channel(255) << 24 | channel(color.r) << 16 | channel(color.g) << 8 | channel(color.b);
+            to[x] = premultiplied(faded(lit > 0 ? light : dark, std::min(1.0f, std::abs(lit))));
         }
     }
-    inside(path, [&] { draw(shine); });
+    cairo_set_operator(cairo(), CAIRO_OPERATOR_ATOP);
+    draw(shine);
+    cairo_set_operator(cairo(), CAIRO_OPERATOR_OVER);
 }
 
 void Drawing::draw(const Drawing& other, Point at, float opacity)
@@ -143,6 +170,22 @@ void Drawing::draw(const Drawing& other, Point at, float opacity)
     cairo_set_source_surface(cairo(), other.surface(), 0, 0);
     cairo_paint_with_alpha(cairo(), opacity);
     cairo_restore(cairo());
+}
+
+void Drawing::silhouette(const Drawing& other, float grow, Color color, Point at)
+{
+    constexpr int steps = 40;
+    Drawing layer(size_, scale_);
+    cairo_set_source(layer.cairo(), Brush(faded(color, 255.0f / static_cast<float>(color.a))).pattern());
+    for (int i = 0; i < steps; ++i) {
+        const float angle = static_cast<float>(i) * 2 * std::numbers::pi_v<float> / steps;
+        cairo_save(layer.cairo());
+        cairo_translate(layer.cairo(), at.x + std::cos(angle) * grow, at.y + std::sin(angle) * grow);
+        cairo_scale(layer.cairo(), 1 / other.scale(), 1 / other.scale());
+        cairo_mask_surface(layer.cairo(), other.surface(), 0, 0);
+        cairo_restore(layer.cairo());
+    }
+    draw(layer, {}, static_cast<float>(color.a) / 255);
 }
 
 void Drawing::blur(float radius)

@@ -11,6 +11,7 @@ class Drawing
 {
 public:
     Drawing(Size size, float scale);
+    Drawing(Drawing&&) = default;
 
     Size size() const { return size_; }
     float scale() const { return scale_; }
@@ -18,6 +19,8 @@ public:
     int pixelHeight() const;
 
     void fill(const Path& path, const Brush& brush);
+    /// A colour for each point, for what no gradient can do.
+    void paint(const Path& path, const std::function<Color(Point)>& colorAt);
     /// Round ends and corners.
     void stroke(const Path& path, float width, const Brush& brush);
     /// What `draw` paints is kept inside the path.
@@ -31,11 +34,13 @@ public:
     /// there).
     void innerShadow(const Path& path, Color color, float blur, Point offset = {});
 
-    /// Makes the shape look raised: its edges turn light towards the upper left and dark towards the lower
-    /// right, over a width of `depth`.
-    void raise(const Path& path, float depth, Color light, Color dark);
+    /// Makes all that is drawn so far look raised: its edges turn light towards the upper left and dark
+    /// towards the lower right, over a width of `depth`.
+    void raise(float depth, Color light, Color dark);
 
     void draw(const Drawing& other, Point at = {}, float opacity = 1);
+    /// The silhouette of the other drawing in one colour, `grow` units larger on all sides.
+    void silhouette(const Drawing& other, float grow, Color color, Point at = {});
     /// `radius` is about the distance over which an edge fades.
     void blur(float radius);
 

@@ -39,13 +39,13 @@ void bar(Sheet& sheet)
     back.innerShadow(groove, rgb(0x1E0D07, 0.7f), 5, {0, 2});
 
     // As wide as a usual bar, so that its stripes keep their slant at any width.
-    constexpr float width = 264, high = 22, stripe = 22;
+    constexpr float width = 264, high = 22, stripe = 34;
     Drawing& fill = sheet.addSlice("bar_fill.png", {width, high}, {11, 10, 11, 10});
     const Path shape = box({0, 0, width, high}, high / 2);
     fill.fill(shape, Brush::down(0, high, {rgb(0x9BE04A), rgb(0x7FCE2E), rgb(0x57A81C)}));
     fill.inside(shape, [&] {
         for (float x = -high; x < width; x += stripe)
-            fill.fill(polygon({{x + 12, 0}, {x + 12 + stripe / 2, 0}, {x + stripe / 2, high}, {x, high}}),
+            fill.fill(polygon({{x + 14, 0}, {x + 14 + stripe / 2, 0}, {x + stripe / 2, high}, {x, high}}),
                       rgb(0xD6F78A, 0.34f));
         fill.fill(box({4, 2, width - 8, 8}, 4),
                   Brush::down(2, 10, {rgb(0xFFFFFF, 0.6f), rgb(0xFFFFFF, 0.18f)}));

@@ -1,7 +1,5 @@
 #include "art/lettering.h"
 
-#include "art/drawing.h"
-
 #include <fontconfig/fontconfig.h>
 #include <pango/pangocairo.h>
 
@@ -25,8 +23,11 @@ void extend(std::vector<Point>& loop, Point to)
 
 Lettering::Lettering(const std::string& text, const std::string& font, float size)
 {
-    const Drawing paper({1, 1}, 1);
-    cairo_t* cr = paper.cairo();
+    // Cairo drops letters that lie far outside the surface, so it gets one without borders.
+    const std::shared_ptr<cairo_surface_t> paper(cairo_recording_surface_create(CAIRO_CONTENT_ALPHA, nullptr),
+                                                 cairo_surface_destroy);
+    const std::shared_ptr<cairo_t> context(cairo_create(paper.get()), cairo_destroy);
+    cairo_t* cr = context.get();
     cairo_set_tolerance(cr, 0.02);
     const std::shared_ptr<PangoLayout> layout(pango_cairo_create_layout(cr), g_object_unref);
     const std::shared_ptr<PangoFontDescription> description(pango_font_description_from_string(font.c_str()),
@@ -86,11 +87,21 @@ Rect Lettering::bounds() const
 Path Lettering::path() const
 {
     return [loops = loops_](cairo_t* cr) {
+        for (const auto& loop : loops)
+            polygon(loop)(cr);
+    };
+}
+
+Path Lettering::solid() const
+{
+    return [loops = loops_](cairo_t* cr) {
         for (const auto& loop : loops) {
-            cairo_new_sub_path(cr);
-            for (const Point& point : loop)
-                cairo_line_to(cr, point.x, point.y);
-            cairo_close_path(cr);
+            // Holes run the other way round.
+            float area = 0;
+            for (size_t i = 0; i + 1 < loop.size(); ++i)
+                area += loop[i].x * loop[i + 1].y - loop[i + 1].x * loop[i].y;
+            if (area > 0)
+                polygon(loop)(cr);
         }
     };
 }

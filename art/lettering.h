@@ -21,6 +21,8 @@ public:
     Rect bounds() const;
     float advance() const { return advance_; }
     Path path() const;
+    /// Without the holes in letters like "o".
+    Path solid() const;
     /// The text with its visible middle at `middle` from left to right, and its base line at `middle.y`.
     Path centred(Point middle) const;
 

@@ -2,6 +2,7 @@
 #include "art/lettering.h"
 #include "art/sheet.h"
 #include "art/theme.h"
+#include "art/tower.h"
 
 namespace qv
 {
@@ -10,86 +11,135 @@ namespace
 {
 
 struct LogoColors {
-    Color outline;
+    Color outline;              // around everything
     std::vector<Color> letters; // downward
     Color letterEdge;
-    theme::Steps cloth; // ribbon
-    theme::Steps roof;
+    theme::Steps cloth;
+    TowerColors castle;
 };
 
-const LogoColors tarnholt = {rgb(0x14204A),
-                             {rgb(0xFFFBD6), rgb(0xFFE36B), rgb(0xFFB81F), rgb(0xF08A0C)},
-                             rgb(0x8A3B06),
-                             {rgb(0x5EA4F5), rgb(0x3F86E0), rgb(0x234F9E), rgb(0x142A52), rgb(0x0E1D40)},
-                             theme::blue};
-const LogoColors brisvane = {rgb(0x3A0F1E),
-                             {rgb(0xFFFFFF), rgb(0xEAF6FF), rgb(0xA9D4F5), rgb(0x6FA6DC)},
-                             rgb(0x274A7C),
-                             {rgb(0xFF8A6B), rgb(0xE2463C), rgb(0xA3222B), rgb(0x5C1220), rgb(0x3A0F1E)},
-                             theme::red};
+const LogoColors tarnholt = {
+    rgb(0x15204C),
+    {rgb(0xFFFCE0), rgb(0xFFEB80), rgb(0xFFC526), rgb(0xF7960F), rgb(0xE8760A)},
+    rgb(0x8A3506),
+    {rgb(0x6DB2FA), rgb(0x3F86E0), rgb(0x234F9E), rgb(0x17356F), rgb(0x15204C)},
+    {rgb(0xFFF6E2), rgb(0xB49FA8), rgb(0x6FC0FF), rgb(0x1E559F), theme::gold[2], rgb(0x5A3420)}};
+const LogoColors brisvane = {
+    rgb(0x3B0F26),
+    {rgb(0xFFFFFF), rgb(0xF1FAFF), rgb(0xB9E0FA), rgb(0x7DB6E8), rgb(0x5C93D2)},
+    rgb(0x1F3F78),
+    {rgb(0xFF9A7A), rgb(0xE2463C), rgb(0xA3222B), rgb(0x6E1622), rgb(0x3B0F26)},
+    {rgb(0xFFF6E2), rgb(0xB49FA8), rgb(0xFF9A6E), rgb(0xA3222B), theme::gold[2], rgb(0x5A3420)}};
 
-/// The title, its letters drawn fat and set on a gentle arch; the middle of its base line is `middle`.
-/// `rise` is how much higher the middle stands than the ends, `grow` how much larger the ends are.
-Lettering title(Point middle, float width, float rise, float grow)
+/// The line on which letters and ribbon stand: highest in the middle.
+struct Arch {
+    Point middle;
+    float half, rise;
+
+    /// `across` from -1 to 1; `up` above the line.
+    Point at(float across, float up) const
+    {
+        return {middle.x + across * half, middle.y - rise * (1 - across * across) - up};
+    }
+};
+
+/// The title, set on the arch; its first and last letters are the largest.
+Lettering title(const Arch& arch, float larger)
 {
-    constexpr float size = 100;
-    Lettering letters("Quorvale", "Noto Sans Bold", size);
+    Lettering letters("Quorvale", "Noto Sans Bold", 100);
     const Rect around = letters.bounds();
-    const float zoom = width / around.width;
+    const float zoom = 2 * arch.half / around.width;
     letters.bend([&](Point p) {
-        const float across = (p.x - around.x) / around.width * 2 - 1; // -1 to 1
-        const float tall = 1 + grow * across * across;
-        return Point{middle.x + across * width / 2,
-                     middle.y + p.y * zoom * tall - rise * (1 - across * across)};
+        const float across = (p.x - around.x) / around.width * 2 - 1;
+        return arch.at(across, -p.y * zoom * (1 + larger * across * across));
     });
     return letters;
 }
 
-void tower(Drawing& d, Point foot, float width, float height, float roof, const LogoColors& colors)
+/// A strip along the arch; all measures as in Arch::at.
+Path strip(const Arch& arch, float from, float to, float low, float high)
 {
-    const float left = foot.x - width / 2, top = foot.y - height;
-    const Path wall = polygon(
-        {{left, foot.y}, {left + width * 0.04f, top}, {left + width * 0.96f, top}, {left + width, foot.y}});
-    d.fill(wall, Brush::along({left, 0}, {left + width, 0}, {rgb(0xFFF3DC), rgb(0xE9DACB), rgb(0xA89BA8)}));
-    const Path eaves = box({left - 3, top - 3, width + 6, 6}, 2);
-    d.fill(eaves, Brush::along({left - 3, 0}, {left + width + 3, 0},
-                               {theme::gold[1], theme::gold[2], theme::gold[3]}));
-    const Path hat = polygon({{left - 5, top - 2}, {foot.x, top - roof}, {left + width + 5, top - 2}});
-    d.fill(hat, Brush::along({left - 5, 0}, {left + width + 5, 0},
-                             {colors.roof.shine, colors.roof.top, colors.roof.bottom, colors.roof.lip}));
-    d.fill(box({foot.x - width * 0.12f, top + 9, width * 0.24f, width * 0.42f}, width * 0.12f),
-           rgb(0x4A2A1A));
+    constexpr int steps = 40;
+    std::vector<Point> corners;
+    for (int i = 0; i <= steps; ++i)
+        corners.push_back(arch.at(from + (to - from) * static_cast<float>(i) / steps, high));
+    for (int i = steps; i >= 0; --i)
+        corners.push_back(arch.at(from + (to - from) * static_cast<float>(i) / steps, low));
+    return polygon(corners);
 }
 
-void castle(Drawing& d, Point foot, const LogoColors& colors)
+void ribbon(Drawing& d, const Arch& arch, const theme::Steps& colors, float low, float high)
 {
-    const auto draw = [&](Drawing& on) {
-        tower(on, foot + Point{-48, 0}, 20, 44, 26, colors);
-        tower(on, foot + Point{48, 0}, 20, 44, 26, colors);
-        tower(on, foot + Point{-24, 0}, 24, 60, 32, colors);
-        tower(on, foot + Point{24, 0}, 24, 60, 32, colors);
-        tower(on, foot, 32, 76, 40, colors);
-    };
-    draw(d);
+    const float top = arch.at(0, high).y, bottom = arch.at(1, low).y;
+    for (const float side : {-1.0f, 1.0f}) {
+        const auto at = [&](float across, float up) { return arch.at(side * across, up) + Point{0, 9}; };
+        const Path tail = polygon(
+            {at(0.86f, high), at(1.13f, high), at(1.06f, (low + high) / 2), at(1.13f, low), at(0.86f, low)});
+        d.fill(tail, Brush::down(top, bottom + 9, {colors.bottom, colors.lip}));
+        d.fill(polygon({at(0.86f, low), arch.at(side * 0.86f, low), arch.at(side * 0.97f, low)}),
+               colors.edge);
+    }
+    const Path cloth = strip(arch, -0.98f, 0.98f, low, high);
+    d.stroke(cloth, 5, colors.edge);
+    d.fill(cloth, Brush::down(top, bottom, {colors.shine, colors.top, colors.bottom}));
+    d.fill(strip(arch, -0.98f, 0.98f, low + 3.5f, low + 5.5f), theme::gold[1]);
 }
 
-void bigLogo(Sheet& sheet, const std::string& name, const LogoColors& colors)
+void castle(Drawing& d, Point foot, const TowerColors& colors)
+{
+    drawTower(d, foot + Point{-62, 0}, 24, 42, 28, colors);
+    drawTower(d, foot + Point{62, 0}, 24, 42, 28, colors);
+    drawTower(d, foot + Point{-33, 0}, 28, 60, 34, colors);
+    drawTower(d, foot + Point{33, 0}, 28, 60, 34, colors);
+    drawTower(d, foot, 38, 76, 42, colors);
+}
+
+void glint(Drawing& d, Point at, float size)
+{
+    std::vector<Point> corners;
+    for (const Point ray : {Point{0, -1}, {1, 0}, {0, 1}, {-1, 0}}) {
+        corners.push_back(at + ray * size);
+        corners.push_back(at + Point{ray.x - ray.y, ray.x + ray.y} * (size * 0.13f));
+    }
+    d.shadow(circle(at, size * 0.5f), rgb(0xFFFFFF, 0.8f), size * 0.6f);
+    d.fill(polygon(corners), rgb(0xFFFFFF));
+}
+
+void fullLogo(Sheet& sheet, const std::string& name, const LogoColors& colors)
 {
     Drawing& d = sheet.add(name, {420, 190});
-    castle(d, {210, 130}, colors);
-    const Path letters = title({210, 150}, 370, 14, 0.25f).path();
-    d.stroke(letters, 22, colors.outline);
-    d.stroke(letters, 12, colors.letterEdge);
-    d.stroke(letters, 6, Brush::down(80, 160, colors.letters));
-    d.fill(letters, Brush::down(80, 160, colors.letters));
+    const Arch arch{{210, 152}, 172, 16};
+
+    Drawing behind(d.size(), d.scale());
+    castle(behind, {210, 126}, colors.castle);
+    ribbon(behind, arch, colors.cloth, -20, 18);
+    d.silhouette(behind, 4, colors.outline);
+    d.draw(behind);
+
+    const Lettering letters = title(arch, 0.22f);
+    constexpr float fat = 6, top = 58, bottom = 162;
+    d.fill(letters.solid(), colors.outline);
+    d.stroke(letters.path(), fat + 16, colors.outline);
+    d.stroke(letters.path(), fat + 7, colors.letterEdge);
+    Drawing metal(d.size(), d.scale());
+    const Brush brush = Brush::down(top, bottom, colors.letters);
+    metal.stroke(letters.path(), fat, brush);
+    metal.fill(letters.path(), brush);
+    metal.raise(9, rgb(0xFFFFFF, 0.55f), faded(colors.letterEdge, 0.6f));
+    metal.raise(2.5f, rgb(0xFFFFFF, 0.8f), faded(colors.letterEdge, 0.5f));
+    d.draw(metal);
+    glint(d, {64, 78}, 13);
+    glint(d, {322, 68}, 9);
 }
 
-/// For cards: no castle.
-void smallLogo(Sheet& sheet, const std::string& name, const LogoColors& colors)
+/// For cards: no castle, no light and shade.
+void flatLogo(Sheet& sheet, const std::string& name, const LogoColors& colors)
 {
-    Drawing& d = sheet.add(name, {300, 100});
-    const Path letters = title({150, 72}, 270, 8, 0.2f).path();
-    d.stroke(letters, 16, colors.outline);
+    Drawing& d = sheet.add(name, {300, 110});
+    const Lettering lettering = title({{150, 82}, 132, 10}, 0.2f);
+    const Path letters = lettering.path();
+    d.fill(lettering.solid(), colors.outline);
+    d.stroke(letters, 17, colors.outline);
     d.stroke(letters, 5, colors.letters[1]);
     d.fill(letters, colors.letters[1]);
 }
@@ -98,10 +148,10 @@ void smallLogo(Sheet& sheet, const std::string& name, const LogoColors& colors)
 
 void drawLogos(Sheet& sheet)
 {
-    bigLogo(sheet, "logo_title_Tarnholt.png", tarnholt);
-    bigLogo(sheet, "logo_title_Brisvane.png", brisvane);
-    smallLogo(sheet, "logo_title_other_Tarnholt.png", tarnholt);
-    smallLogo(sheet, "logo_title_other_Brisvane.png", brisvane);
+    fullLogo(sheet, "logo_title_Tarnholt.png", tarnholt);
+    flatLogo(sheet, "logo_title_other_Tarnholt.png", tarnholt);
+    fullLogo(sheet, "logo_title_Brisvane.png", brisvane);
+    flatLogo(sheet, "logo_title_other_Brisvane.png", brisvane);
 }
 
 } // namespace qv

@@ -14,30 +14,29 @@ void makeArt(const std::string& folder, bool draft)
 {
     const float fine = draft ? 1 : 2, coarse = draft ? 0.5f : 1;
     Value sheets = Value::map();
-    const auto make = [&](const std::string& name, float scale, const auto& draw) {
-        Sheet sheet(name, scale);
+    const auto make = [&](const std::vector<std::string>& names, float scale, const auto& draw) {
+        Sheet sheet(scale);
         draw(sheet);
-        sheets.set(name, sheet.write(folder));
+        for (const std::string& name : names)
+            sheets.set(name, sheet.write(folder, name));
     };
 
-    make("common", fine, [](Sheet& sheet) {
+    make({"common"}, fine, [](Sheet& sheet) {
         drawPanels(sheet);
         drawButtons(sheet);
         drawFields(sheet);
         drawSigns(sheet);
     });
-    make("account", fine, drawLoginField);
-    for (const std::string language : {"en", "cn", "tw", "ar"})
-        make("language/" + language + "/logo", fine, drawLogos);
+    make({"account"}, fine, drawLoginField);
+    make({"language/en/logo", "language/cn/logo", "language/tw/logo", "language/ar/logo"}, fine, drawLogos);
 
-    // Loose pictures: the client asks for sheet and picture by the same name.
+    // Loose pictures: sheet and picture have the same name, and the file is a PNG whatever its ending.
     const auto loose = [&](const std::string& name, const auto& draw) {
-        make(name, coarse, [&](Sheet& sheet) { draw(sheet, name); });
+        make({name}, coarse, [&](Sheet& sheet) { draw(sheet, name); });
     };
     loose("commonbg/account_bg.png", drawLoginBackground);
     loose("update2/update_login_alert.jpg", drawChineseHealthNotice);
     loose("update2/update_login_alert_en.jpg", drawEnglishHealthNotice);
-
     releaseFonts();
 
     const auto path = std::filesystem::path(folder) / "manifest.json";

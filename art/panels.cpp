@@ -18,7 +18,7 @@ void stud(Drawing& d, Point at, float radius)
                                            {theme::gold[1], theme::gold[2], theme::gold[3], theme::gold[4]}));
     d.fill(circle(at + Point{-inner * 0.34f, -inner * 0.38f}, inner * 0.3f),
            Brush::round(at + Point{-inner * 0.34f, -inner * 0.38f}, inner * 0.3f,
-                        {rgb(0xFFFFFF, 0.95f), rgb(0xFFF6D0, 0.0f)}));
+                        {rgb(0xFFFFFF, 0.95f), rgb(0xFFF6D0, 0)}));
 }
 
 void parchmentPanel(Sheet& sheet)
@@ -70,24 +70,16 @@ void parchmentNoise(Sheet& sheet)
 {
     constexpr float side = 128;
     Drawing& d = sheet.addTile("parchment_noise.png", {side, side});
-    const int pixels = d.pixelWidth();
-    for (int y = 0; y < pixels; ++y) {
-        uint32_t* row = d.row(y);
-        for (int x = 0; x < pixels; ++x) {
-            const float u = static_cast<float>(x) / static_cast<float>(pixels),
-                        v = static_cast<float>(y) / static_cast<float>(pixels);
-            const float blotch = clouds(u * 4, v * 4, 1, 5, 4) - 0.5f;
-            const float fibre = noise(u * 16, v * 48, 9, 16) - 0.5f;
-            const float tone = blotch * 1.5f + fibre * 0.1f;
-            // Darker places are brown, lighter ones white.
-            const float alpha = std::clamp(std::abs(tone) * (tone > 0 ? 0.42f : 0.6f), 0.0f, 0.3f);
-            const Color color = tone > 0 ? rgb(0xA9793C) : rgb(0xFFFBEA);
-            const auto channel = [alpha](uint8_t value) {
-                return static_cast<uint32_t>(static_cast<float>(value) * alpha + 0.5f);
-            };
-            row[x] = channel(255) << 24 | channel(color.r) << 16 | channel(color.g) << 8 | channel(color.b);
-        }
-    }
+    d.paint(box({0, 0, side, side}), [](Point at) {
+        constexpr int cells = 6;
+        const Point p = at * (cells / side);
+        // Moving each point by other noise hides the grid in which the noise is made.
+        const Point q =
+            p + Point{noise(p.x * 2, p.y * 2, 21, cells * 2), noise(p.x * 2, p.y * 2, 22, cells * 2)} * 0.7f;
+        const float tone = (clouds(q.x, q.y, 1, 5, cells) - 0.5f) * 1.6f;
+        return tone > 0 ? rgb(0xA9793C, std::min(0.3f, tone * 0.36f))
+                        : rgb(0xFFFBEA, std::min(0.3f, -tone * 0.55f));
+    });
 }
 
 void innerBox(Sheet& sheet)
@@ -168,16 +160,15 @@ void ribbon(Sheet& sheet)
                                                                {0.3f, rgb(0x142A52, 0)},
                                                                {0.7f, rgb(0x142A52, 0)},
                                                                {1, rgb(0x142A52, 0.55f)}}));
-        const auto seam = [&](float shrink, float from, float to) {
-            d.inside(box({0, from, width, to - from}), [&] {
-                d.stroke(ribbonShape(width, shrink), 2.6f, rgb(0x142A52, 0.35f));
-                d.stroke(ribbonShape(width, shrink), 1.8f, theme::gold[1]);
+        // Gold threads follow the edges.
+        for (const float side : {-1.0f, 1.0f}) {
+            const Rect half{0, side < 0 ? 0 : ribbonHeight / 2, width, ribbonHeight / 2};
+            d.inside(box(half), [&] {
+                cairo_translate(d.cairo(), 0, -side * 8.5f);
+                d.stroke(ribbonShape(width, 0), 3, rgb(0x142A52, 0.35f));
+                d.stroke(ribbonShape(width, 0), 1.9f, theme::gold[1]);
             });
-        };
-        d.inside(box({5, 0, width - 10, ribbonHeight}), [&] {
-            seam(8, 0, 20);
-            seam(8, ribbonHeight - 20, ribbonHeight);
-        });
+        }
     });
 }
 
@@ -214,7 +205,7 @@ void ribbonTail(Sheet& sheet, const std::string& name, bool mirrored)
 
 void panelShadow(Sheet& sheet)
 {
-    // The panel lies 24 units inside this picture on each side, 6 units above its middle.
+    // Its panel covers all but 24 units on each side.
     constexpr float side = 112, margin = 24;
     Drawing& d = sheet.addSlice("shadow.png", {side, side}, {48, 48, 48, 48});
     d.shadow(box({margin, margin + 4, side - 2 * margin, side - 2 * margin - 2}, 22), rgb(0x1A0D14, 0.62f),

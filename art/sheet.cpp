@@ -12,7 +12,8 @@ namespace
 
 /// Clear pixels, or repeated edges, that each picture has around it, so that its neighbours do not shine in.
 constexpr int gap = 2;
-constexpr int widest = 2048; // every device takes textures of this size
+constexpr int largest = 2048; // every device takes textures of this size
+constexpr int shelfWidth = 1024;
 
 struct PixelBox {
     int x = 0, y = 0, width = 0, height = 0;
@@ -41,9 +42,9 @@ struct Sheet::Picture {
     Kind kind;
     Drawing drawing;
     Insets inset;
+    PixelBox part{};  // what the sheet holds of the drawing
+    int x = 0, y = 0; // where in the sheet
 };
-
-Sheet::Sheet(std::string name, float scale) : name_(std::move(name)), scale_(scale) {}
 
 Drawing& Sheet::add(Picture picture)
 {
@@ -70,86 +71,90 @@ void Sheet::addEmpty(std::string name, Size size)
     add({std::move(name), Kind::Empty, Drawing(size, scale_), {}});
 }
 
-Value Sheet::write(const std::string& folder) const
+Size Sheet::arrange()
 {
-    struct Place {
-        const Picture* picture;
-        PixelBox part;
-        int x = 0, y = 0;
-    };
-    std::vector<Place> places;
+    std::vector<Picture*> order;
     for (const auto& picture : pictures_) {
+        if (picture->kind == Kind::Empty)
+            continue;
         const Drawing& drawing = picture->drawing;
-        if (picture->kind == Kind::Plain)
-            places.push_back({picture.get(), visiblePart(drawing)});
-        else if (picture->kind != Kind::Empty)
-            places.push_back({picture.get(), {0, 0, drawing.pixelWidth(), drawing.pixelHeight()}});
-        ensure(picture->kind == Kind::Empty || places.back().part.width > 0,
-               picture->name + " has nothing to see");
+        picture->part = picture->kind == Kind::Plain
+                            ? visiblePart(drawing)
+                            : PixelBox{0, 0, drawing.pixelWidth(), drawing.pixelHeight()};
+        ensure(picture->part.width > 0, picture->name + " has nothing to see");
+        order.push_back(picture.get());
     }
-
     // Shelves: the highest pictures first, each beside the last one while there is room.
-    std::vector<Place*> order;
-    for (Place& place : places)
-        order.push_back(&place);
     std::stable_sort(order.begin(), order.end(),
-                     [](const Place* a, const Place* b) { return a->part.height > b->part.height; });
+                     [](const Picture* a, const Picture* b) { return a->part.height > b->part.height; });
     int x = 0, y = 0, shelf = 0, width = 0;
-    for (Place* place : order) {
-        if (x > 0 && x + place->part.width > widest / 2) {
+    for (Picture* picture : order) {
+        if (x > 0 && x + picture->part.width > shelfWidth) {
             y += shelf + 2 * gap;
             x = shelf = 0;
         }
-        place->x = x;
-        place->y = y;
-        x += place->part.width + 2 * gap;
-        width = std::max(width, x - 2 * gap);
-        shelf = std::max(shelf, place->part.height);
+        picture->x = x;
+        picture->y = y;
+        width = std::max(width, x + picture->part.width);
+        x += picture->part.width + 2 * gap;
+        shelf = std::max(shelf, picture->part.height);
     }
     const int height = y + shelf;
-    ensure(width <= widest && height <= widest, name_ + " is too large for one texture");
+    ensure(width <= largest && height <= largest, "too many pictures for one texture");
+    return {static_cast<float>(width), static_cast<float>(height)};
+}
 
-    Drawing sheet({static_cast<float>(width), static_cast<float>(height)}, 1);
-    for (const Place& place : places) {
-        const int spread = place.picture->kind == Kind::Plain ? 0 : gap;
-        for (int row = -spread; row < place.part.height + spread; ++row) {
-            if (place.y + row < 0 || place.y + row >= height)
-                continue;
+Drawing Sheet::joined(Size size) const
+{
+    Drawing sheet(size, 1);
+    for (const auto& picture : pictures_) {
+        if (picture->kind == Kind::Empty)
+            continue;
+        const PixelBox& part = picture->part;
+        const int edge =
+            picture->kind == Kind::Plain ? 0 : gap; // repeated around what may touch its neighbour
+        for (int row = std::max(-edge, -picture->y);
+             row < std::min(part.height + edge, sheet.pixelHeight() - picture->y); ++row) {
             const uint32_t* from =
-                place.picture->drawing.row(place.part.y + std::clamp(row, 0, place.part.height - 1));
-            uint32_t* to = sheet.row(place.y + row);
-            for (int column = -spread; column < place.part.width + spread; ++column)
-                if (place.x + column >= 0 && place.x + column < width)
-                    to[place.x + column] = from[place.part.x + std::clamp(column, 0, place.part.width - 1)];
+                picture->drawing.row(part.y + std::clamp(row, 0, part.height - 1)) + part.x;
+            uint32_t* to = sheet.row(picture->y + row) + picture->x;
+            for (int column = std::max(-edge, -picture->x);
+                 column < std::min(part.width + edge, sheet.pixelWidth() - picture->x); ++column)
+                to[column] = from[std::clamp(column, 0, part.width - 1)];
         }
     }
-    const auto file = std::filesystem::path(name_).replace_extension("png");
+    return sheet;
+}
+
+Value Sheet::describe(const Picture& picture) const
+{
+    const Size size = picture.drawing.size();
+    Value entry = Value::map({{"size", Value::list({size.width, size.height})}});
+    if (picture.kind == Kind::Empty) {
+        entry.set("empty", true);
+        return entry;
+    }
+    const PixelBox& part = picture.part;
+    const int below = picture.drawing.pixelHeight() - part.y - part.height;
+    entry.set("rect", Value::list({picture.x, picture.y, part.width, part.height}));
+    entry.set("offset", Value::list({part.x / scale_, below / scale_}));
+    if (const Insets& inset = picture.inset; picture.kind == Kind::Slice)
+        entry.set("inset", Value::list({inset.left, inset.top, inset.right, inset.bottom}));
+    return entry;
+}
+
+Value Sheet::write(const std::string& folder, const std::string& name)
+{
+    const Drawing sheet = joined(arrange());
+    const auto file = std::filesystem::path(name).replace_extension("png");
     const auto path = std::filesystem::path(folder) / file;
     std::filesystem::create_directories(path.parent_path());
     if (cairo_surface_write_to_png(sheet.surface(), path.c_str()) != CAIRO_STATUS_SUCCESS)
         throw std::runtime_error("cannot write " + path.string());
 
     Value pictures = Value::map();
-    auto place = places.begin();
-    for (const auto& picture : pictures_) {
-        const Drawing& drawing = picture->drawing;
-        Value entry = Value::map();
-        if (picture->kind != Kind::Empty) {
-            const PixelBox& part = place->part;
-            entry.set("rect", Value::list({place->x, place->y, part.width, part.height}));
-            entry.set("offset", Value::list({part.x / scale_,
-                                             (drawing.pixelHeight() - part.y - part.height) / scale_}));
-            ++place;
-        }
-        entry.set("size", Value::list({drawing.size().width, drawing.size().height}));
-        if (picture->kind == Kind::Slice) {
-            const Insets& inset = picture->inset;
-            entry.set("inset", Value::list({inset.left, inset.top, inset.right, inset.bottom}));
-        }
-        if (picture->kind == Kind::Empty)
-            entry.set("empty", true);
-        pictures.set(picture->name, entry);
-    }
+    for (const auto& picture : pictures_)
+        pictures.set(picture->name, describe(*picture));
     return Value::map({{"file", file.generic_string()}, {"scale", scale_}, {"pictures", pictures}});
 }
 

@@ -14,8 +14,8 @@ namespace qv
 class Sheet
 {
 public:
-    /// `name` is what the client asks for; `scale` pixels are drawn for each design unit.
-    Sheet(std::string name, float scale);
+    /// `scale` pixels are drawn for each design unit.
+    explicit Sheet(float scale) : scale_(scale) {}
 
     /// Clear borders are cut off when the sheet is written; the manifest remembers where the rest belongs.
     Drawing& add(std::string name, Size size);
@@ -27,17 +27,21 @@ public:
     void addEmpty(std::string name, Size size);
 
     /// Writes the picture file below `folder` and answers the sheet's part of the manifest.
-    Value write(const std::string& folder) const;
+    /// `name` is what the client asks for.
+    Value write(const std::string& folder, const std::string& name);
 
 private:
     enum class Kind { Plain, Slice, Tile, Empty };
     struct Picture;
 
-    std::string name_;
+    Drawing& add(Picture picture);
+    /// Gives every picture its place and answers the size of the sheet in pixels.
+    Size arrange();
+    Drawing joined(Size size) const;
+    Value describe(const Picture& picture) const;
+
     float scale_;
     std::vector<std::shared_ptr<Picture>> pictures_;
-
-    Drawing& add(Picture picture);
 };
 
 } // namespace qv

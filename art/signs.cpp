@@ -23,18 +23,20 @@ void loadingSign(Sheet& sheet)
     constexpr float side = 96, ring = 35;
     Drawing& d = sheet.add("loading_sign.png", {side, side});
     const Point middle{side / 2, side / 2};
+    // A faint dark ring keeps the tail readable on light and dark scenes alike.
+    d.stroke(circle(middle, ring), 17, rgb(0x1E1014, 0.28f));
     for (int i = 0; i < beads; ++i) {
         const float part = static_cast<float>(i + 1) / beads; // 1 is the head
         const Point at = around(middle, ring, part);
-        const float radius = 3.2f + 5.4f * part;
-        const float seen = 0.12f + 0.88f * part * part;
+        const float radius = 2.6f + 5.2f * part;
+        const Point shine = at + Point{-radius * 0.3f, -radius * 0.35f};
         Drawing bead({side, side}, d.scale());
-        bead.fill(circle(at, radius + 1.8f), theme::gold[4]);
+        bead.fill(circle(at, radius + 1.6f * part), theme::gold[4]);
         bead.fill(circle(at, radius),
-                  Brush::round(at + Point{-radius * 0.3f, -radius * 0.35f}, radius * 1.4f,
+                  Brush::round(shine, radius * 1.4f,
                                {theme::gold[0], theme::gold[1], theme::gold[2], theme::gold[3]}));
-        bead.fill(circle(at + Point{-radius * 0.3f, -radius * 0.35f}, radius * 0.28f), rgb(0xFFFFFF, 0.85f));
-        d.draw(bead, {}, seen);
+        bead.fill(circle(shine, radius * 0.28f), rgb(0xFFFFFF, 0.85f));
+        d.draw(bead, {}, 0.25f + 0.75f * part);
     }
 }
 
