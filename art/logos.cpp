@@ -20,7 +20,7 @@ struct LogoColors {
 
 const LogoColors tarnholt = {
     rgb(0x15204C),
-    {rgb(0xFFFCE0), rgb(0xFFEB80), rgb(0xFFC526), rgb(0xF7960F), rgb(0xE8760A)},
+    {rgb(0xFFFDE8), rgb(0xFFF3A0), rgb(0xFFD83C), rgb(0xFFB01C), rgb(0xF58A0E)},
     rgb(0x8A3506),
     {rgb(0x6DB2FA), rgb(0x3F86E0), rgb(0x234F9E), rgb(0x17356F), rgb(0x15204C)},
     {rgb(0xFFF6E2), rgb(0xB49FA8), rgb(0x6FC0FF), rgb(0x1E559F), theme::gold[2], rgb(0x5A3420)}};
@@ -108,7 +108,7 @@ void glint(Drawing& d, Point at, float size)
 void fullLogo(Sheet& sheet, const std::string& name, const LogoColors& colors)
 {
     Drawing& d = sheet.add(name, {420, 190});
-    const Arch arch{{210, 152}, 172, 16};
+    const Arch arch{{210, 152}, 176, 16};
 
     Drawing behind(d.size(), d.scale());
     castle(behind, {210, 126}, colors.castle);
@@ -125,7 +125,7 @@ void fullLogo(Sheet& sheet, const std::string& name, const LogoColors& colors)
     const Brush brush = Brush::down(top, bottom, colors.letters);
     metal.stroke(letters.path(), fat, brush);
     metal.fill(letters.path(), brush);
-    metal.raise(9, rgb(0xFFFFFF, 0.55f), faded(colors.letterEdge, 0.6f));
+    metal.raise(9, rgb(0xFFFFFF, 0.55f), faded(colors.letterEdge, 0.45f));
     metal.raise(2.5f, rgb(0xFFFFFF, 0.8f), faded(colors.letterEdge, 0.5f));
     d.draw(metal);
     glint(d, {64, 78}, 13);
@@ -139,9 +139,11 @@ void flatLogo(Sheet& sheet, const std::string& name, const LogoColors& colors)
     const Lettering lettering = title({{150, 82}, 132, 10}, 0.2f);
     const Path letters = lettering.path();
     d.fill(lettering.solid(), colors.outline);
-    d.stroke(letters, 17, colors.outline);
-    d.stroke(letters, 5, colors.letters[1]);
-    d.fill(letters, colors.letters[1]);
+    d.stroke(letters, 18, colors.outline);
+    d.stroke(letters, 10, colors.letterEdge);
+    const Brush brush = Brush::down(25, 85, {colors.letters[1], colors.letters[2]});
+    d.stroke(letters, 5, brush);
+    d.fill(letters, brush);
 }
 
 } // namespace

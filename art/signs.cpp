@@ -24,7 +24,8 @@ void loadingSign(Sheet& sheet)
     Drawing& d = sheet.add("loading_sign.png", {side, side});
     const Point middle{side / 2, side / 2};
     // A faint dark ring keeps the tail readable on light and dark scenes alike.
-    d.stroke(circle(middle, ring), 17, rgb(0x1E1014, 0.28f));
+    d.stroke(circle(middle, ring), 15, rgb(0x1E1014, 0.4f));
+    d.blur(3);
     for (int i = 0; i < beads; ++i) {
         const float part = static_cast<float>(i + 1) / beads; // 1 is the head
         const Point at = around(middle, ring, part);
