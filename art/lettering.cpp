@@ -43,10 +43,6 @@ Lettering::Lettering(const std::string& text, const std::string& font, float siz
     pango_cairo_context_set_font_options(pango_layout_get_context(layout.get()), options.get());
     pango_layout_context_changed(layout.get());
 
-    PangoRectangle logical;
-    pango_layout_get_extents(layout.get(), nullptr, &logical);
-    advance_ = static_cast<float>(logical.width) / PANGO_SCALE;
-
     cairo_move_to(cr, 0, -pango_layout_get_baseline(layout.get()) / static_cast<double>(PANGO_SCALE));
     pango_cairo_layout_path(cr, layout.get());
     const std::shared_ptr<cairo_path_t> path(cairo_copy_path_flat(cr), cairo_path_destroy);

@@ -19,7 +19,6 @@ public:
     Lettering& bend(const std::function<Point(Point)>& move);
     /// Around what is visible.
     Rect bounds() const;
-    float advance() const { return advance_; }
     Path path() const;
     /// Without the holes in letters like "o".
     Path solid() const;
@@ -28,7 +27,6 @@ public:
 
 private:
     std::vector<std::vector<Point>> loops_;
-    float advance_ = 0;
 };
 
 /// Gives back what the font libraries keep for the next text, or the leak check would report it.
