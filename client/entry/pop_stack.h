@@ -10,7 +10,7 @@ namespace qv
 {
 
 /// The main scene's stack of full-screen windows and its list of open dialogs, with the rule which of them is
-/// seen.
+/// seen: the top window alone, or the city.
 class PopStack
 {
 public:
@@ -18,14 +18,16 @@ public:
 
     void setCity(NodeRef city) { city_ = std::move(city); }
 
+    /// Without a view it only closes what a window would cover: the chat, and a player's information.
     void push(std::unique_ptr<Node> view);
+    /// Whether the view was on the stack. `showMap`: shows what lies below; `silent`: without the event of a
+    /// change.
     bool pop(NodeRef view, bool showMap, bool silent);
     void closeAll();
     void setMapControlVisible(bool show);
     /// The top window when it stands in its place, at x 0.
     NodeRef top() const;
     bool empty() const;
-    const std::vector<NodeRef>& list() const { return popList_; }
 
     void addSmall(std::string_view className);
     /// "all" empties the list.
@@ -35,7 +37,6 @@ public:
 
 private:
     void dropFreed();
-    void setAllPopViewVisible(bool show);
 
     Node& scene_;
     NodeRef city_;

@@ -9,6 +9,7 @@
 namespace qv
 {
 
+class Button;
 class Label;
 
 /// The question or notice that nearly every feature shows.
@@ -19,7 +20,7 @@ public:
     struct Options {
         std::string msg;
         /// 1: confirmed; 0: refused by button, close button, a tap outside or the back key. Called at most
-        /// once.
+        /// once, when the dialog has gone.
         std::function<void(int)> callBackFunc;
         bool isOnlySure = false;
         std::string ttf_title;    // empty: no title
@@ -46,14 +47,19 @@ public:
     void setTick(std::function<void()> tick);
     void setCancelBtnToRed();
     void setSureBtnToYellow();
+    /// Shows what the search for another opponent costs.
     void onSearchNextPersen();
+    /// Shows what finishing a work line at once costs, and closes when it costs nothing any more.
     void onDouBiHandle(const Value& workLine = {});
+    /// The same for buying the player free, or for a fixed price. `onZero`: it closed by itself.
     void onDouBi2Handle(std::function<void()> onZero = {}, const Value& fixedPrice = {});
     /// Shows the time left until a server time and closes then.
     void initContinueTime(int64_t endTime);
+    /// Counts down, and calls `onEnd` at 0 and in each second after that.
     void onSetTimeOutHandle(int seconds, std::function<void()> onEnd);
 
     std::string_view className() const override { return "AlertYesNo"; }
+    void init() override;
     void onEnter() override;
     void onExit() override;
 
@@ -61,10 +67,25 @@ protected:
     void onTouchEndedHandle(bool inside, Point point) override;
 
 private:
+    void addVariant();
+    void addRemindBox();
+    /// An empty line below the message.
+    Node& addLine();
+    /// Makes room for the words: the body grows upward with the message, buttons with their titles.
+    void arrange();
     void answer(int number);
+    void showPrice(int64_t price, bool enough);
+    /// Whether there is still a price to show; else the dialog has closed.
+    bool updatePrice(int64_t price);
 
     Options options_;
     LoadedLayout layout_;
+    Ref<Label> msgTTF_;
+    Ref<Button> btn_sure_;
+    Ref<Button> btn_cancel_;
+    Rect messageRoom_; // as the layout has it, like the height
+    float leastHeight_ = 0;
+    float linesHeight_ = 0; // of those below the message
     bool isCloseStatus_ = true;
     bool isShowRemindSlave_ = false;
 };

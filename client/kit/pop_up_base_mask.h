@@ -52,6 +52,7 @@ protected:
     Point begin_point;
 
 private:
+    NodeRef listedWith_; // the scene that was running when it was made
     std::function<void(const Value&)> clickCallBack_;
     bool isCanClick_ = true;
     ActionId freeAgain_;

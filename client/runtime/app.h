@@ -18,6 +18,10 @@ class AppObject
 {
 public:
     virtual ~AppObject() = default;
+    /// What any answer of the server may carry about the player. `baseData` has `isAlertPiao` true when a
+    /// reward display shows the gains, so that they raise no events.
+    virtual void update(const Value& /*updateData*/) {}
+    virtual void baseInfoUpdate(const Value& /*baseData*/) {}
 };
 
 /// The application of one session: enters its scenes and keeps the registry of player records.

@@ -1,0 +1,209 @@
+#include "client/channel/http.h"
+
+#include "base/log.h"
+#include "base/text.h"
+#include "client/channel/codec/command_codes.h"
+#include "client/channel/codec/envelope.h"
+#include "client/channel/codec/secrets.h"
+#include "client/channel/request.h"
+#include "client/channel/rpc_code.h"
+#include "client/kit/alert_notices.h"
+#include "client/kit/alert_yes_no.h"
+#include "client/kit/loading.h"
+#include "client/runtime/app.h"
+#include "client/runtime/globals.h"
+#include "client/runtime/restart.h"
+#include "client/runtime/session.h"
+#include "client/runtime/start_up.h"
+#include "client/runtime/tip_layer.h"
+#include "client/tables/config_help.h"
+#include "engine/engine.h"
+#include "engine/guard.h"
+#include "engine/host/host.h"
+#include "engine/net/http_client.h"
+#include "engine/scene/timer.h"
+
+#include <ctime>
+
+namespace qv::Http
+{
+
+namespace
+{
+
+/// One loading overlay serves all requests: the first answer closes it.
+class Overlay
+{
+public:
+    void show()
+    {
+        if (!view_)
+            view_ = Loading::showBg({}, true);
+    }
+    void closeSoon()
+    {
+        if (!closing_.running())
+            closing_ = after(0.02, [this] {
+                if (view_)
+                    view_->close();
+            });
+    }
+
+private:
+    Ref<Loading> view_;
+    Timer closing_;
+};
+
+/// Under which login a command was sent. Another login, or another session, does not get its answer.
+class Login
+{
+public:
+    bool lasts() const { return !session_.expired() && app() && key_ == AUTH_KEY(); }
+
+private:
+    struct SessionMark {
+        std::shared_ptr<void> mark = std::make_shared<char>();
+    };
+    std::string key_ = AUTH_KEY();
+    std::weak_ptr<void> session_ = session().get<SessionMark>().mark;
+};
+
+std::string localTime()
+{
+    const std::time_t now = theClock().deviceTime();
+    std::tm local{};
+    localtime_r(&now, &local);
+    char text[32];
+    std::strftime(text, sizeof text, "%y-%m-%d %H:%M:%S", &local);
+    return text;
+}
+
+constexpr int replayUpload = RpcCode::ACT_SAVE_REPLAY_BATTLE_DATA;
+constexpr int replayDownload = RpcCode::ACT_GET_REPLAY_BATTLE_DATA;
+
+void traceRequest(int action, const Value& data)
+{
+    if (theHost().isDesktop())
+        logInfo(concat("act-------->>>> ", localTime(), " ", action, " ",
+                       action == replayUpload ? "(a replay)" : writeJson(maskCommand(action, data))));
+}
+
+void traceAnswer(int action, const Value& answer)
+{
+    if (!theHost().isDesktop() || action == ACT_GET_USER_INFO_CODE)
+        return;
+    const bool isLong =
+        action == replayDownload || action == ACT_GET_MAIL_INFO_CODE || action == ACT_RANK_DATE_CODE;
+    logInfo(concat("response======>>> ", localTime(), " ", action, " ",
+                   isLong ? "(too long to show)" : writeJson(maskSecrets(answer))));
+}
+
+void applyToPlayer(const Value& answer, bool isAlertPiao)
+{
+    if (answer.has("servertime"))
+        SET_SERVER_TIME(answer["servertime"]);
+    const std::shared_ptr<AppObject> player = app()->getObject(UID());
+    if (!player)
+        return;
+    if (!answer["updateData"].empty())
+        player->update(answer["updateData"]);
+    if (Value base = answer["baseData"]; !base.empty()) {
+        base.set("isAlertPiao", isAlertPiao);
+        player->baseInfoUpdate(base);
+    }
+}
+
+void refused(int action, const std::string& code, const Options& options)
+{
+    const bool loginEnded = code == "fcec0076";
+    if (options.onError)
+        options.onError(code);
+    else if (!loginEnded)
+        TipLayer::playErrorCode(code);
+
+    if (loginEnded) {
+        Request::closeRequestAndHeart();
+        AlertNewLogin::create(ConfigHelp::getTipStr(code), [](int) { reStartGame(false); });
+    } else if ((code == "fcec0027" || code == "fcec0028") && action != ACT_REQUEST_UPDATE_USERDATA_CODE) {
+        RpcCode::onRequestUpdateUserdataHandle(2); // the client's data is out of date
+    }
+}
+
+void closedForMaintenance(const Value& result)
+{
+    Request::closeRequestAndHeart();
+    if (const NodeRef scene = getRunningScene())
+        scene->add(create<AlertMaintainView>(result), 100);
+}
+
+End receive(int action, const Value& answer, const OnResult& onResult, const Options& options)
+{
+    traceAnswer(action, answer);
+    const Value& result = answer["result"];
+    if (answer.has("msg") && checkint(result) == 0) {
+        AlertYesNo::create({.msg = answer["msg"].toText()});
+        return End::Refused;
+    }
+    applyToPlayer(answer, options.isAlertPiao);
+    if (result.has("errorCode")) {
+        refused(action, result["errorCode"].toText(), options);
+        return End::Refused;
+    }
+    if (checkint(result["data"]["server_close"]) == 1) {
+        closedForMaintenance(result);
+        return End::Refused;
+    }
+    if (onResult)
+        onResult(result);
+    return End::Result;
+}
+
+void ended(int action, const HttpAnswer& reply, const OnResult& onResult, const Options& options)
+{
+    session().get<Overlay>().closeSoon();
+    End end = End::NoConnection;
+    if (reply.good()) {
+        const Result<Value> answer = decodeAnswer(reply.body, startUp().channelKey);
+        if (!answer)
+            logInfo(concat("answer to ", action, ": ", answer.error()));
+        else // An error in a callback must not keep those waiting who wait for the end.
+            guard(concat("answer to ", action), [&] {
+                end = End::Result;
+                end = receive(action, *answer, onResult, options);
+            });
+    }
+    if (options.onEnd)
+        options.onEnd(end);
+}
+
+} // namespace
+
+void post(int action, const Value& data, OnResult onResult, Options options)
+{
+    ensure(action > 0, "a command without a number");
+    constexpr int lastWithoutLogin = 15;
+    if (AUTH_KEY().empty() && action > lastWithoutLogin) {
+        if (options.onEnd)
+            options.onEnd(End::Dropped);
+        return;
+    }
+    if (IMEI().empty())
+        startUp().IMEI = theHost().deviceId();
+    if (options.showLoading)
+        session().get<Overlay>().show();
+    traceRequest(action, data);
+
+    const CommandRequest request{.uid = UID(),
+                                 .authKey = AUTH_KEY(),
+                                 .code = action,
+                                 .data = data,
+                                 .language = LANGUAGE(),
+                                 .version = GAME_VERSION()};
+    theHttpClient().send({.url = SERVER_URL(), .body = encodeRequest(request, startUp().channelKey)},
+                         [=, login = Login()](const HttpAnswer& reply) {
+                             if (login.lasts())
+                                 ended(action, reply, onResult, options);
+                         });
+}
+
+} // namespace qv::Http

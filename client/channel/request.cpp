@@ -1,0 +1,10 @@
+#include "client/channel/request.h"
+
+#include "client/runtime/globals.h"
+
+namespace qv::Request
+{
+
+void closeRequestAndHeart() { globals().AUTH_KEY.clear(); }
+
+} // namespace qv::Request

@@ -1,0 +1,90 @@
+#include "client/kit/alert_notices.h"
+
+#include "base/text.h"
+#include "client/kit/alert_yes_no.h"
+#include "client/runtime/app.h"
+#include "client/runtime/click.h"
+#include "client/runtime/globals.h"
+#include "client/runtime/language_text.h"
+#include "client/runtime/layout.h"
+#include "client/runtime/restart.h"
+#include "client/runtime/scene_base.h"
+#include "client/runtime/time_format.h"
+#include "client/tables/config_help.h"
+#include "engine/text/label.h"
+
+namespace qv
+{
+
+using ConfigHelp::getTipStr;
+
+AlertMaintainView::AlertMaintainView(const Value& data, std::function<void()> removeFunc)
+    : PopUpBaseMask(true, 0), data_(data.has("data") ? data["data"] : data)
+{
+    this->removeFunc = std::move(removeFunc);
+}
+
+void AlertMaintainView::onEnter()
+{
+    const int64_t end = checkint(data_["end_time"]);
+    const int64_t state = end > SERVERTIME() ? checkint(data_["state"]) : 0;
+    std::string text = getTipStr("maintain_1003");
+    if (state == 2)
+        text = formatText(getTipStr("maintain_1001"), GlobalTimeFormat(end));
+    else if (state == 1)
+        text = formatText(getTipStr("maintain_1005"), GlobalTimeFormat(end));
+    const auto notice =
+        AlertYesNo::create({.msg = text,
+                            .callBackFunc =
+                                [this, end, state](int) {
+                                    // It may have begun while the notice was open.
+                                    if (state == 2 && end > SERVERTIME())
+                                        onClose();
+                                    else
+                                        reStartGame();
+                                },
+                            .isOnlySure = true,
+                            .ttf_title = getTipStr(state == 2 ? "maintain_1000" : "maintain_1002")});
+    if (notice && state != 2)
+        notice->setSureText(getTipStr("maintain_1004"));
+}
+
+Ref<AlertNewLogin> AlertNewLogin::create(std::string msg, std::function<void(int)> callBackFunc)
+{
+    const NodeRef scene = getRunningScene();
+    if (!scene)
+        return {};
+    auto notice = qv::create<AlertNewLogin>(std::move(msg), std::move(callBackFunc));
+    if (SceneBase* view = runningView()) {
+        if (view->alertView)
+            view->alertView->remove();
+        view->alertView = notice;
+    }
+    return scene->add(std::move(notice), 102); // above every question
+}
+
+AlertNewLogin::AlertNewLogin(std::string msg, std::function<void(int)> callBackFunc)
+    : PopUpBaseMask(true, 0.5f), msg_(std::move(msg)), callBackFunc_(std::move(callBackFunc))
+{
+}
+
+void AlertNewLogin::onEnter()
+{
+    layout_ = Layout::loadLayer("Layer_new_Login");
+    layout_.addTo(*this);
+    GlobalLanguageHandle(layout_.child("ttf_title"), msg_, {.keepAlign = true});
+    Node& login = layout_.child("btn_login");
+    GlobalLanguageHandle(login, getTipStr(3176));
+    addClickEventListenerNew(login, [this](Node&) { onSureHandle(); });
+    GlobalPopViewActionQv(layout_.root());
+}
+
+void AlertNewLogin::onSureHandle()
+{
+    const auto callBack = std::exchange(callBackFunc_, nullptr);
+    remove();
+    if (callBack)
+        callBack(1);
+}
+
+} // namespace qv

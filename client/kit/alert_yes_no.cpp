@@ -1,0 +1,276 @@
+#include "client/kit/alert_yes_no.h"
+
+#include "client/channel/rpc_code.h"
+#include "client/kit/layout_format.h"
+#include "client/kit/own_player.h"
+#include "client/runtime/app.h"
+#include "client/runtime/click.h"
+#include "client/runtime/constants.h"
+#include "client/runtime/game_event.h"
+#include "client/runtime/globals.h"
+#include "client/runtime/language_text.h"
+#include "client/runtime/layout.h"
+#include "client/runtime/time_format.h"
+#include "client/tables/config_help.h"
+#include "engine/ui/button.h"
+
+namespace qv
+{
+
+using ConfigHelp::getTipStr;
+
+Ref<AlertYesNo> AlertYesNo::create(Options options)
+{
+    const NodeRef scene = getRunningScene();
+    if (!scene)
+        return {};
+    return scene->add(qv::create<AlertYesNo>(std::move(options)), 100);
+}
+
+AlertYesNo::AlertYesNo(Options options) : PopUpBaseMask(true, 0.5f), options_(std::move(options)) {}
+
+void AlertYesNo::init()
+{
+    PopUpBaseMask::init();
+    layout_ = Layout::loadLayer(options_.isBuyWorker ? "alert/Layer_Alert_YesNo_Worker"
+                                : options_.isAwaken  ? "alert/Layer_Alert_Awaken_Cost"
+                                                     : "alert/Layer_Alert_YesNo");
+    layout_.addTo(*this);
+    node_bg = layout_.child("bg");
+    leastHeight_ = node_bg->height();
+    msgTTF_ = layout_.child<Label>("ttf_msg");
+    messageRoom_ = msgTTF_->box();
+    btn_sure_ = layout_.child<Button>("btn_sure");
+    btn_cancel_ = layout_.child<Button>("btn_cancel");
+
+    const auto cancel = [this](Node&) { onCancelHandle(); };
+    addCloseButtonListener(layout_.child("btn_close"), cancel);
+    addClickEventListenerNew(btn_cancel_, cancel);
+    addClickEventListenerNew(btn_sure_, [this](Node&) { onSureHandle(); });
+
+    Node& title = layout_.child("ttf_title");
+    GlobalLanguageHandle(title, options_.ttf_title, {.keepAlign = true});
+    title.setVisible(!options_.ttf_title.empty());
+    if (!options_.msg.empty())
+        GlobalLanguageHandle(msgTTF_, options_.msg, {.keepAlign = true});
+    GlobalLanguageHandle(btn_sure_, getTipStr(2062));
+    GlobalLanguageHandle(btn_cancel_, getTipStr(2056));
+    btn_cancel_->setVisible(!options_.isOnlySure);
+    addVariant();
+    if (options_.isShowRemind == "isShowRemindSlave")
+        addRemindBox();
+    arrange();
+}
+
+void AlertYesNo::onEnter() { GlobalPopViewActionQv(layout_.root()); }
+
+void AlertYesNo::onExit()
+{
+    if (isShowRemindSlave_)
+        RpcCode::onRequestsetSlaveGetRewardAlertHandle();
+    PopUpBaseMask::onExit();
+}
+
+void AlertYesNo::addVariant()
+{
+    if (options_.isBuyWorker) {
+        GlobalLanguageHandle(layout_.child("ttf_worker"), getTipStr("shop_1023"), {.keepAlign = true});
+        Node& buy = layout_.child("btn_buy_worker");
+        GlobalLanguageHandle(buy, getTipStr("shop_1022"));
+        addClickEventListenerNew(buy, [this](Node&) { remove(); });
+    } else if (options_.isAwaken) {
+        GlobalLanguageHandle(layout_.child("ttf_worker"), getTipStr("hero_list_1003"), {.keepAlign = true});
+    }
+}
+
+void AlertYesNo::addRemindBox()
+{
+    Node& words = layout_.child("ttf_tip");
+    GlobalLanguageHandle(words, getTipStr("cage_1017"), {.keepAlign = true});
+    Sprite& box = layout_.child<Sprite>("check_box");
+    words.setVisible(true);
+    box.setVisible(true);
+    addClickEventListenerNew(box, [this, &box](Node&) {
+        isShowRemindSlave_ = !isShowRemindSlave_;
+        box.setPicture(isShowRemindSlave_ ? "check_box_on.png" : "check_box_off.png");
+    });
+    addLine();
+}
+
+Node& AlertYesNo::addLine()
+{
+    constexpr float lineHeight = 40;
+    Node& line = node_bg->add(std::make_unique<Node>());
+    line.setSize(messageRoom_.width, lineHeight);
+    line.setPosition(messageRoom_.x, messageRoom_.y + linesHeight_);
+    linesHeight_ += lineHeight;
+    return line;
+}
+
+void AlertYesNo::arrange()
+{
+    msgTTF_->setArea({messageRoom_.width, 0});
+    const float height = std::max(messageRoom_.height, msgTTF_->height() + linesHeight_);
+    msgTTF_->setArea({messageRoom_.width, height - linesHeight_});
+    msgTTF_->setAnchor(0, 0);
+    msgTTF_->setPosition(messageRoom_.x, messageRoom_.y + linesHeight_);
+    node_bg->setSize(node_bg->width(), leastHeight_ + height - messageRoom_.height);
+    LayoutFormat::GlobalAlertFormat(layout_.child("ttf_title"), node_bg, layout_.child("btn_close"));
+
+    const float middle = node_bg->width() / 2;
+    if (!btn_cancel_->visible()) {
+        btn_sure_->setPosition(middle, btn_sure_->position().y);
+        return;
+    }
+    constexpr float gap = 40;
+    const float left = middle - (btn_cancel_->width() + gap + btn_sure_->width()) / 2;
+    btn_cancel_->setPosition(left + btn_cancel_->width() / 2, btn_cancel_->position().y);
+    btn_sure_->setPosition(left + btn_cancel_->width() + gap + btn_sure_->width() / 2,
+                           btn_sure_->position().y);
+}
+
+void AlertYesNo::answer(int number)
+{
+    // First it goes: the answer may open the next one, or end the scene.
+    const auto callBack = std::exchange(options_.callBackFunc, nullptr);
+    remove();
+    if (callBack)
+        callBack(number);
+}
+
+void AlertYesNo::onSureHandle() { answer(1); }
+void AlertYesNo::onCancelHandle() { answer(0); }
+
+void AlertYesNo::onTouchEndedHandle(bool inside, Point /*point*/)
+{
+    if (!isTouched && !inside && isCloseStatus_)
+        onCancelHandle();
+}
+
+void AlertYesNo::setSureText(std::string_view text)
+{
+    GlobalLanguageHandle(btn_sure_, text);
+    arrange();
+}
+
+void AlertYesNo::setCancelText(std::string_view text)
+{
+    GlobalLanguageHandle(btn_cancel_, text);
+    arrange();
+}
+
+void AlertYesNo::setBtnSureTtf(const Value& tipKey)
+{
+    setSureText(getTipStr(tipKey));
+    setCancelText(getTipStr(2056));
+}
+
+Node& AlertYesNo::getSureBtn() { return *btn_sure_; }
+
+void AlertYesNo::onlyYesHandle()
+{
+    btn_cancel_->setVisible(false);
+    arrange();
+}
+
+void AlertYesNo::setCloseBtnState(bool isShow) { layout_.child("btn_close").setVisible(isShow); }
+
+void AlertYesNo::setTick(std::function<void()> tick)
+{
+    GameEvent::removeAllEventListeners(this);
+    const NodeRef self(this);
+    tick();
+    if (self)
+        GameEvent::addEventListener(
+            GameEvent::UPDATE_SERVERTIME, [tick = std::move(tick)](const Event&) { tick(); }, self);
+}
+
+void AlertYesNo::setCancelBtnToRed() { btn_cancel_->setPicture("common_btn_new_single_2.png", true); }
+
+void AlertYesNo::setSureBtnToYellow() { btn_sure_->setPicture("common_btn_new_single_3.png", true); }
+
+void AlertYesNo::showPrice(int64_t price, bool enough)
+{
+    Label& number = layout_.child<Label>("btn_sure/ttf_num");
+    Node& icon = layout_.child("btn_sure/icon");
+    number.setText(std::to_string(price));
+    number.setTextColor(enough ? COLOR_WHITE : COLOR_NOT_ENOUGH_RED);
+    number.setVisible(true);
+    icon.setVisible(true);
+    icon.setPosition(number.position() - Point{number.width() / 2 + 3, 0});
+}
+
+void AlertYesNo::onSearchNextPersen()
+{
+    setCancelBtnToRed();
+    setSureBtnToYellow();
+    const int64_t price = OwnPlayer::searchCost();
+    showPrice(price, price <= OwnPlayer::coin());
+    btn_sure_->title().setPosition(btn_sure_->title().position() + Point{0, 12});
+}
+
+bool AlertYesNo::updatePrice(int64_t price)
+{
+    if (price <= 0) {
+        onClose();
+        return false;
+    }
+    btn_sure_->title().setVisible(false);
+    GlobalUpdateSpriteFrame(layout_.child("btn_sure/icon"), "gold.png");
+    layout_.child("btn_sure/ttf_num").setPosition(btn_sure_->area().center() + Point{0, 2});
+    showPrice(price, price <= OwnPlayer::credits());
+    return true;
+}
+
+void AlertYesNo::onDouBiHandle(const Value& workLine)
+{
+    setTick([this, workLine] { updatePrice(OwnPlayer::cleanOneWorkerCost(workLine)); });
+}
+
+void AlertYesNo::onDouBi2Handle(std::function<void()> onZero, const Value& fixedPrice)
+{
+    const auto update = [this, onZero, fixedPrice] {
+        if (!updatePrice(fixedPrice.isNone() ? OwnPlayer::redeemCost() : checkint(fixedPrice)) && onZero)
+            onZero();
+    };
+    if (fixedPrice.isNone())
+        setTick(update);
+    else
+        update();
+}
+
+void AlertYesNo::initContinueTime(int64_t endTime)
+{
+    Node& line = addLine();
+    arrange();
+    Label& words = line.add(std::make_unique<Label>());
+    Label& time = line.add(std::make_unique<Label>());
+    GlobalLanguageHandle(words, getTipStr("system_banned_1002"), {.keepAlign = true, .style = "b22"});
+    setTick([this, endTime, &line, &words, &time] {
+        if (endTime <= SERVERTIME()) {
+            remove();
+            return;
+        }
+        GlobalLanguageHandle(time, GlobalTimeFormat(endTime), {.keepAlign = true, .style = "r1_22"});
+        constexpr float gap = 8;
+        const float left = (line.width() - words.width() - gap - time.width()) / 2;
+        words.setPosition(left + words.width() / 2, line.height() / 2);
+        time.setPosition(left + words.width() + gap + time.width() / 2, line.height() / 2);
+    });
+}
+
+void AlertYesNo::onSetTimeOutHandle(int seconds, std::function<void()> onEnd)
+{
+    Node& line = addLine();
+    arrange();
+    Label& count = line.add(std::make_unique<Label>());
+    count.setPosition(line.area().center());
+    setTick([left = seconds, onEnd = std::move(onEnd), &count]() mutable {
+        left = std::max(left - 1, 0);
+        GlobalLanguageHandle(count, std::to_string(left), {.keepAlign = true, .style = "b22"});
+        if (left == 0 && onEnd)
+            onEnd();
+    });
+}
+
+} // namespace qv

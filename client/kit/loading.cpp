@@ -1,0 +1,42 @@
+#include "client/kit/loading.h"
+
+#include "client/kit/quorvale_animate.h"
+#include "client/runtime/app.h"
+#include "client/runtime/scene_base.h"
+#include "engine/scene/stage.h"
+
+namespace qv
+{
+
+Ref<Loading> Loading::showBg(std::optional<int> z, bool isShow, bool hiddenScene)
+{
+    // Beside the view of the game, so that it covers whatever that holds.
+    Scene* scene = theStage().nextScene();
+    if (!scene)
+        return {};
+    return scene->add(create<Loading>(isShow, hiddenScene), z.value_or(90));
+}
+
+void Loading::close() { remove(); }
+
+void Loading::init()
+{
+    setFill({0, 0, 0, 0});
+    setSize(theStage().size());
+    listen(TouchListener{.began = [](const Touch&) { return true; }, .whenHidden = true});
+    if (isShow_)
+        add(QuorvaleAnimate::playAnimLoadingNewAni()).setPosition(theStage().center());
+}
+
+void Loading::onEnter()
+{
+    if (hiddenScene_)
+        after(0, [] {
+            if (SceneBase* view = runningView())
+                view->setMapControlVisible(false);
+        });
+    constexpr double longestWait = 30;
+    after(longestWait, [this] { close(); });
+}
+
+} // namespace qv

@@ -1,0 +1,120 @@
+#include "client/kit/pop_up_base_mask.h"
+
+#include "client/runtime/app.h"
+#include "client/runtime/scene_base.h"
+#include "engine/scene/stage.h"
+
+#include <cmath>
+
+namespace qv
+{
+
+namespace
+{
+/// A tap may tremble by so much, in design units.
+constexpr float steadyHand = 5;
+
+Color blackOf(float alpha) { return {0, 0, 0, static_cast<uint8_t>(std::lround(std::min(alpha, 255.f)))}; }
+
+bool hits(const Node& body, Point screen) { return body.area().contains(body.toLocal(screen)); }
+} // namespace
+
+PopUpBaseMask::PopUpBaseMask(bool swallow, float alpha) : swallowTouches(swallow)
+{
+    if (alpha < 0)
+        alpha = 200;
+    else if (alpha <= 1)
+        alpha *= 255;
+    setFill(blackOf(alpha));
+}
+
+void PopUpBaseMask::init()
+{
+    setSize(theStage().size());
+    listen(TouchListener{
+        .began = [this](const Touch& touch) { return onTouchBegan(touch); },
+        .moved = [this](const Touch& touch) { onTouchMoved(touch); },
+        .ended = [this](const Touch& touch) { onTouchEnded(touch); },
+    });
+    if (SceneBase* view = runningView()) {
+        listedWith_ = view;
+        view->addSmallPopList(className());
+    }
+}
+
+void PopUpBaseMask::onClose()
+{
+    if (removeFunc)
+        std::exchange(removeFunc, nullptr)();
+    remove();
+}
+
+void PopUpBaseMask::onClickHandle(const Value& what)
+{
+    if (clickCallBack_)
+        clickCallBack_(what);
+}
+
+void PopUpBaseMask::setIsCanClick(bool can)
+{
+    isCanClick_ = can;
+    stop(freeAgain_);
+    if (!can)
+        freeAgain_ = after(10, [this] { isCanClick_ = true; });
+}
+
+void PopUpBaseMask::onExit()
+{
+    if (const auto view = listedWith_.as<SceneBase>())
+        view->removeSmallPopList(className());
+    if (onExitCallback)
+        onExitCallback();
+}
+
+bool PopUpBaseMask::onTouchBegan(const Touch& touch)
+{
+    isMove = false;
+    begin_point = touch.at;
+    if (node_bg)
+        onTouchBeganHandle(hits(node_bg_1 && node_bg_1->visible() ? *node_bg_1 : *node_bg, touch.at));
+    else if (swallowTouches)
+        onTouchBeganHandle(true);
+    else
+        return false;
+    return true;
+}
+
+void PopUpBaseMask::onTouchMoved(const Touch& touch)
+{
+    if (touch.at.distance(begin_point) > steadyHand)
+        isMove = true;
+}
+
+void PopUpBaseMask::onTouchEnded(const Touch& touch)
+{
+    if (node_bg)
+        onTouchEndedHandle(hits(*node_bg, touch.at), node_bg->toLocal(touch.at));
+    else if (swallowTouches)
+        onTouchEndedHandle(true, {});
+}
+
+void PopUpBaseMask::onTouchBeganHandle(bool inside) { isTouched = inside; }
+
+void PopUpBaseMask::onTouchEndedHandle(bool inside, Point /*point*/)
+{
+    if (!isTouched && !inside && !isMove)
+        onClose();
+}
+
+BaseMaskLayer::BaseMaskLayer(float alpha) { setFill(blackOf(alpha)); }
+
+void BaseMaskLayer::init()
+{
+    setSize(theStage().size());
+    listen(TouchListener{
+        .began = [](const Touch&) { return true; },
+        .ended = [this](const Touch& touch) { onTouchEnded(touch); },
+    });
+}
+
+} // namespace qv

@@ -1,0 +1,45 @@
+#include "client/kit/quorvale_animate.h"
+
+#include "engine/draw/sprite.h"
+#include "engine/engine.h"
+
+namespace qv
+{
+
+using namespace action;
+
+std::unique_ptr<Node> QuorvaleAnimate::playAnimLoadingNewAni()
+{
+    auto sign = create<Sprite>("loading_sign.png");
+    sign->run(forever(rotateBy(1.2, 360)));
+    // Quick answers leave no more than a hint of it.
+    sign->setOpacity(0);
+    sign->run(fadeIn(0.3));
+    return sign;
+}
+
+void QuorvaleAnimate::playLoginStar(NodeRef background)
+{
+    if (!background)
+        return;
+    constexpr int count = 12;
+    for (int i = 0; i < count; ++i) {
+        Node& star = background->add(create<Sprite>("star.png"), 1);
+        star.setAnchor(0.5f, 0.5f);
+        star.setOpacity(0);
+        star.setPosition(
+            static_cast<float>(theRandom().whole(50, static_cast<int>(background->width()) - 50)),
+            background->height() - static_cast<float>(theRandom().whole(30, 250)));
+        const auto size = static_cast<float>(theRandom().real() * 0.3 + 0.7);
+        star.setScale(size);
+        star.run(sequence(delay(0.3 * i), call([&star, size] {
+                              star.run(forever(sequence(
+                                  together(fadeTo(0.8, 255, ease::sineInOut), scaleTo(0.8, size)),
+                                  together(fadeTo(0.8, 0, ease::sineInOut), scaleTo(0.8, 0.4f * size)),
+                                  delay(2))));
+                              star.run(forever(rotateBy(8, 360)));
+                          })));
+    }
+}
+
+} // namespace qv

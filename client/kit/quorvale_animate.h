@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/scene/ref.h"
+
+#include <memory>
+
+/// Ready-made animations. Each runs by itself and ends with its node.
+namespace qv::QuorvaleAnimate
+{
+
+/// The sign that turns while the client waits for the server. The caller adds and places it.
+std::unique_ptr<Node> playAnimLoadingNewAni();
+/// Twelve stars that twinkle over the upper part of a background.
+void playLoginStar(NodeRef background);
+
+} // namespace qv::QuorvaleAnimate
