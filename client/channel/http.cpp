@@ -28,6 +28,8 @@
 namespace qv::Http
 {
 
+using ConfigHelp::getTipStr;
+
 namespace
 {
 
@@ -113,17 +115,25 @@ void applyToPlayer(const Value& answer, bool isAlertPiao)
     }
 }
 
+void showError(const std::string& code)
+{
+    if (getTipStr(code).empty()) // newer than this client
+        TipLayer::play(formatText(getTipStr("request_refused"), code));
+    else
+        TipLayer::playErrorCode(code);
+}
+
 void refused(int action, const std::string& code, const Options& options)
 {
     const bool loginEnded = code == "fcec0076";
     if (options.onError)
         options.onError(code);
     else if (!loginEnded)
-        TipLayer::playErrorCode(code);
+        showError(code);
 
     if (loginEnded) {
         Request::closeRequestAndHeart();
-        AlertNewLogin::create(ConfigHelp::getTipStr(code), [](int) { reStartGame(false); });
+        AlertNewLogin::create(getTipStr(code), [](int) { reStartGame(false); });
     } else if ((code == "fcec0027" || code == "fcec0028") && action != ACT_REQUEST_UPDATE_USERDATA_CODE) {
         RpcCode::onRequestUpdateUserdataHandle(2); // the client's data is out of date
     }

@@ -3,6 +3,7 @@
 #include "base/value.h"
 #include "client/entry/pop_stack.h"
 #include "client/runtime/scene_base.h"
+#include "engine/layout/loaded_layout.h"
 
 namespace qv
 {
@@ -15,11 +16,10 @@ public:
 
     std::string_view className() const override { return "MainScene"; }
     void onEnter() override;
-    void onExit() override;
 
     void addToPopList(std::unique_ptr<Node> view, bool keepBuild = false) override;
     bool removePopList(NodeRef view, bool showMap = true, bool silent = false) override;
-    void closeAllPopView() override;
+    void closeAllPopView() override { pops_.closeAll(); }
     void addSmallPopList(std::string_view className) override { pops_.addSmall(className); }
     void removeSmallPopList(std::string_view className) override { pops_.removeSmall(className); }
     void setMapControlVisible(bool show) override { pops_.setMapControlVisible(show); }
@@ -32,11 +32,14 @@ public:
     void appGlobalfunctionOnPause() override;
 
 private:
-    /// Squarer windows get a taller design.
+    /// Squarer windows get a taller design than at the login.
     void resetDevice();
+    void loadPlayer();
+    void offerToLoadAgain();
 
     Value args_;
     PopStack pops_;
+    LoadedLayout city_;
 };
 
 } // namespace qv

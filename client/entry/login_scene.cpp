@@ -1,0 +1,242 @@
+#include "client/entry/login_scene.h"
+
+#include "client/channel/codec/command_codes.h"
+#include "client/channel/rpc_code.h"
+#include "client/kit/alert_yes_no.h"
+#include "client/kit/layout_format.h"
+#include "client/kit/quorvale_animate.h"
+#include "client/runtime/click.h"
+#include "client/runtime/globals.h"
+#include "client/runtime/language_text.h"
+#include "client/runtime/layout.h"
+#include "client/runtime/restart.h"
+#include "client/runtime/start_up.h"
+#include "client/runtime/time_format.h"
+#include "client/runtime/tip_layer.h"
+#include "client/tables/config_help.h"
+#include "engine/draw/pictures.h"
+#include "engine/engine.h"
+#include "engine/host/host.h"
+#include "engine/store/credential_store.h"
+#include "engine/store/key_value_store.h"
+#include "engine/ui/text_field.h"
+
+#include <filesystem>
+
+namespace qv
+{
+
+using namespace action;
+using ConfigHelp::getTipStr;
+
+namespace
+{
+
+constexpr const char* lastAccount = "openid"; // key in the store
+
+/// Earlier versions kept the password in plain storage.
+void movePlainPassword()
+{
+    constexpr const char* plain = "password";
+    if (!theStore().has(plain))
+        return;
+    if (const std::string account = theStore().text(lastAccount); !account.empty())
+        theCredentials().keep(account, theStore().text(plain));
+    theStore().erase(plain);
+}
+
+/// Arabic reads from the right: a line begins there.
+void mirror(Node& node)
+{
+    node.setAnchor(1 - node.anchor().x, node.anchor().y);
+    node.setPosition(node.parent()->width() - node.position().x, node.position().y);
+}
+
+} // namespace
+
+void LoginScene::Form::fill(std::string_view accountName, std::string_view secret)
+{
+    account->setText(std::string(accountName));
+    password->setText(std::string(secret));
+}
+
+LoginScene::LoginScene(const Value& params) : SceneBase("LoginScene"), args_(params) {}
+
+void LoginScene::onEnter()
+{
+    thePictures().hold(*this, "account");
+    thePictures().hold(*this, LANG_PATH("logo"));
+    layout_ = Layout::loadLayer("Layer_Login");
+    layout_.addTo(*this);
+    createComView();
+    createAccountLoginView();
+    createRegisterView();
+}
+
+void LoginScene::createComView()
+{
+    Node& title = layout_.child("title");
+    LayoutFormat::logo(title);
+    title.setOpacity(0);
+    title.run(fadeIn(1));
+    LayoutFormat::welcome(layout_);
+    layout_.child("ttf_welcome").setVisible(false);
+    QuorvaleAnimate::playLoginStar(layout_.child("bg_"));
+}
+
+void LoginScene::createAccountLoginView()
+{
+    movePlainPassword();
+    login_ = createForm("bg_login", 40, [this] { loginHandle(); });
+    const std::string account = theStore().text(lastAccount);
+    login_.fill(account, theCredentials().password(account));
+
+    Node& login = layout_.child("bg_login/btn_login");
+    GlobalLanguageHandle(login, getTipStr("btn_login"));
+    addClickEventListenerNew(login, [this](Node&) { loginHandle(); });
+    Node& toRegister = layout_.child("bg_login/btn_register");
+    GlobalLanguageHandle(toRegister, getTipStr("btn_register"));
+    addClickEventListenerNew(toRegister, [this](Node&) { showRegister(true); });
+}
+
+void LoginScene::createRegisterView()
+{
+    register_ = createForm("bg_register", 20, [this] { loginRegisterHandle(); });
+    GlobalLanguageHandle(layout_.child("bg_register/ttf_title"), getTipStr("btn_register"),
+                         {.keepAlign = true});
+    Node& send = layout_.child("bg_register/btn_register");
+    GlobalLanguageHandle(send, getTipStr("btn_register"));
+    addClickEventListenerNew(send, [this](Node&) { loginRegisterHandle(); });
+    Node& back = layout_.child("bg_register/btn_return");
+    GlobalLanguageHandle(back, getTipStr("btn_return"));
+    addClickEventListenerNew(back, [this](Node&) { showRegister(false); });
+}
+
+LoginScene::Form LoginScene::createForm(std::string_view panel, int longest,
+                                        const std::function<void()>& onDone)
+{
+    const auto line = [&](std::string_view name, std::string_view box, int words,
+                          int placeholder) -> TextField& {
+        Node& label = layout_.child(concat(panel, "/", name));
+        GlobalLanguageHandle(label, colonLink(getTipStr(words)), {.keepAlign = true});
+        auto& field = layout_.child<TextField>(concat(panel, "/", box));
+        GlobalLanguageHandle(field, getTipStr(placeholder));
+        field.setMaxLength(longest);
+        if (LANGUAGE() == "ar") {
+            mirror(label);
+            mirror(field);
+        }
+        return field;
+    };
+    TextField& account = line("ttf_login_name", "account_box", 1104, 3335);
+    TextField& password = line("ttf_login_pw", "password_box", 1105, 3336);
+    password.setPassword(true);
+    account.onReturn([&password] { password.focus(); });
+    password.onReturn(onDone);
+    return {account, password};
+}
+
+void LoginScene::showRegister(bool show)
+{
+    const float width = theStage().size().width;
+    const auto slide = [&](Node& panel, float to) {
+        panel.stopAllActions();
+        panel.run(moveTo(0.2, {to, panel.position().y}, ease::sineOut));
+    };
+    slide(layout_.child("bg"), show ? width : 0);
+    slide(layout_.child("bg_1"), show ? 0 : -width);
+}
+
+void LoginScene::send(int action, const Value& data, Http::OnResult onResult,
+                      const std::function<void()>& again)
+{
+    const int number = ++sent_;
+    const double start = theClock().now();
+    const auto ended = [self = Ref<LoginScene>(this), number, start, again](Http::End end) {
+        if (!self || end != Http::End::NoConnection || number != self->sent_)
+            return;
+        const bool waited = theClock().now() - start > 30;
+        const auto question =
+            AlertYesNo::create({.msg = getTipStr(waited ? "login_no_answer" : "login_no_connection"),
+                                .callBackFunc = [self, again](int answer) {
+                                    if (answer == 1 && self)
+                                        again();
+                                }});
+        if (question)
+            question->setSureText(getTipStr("retry"));
+    };
+    Http::post(action, data, std::move(onResult), {.onEnd = ended});
+}
+
+void LoginScene::loginHandle()
+{
+    const std::string account = login_.account->text();
+    const std::string password = login_.password->text();
+    if (account.empty()) {
+        TipLayer::code(3337);
+        return;
+    }
+    Value data = Value::map({{"isPlatform", 0},
+                             {"account_name", account},
+                             {"password", password},
+                             {"imei", theHost().deviceId()}});
+    if (theHost().isDesktop() && !PRODUCT_MODE()) { // a developer is of age
+        data.set("adult", 1);
+        data.set("auth", 1);
+    }
+    const auto loggedIn = [account, password] {
+        theStore().setText(lastAccount, account);
+        theCredentials().keep(account, password);
+    };
+    send(
+        ACT_LOGIN_CODE, data,
+        [self = Ref<LoginScene>(this), loggedIn](const Value& answer) {
+            if (self && self->alert)
+                self->alert->remove();
+            // An empty answer is a failed login.
+            RpcCode::onLoginCallback(answer.isNone() ? Value::map() : answer, loggedIn);
+        },
+        [this] { loginHandle(); });
+}
+
+void LoginScene::loginRegisterHandle()
+{
+    const std::string account = register_.account->text();
+    const std::string password = register_.password->text();
+    if (account.empty()) {
+        TipLayer::code(3337);
+        return;
+    }
+    send(
+        ACT_REGISTER_NEW_CODE,
+        Value::map({{"account_name", account}, {"password1", password}, {"password2", password}}),
+        [self = Ref<LoginScene>(this), account, password](const Value& answer) {
+            if (!self)
+                return;
+            if (checkint(answer["ret"]) != 1) {
+                TipLayer::code("register_failed");
+                return;
+            }
+            TipLayer::code(1103);
+            self->login_.fill(account, password);
+            self->showRegister(false);
+        },
+        [this] { loginRegisterHandle(); });
+}
+
+void LoginScene::onClearCacheHandle()
+{
+    AlertYesNo::create({.msg = getTipStr("enter_set_1001"),
+                        .callBackFunc =
+                            [](int answer) {
+                                if (answer != 1 || theHost().isDesktop())
+                                    return;
+                                std::error_code failed;
+                                std::filesystem::remove_all(theFiles().updatesFolder(), failed);
+                                theFiles().refresh();
+                                reStartGame(false);
+                            },
+                        .ttf_title = getTipStr("enter_set_1000")});
+}
+
+} // namespace qv

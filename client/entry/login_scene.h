@@ -1,0 +1,53 @@
+#pragma once
+
+#include "base/value.h"
+#include "client/channel/http.h"
+#include "client/runtime/scene_base.h"
+#include "engine/layout/loaded_layout.h"
+
+#include <functional>
+
+namespace qv
+{
+
+class TextField;
+
+/// The first scene of the game: logs the player in with an account, or makes one.
+class LoginScene : public SceneBase
+{
+public:
+    /// `params`: `isRestart` false after a restart.
+    explicit LoginScene(const Value& params = {});
+
+    std::string_view className() const override { return "LoginScene"; }
+    void onEnter() override;
+
+    void loginHandle();
+    void loginRegisterHandle();
+    /// Asks, and loads all downloaded files again.
+    void onClearCacheHandle();
+
+private:
+    /// Two lines to type into. Enter leads to the next one, and from the last one on.
+    struct Form {
+        Ref<TextField> account;
+        Ref<TextField> password;
+        void fill(std::string_view accountName, std::string_view secret);
+    };
+
+    void createComView();
+    void createAccountLoginView();
+    void createRegisterView();
+    Form createForm(std::string_view panel, int longest, const std::function<void()>& onDone);
+    void showRegister(bool show);
+    /// Sends a request of a form. Whenever no answer comes the player hears of it and can try again.
+    void send(int action, const Value& data, Http::OnResult onResult, const std::function<void()>& again);
+
+    Value args_;
+    LoadedLayout layout_;
+    Form login_;
+    Form register_;
+    int sent_ = 0; // requests so far: only the newest one speaks up
+};
+
+} // namespace qv
