@@ -11,7 +11,7 @@ namespace qv
 class ColorBox : public Node
 {
 public:
-    ColorBox() = default;
+    ColorBox();
     ColorBox(Color color, Size size);
 
     /// Lower left, lower right, upper right, upper left.

@@ -13,8 +13,8 @@ namespace qv
 class Sprite : public Node
 {
 public:
-    Sprite() = default;
-    /// Takes the picture's size.
+    Sprite() { setAnchor(0.5f, 0.5f); }
+    /// Takes the size and the anchor of the picture.
     explicit Sprite(std::string_view picture);
 
     const std::string& picture() const { return name_; }

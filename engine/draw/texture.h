@@ -7,6 +7,9 @@
 namespace qv
 {
 
+class Gpu;
+struct GpuTexture;
+
 /// Pixels that a canvas draws. They are read, and go to the graphics driver, when they are drawn first:
 /// runs without a picture pay for none. After the driver lost them they go there again.
 class Texture
@@ -27,6 +30,10 @@ public:
 
 private:
     friend class Batcher;
+    /// Painted since it went to the driver.
+    bool stale() const;
+    std::shared_ptr<const GpuTexture> on(Gpu& gpu) const;
+
     struct State;
     std::unique_ptr<State> state_;
 };

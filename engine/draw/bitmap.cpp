@@ -1,0 +1,84 @@
+#include "engine/draw/bitmap.h"
+
+#include "base/text.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <memory>
+
+#include <zlib.h>
+
+namespace
+{
+
+/// Faster and smaller than the one that stb brings. It frees the result with free().
+unsigned char* compressPixels(unsigned char* data, int length, int* compressedLength, int /*quality*/)
+{
+    uLongf size = compressBound(static_cast<uLong>(length));
+    auto* out = static_cast<unsigned char*>(std::malloc(size));
+    if (out && compress2(out, &size, data, static_cast<uLong>(length), 3) != Z_OK) {
+        std::free(out);
+        return nullptr;
+    }
+    *compressedLength = static_cast<int>(size);
+    return out;
+}
+
+} // namespace
+
+#define STB_IMAGE_IMPLEMENTATION
+#define STB_IMAGE_STATIC
+#define STBI_ONLY_PNG
+#define STBI_ONLY_JPEG
+#define STBI_MAX_DIMENSIONS 4096
+#define STB_IMAGE_WRITE_IMPLEMENTATION
+#define STB_IMAGE_WRITE_STATIC
+#define STBIW_ZLIB_COMPRESS compressPixels
+#pragma GCC diagnostic push
+#pragma GCC diagnostic ignored "-Wunused-function"
+#pragma GCC diagnostic ignored "-Wmissing-field-initializers"
+#include <stb/stb_image.h>
+#include <stb/stb_image_write.h>
+#pragma GCC diagnostic pop
+
+namespace qv
+{
+
+static_assert(largestSide == STBI_MAX_DIMENSIONS);
+
+Result<Bitmap> readBitmap(const std::filesystem::path& file)
+{
+    Bitmap bitmap;
+    const std::unique_ptr<uint8_t, void (*)(void*)> straight(
+        stbi_load(file.c_str(), &bitmap.width, &bitmap.height, nullptr, 4), stbi_image_free);
+    if (!straight)
+        return fail(concat("cannot read picture ", file.string(), ": ", stbi_failure_reason()));
+
+    bitmap.bytes.resize(static_cast<size_t>(bitmap.width) * static_cast<size_t>(bitmap.height) * 4);
+    const uint8_t* from = straight.get();
+    for (uint8_t *to = bitmap.bytes.data(), *end = to + bitmap.bytes.size(); to != end; to += 4, from += 4) {
+        const unsigned alpha = from[3];
+        for (int channel = 0; channel < 3; ++channel)
+            to[channel] = static_cast<uint8_t>((from[channel] * alpha + 127) / 255);
+        to[3] = from[3];
+    }
+    return bitmap;
+}
+
+Result<void> writePng(const Bitmap& bitmap, const std::filesystem::path& file)
+{
+    std::vector<uint8_t> straight = bitmap.bytes;
+    for (size_t pixel = 0; pixel < straight.size(); pixel += 4) {
+        const unsigned alpha = straight[pixel + 3];
+        if (alpha > 0 && alpha < 255)
+            for (size_t channel = pixel; channel < pixel + 3; ++channel)
+                straight[channel] =
+                    static_cast<uint8_t>(std::min(255u, (straight[channel] * 255 + alpha / 2) / alpha));
+    }
+    stbi_write_force_png_filter = 1; // trying all of them takes longer than the rest
+    if (!stbi_write_png(file.c_str(), bitmap.width, bitmap.height, 4, straight.data(), 0))
+        return fail("cannot write " + file.string());
+    return {};
+}
+
+} // namespace qv

@@ -1,0 +1,141 @@
+#include "engine/draw/draw_picture.h"
+
+#include "engine/draw/pictures.h"
+
+#include <algorithm>
+#include <array>
+#include <vector>
+
+namespace qv
+{
+
+namespace
+{
+
+/// A piece of one side of a picture: where it lies on the canvas and in the picture, both from the lower
+/// left.
+struct Band {
+    float to, toEnd;
+    float from, fromEnd;
+};
+
+/// The three bands of one side: end, middle, end; what a picture lacks has no length.
+using Bands = std::array<Band, 3>;
+
+/// `low`, `high`: the parts of the picture's `size` that do not stretch. `seen`: the part that has pixels.
+Bands stretch(float start, float length, float size, float low, float high, float seen, float seenEnd)
+{
+    // Where there is no room for both ends, they shrink.
+    const float ends = low + high;
+    const float endScale = ends > length ? length / ends : 1;
+    const float middleScale = ends < size ? std::max(0.0f, length - ends) / (size - ends) : 0;
+    const auto place = [&](float at) {
+        if (at <= low)
+            return start + at * endScale;
+        if (at >= size - high)
+            return start + length - (size - at) * endScale;
+        return start + low + (at - low) * middleScale;
+    };
+    const float cuts[] = {seen, std::clamp(low, seen, seenEnd), std::clamp(size - high, seen, seenEnd),
+                          seenEnd};
+    Bands bands{};
+    for (size_t i = 0; i < bands.size(); ++i)
+        bands[i] = {place(cuts[i]), place(cuts[i + 1]), cuts[i], cuts[i + 1]};
+    return bands;
+}
+
+Bands columns(const Picture& picture, const Rect& place)
+{
+    return stretch(place.x, place.width, picture.size.width, picture.inset.left, picture.inset.right,
+                   picture.visible.x, picture.visible.right());
+}
+
+Bands rows(const Picture& picture, const Rect& place)
+{
+    return stretch(place.y, place.height, picture.size.height, picture.inset.bottom, picture.inset.top,
+                   picture.visible.y, picture.visible.top());
+}
+
+void cutBand(Band& band, float at)
+{
+    if (at >= band.toEnd)
+        return;
+    const float kept = std::max(0.0f, at - band.to);
+    band.fromEnd = band.from + (band.fromEnd - band.from) * kept / (band.toEnd - band.to);
+    band.toEnd = band.to + kept;
+}
+
+void drawBands(Canvas& canvas, const Picture& picture, const Bands& columns, const Bands& rows, Blend blend)
+{
+    const Rect &source = picture.source, &visible = picture.visible;
+    const float pixelsX = source.width / visible.width, pixelsY = source.height / visible.height;
+    std::array<Quad, 9> quads;
+    size_t count = 0;
+    for (const Band& row : rows)
+        for (const Band& column : columns)
+            if (column.toEnd > column.to && row.toEnd > row.to)
+                quads[count++] = {{column.to, row.to, column.toEnd - column.to, row.toEnd - row.to},
+                                  {source.x + (column.from - visible.x) * pixelsX,
+                                   source.y + (visible.top() - row.fromEnd) * pixelsY,
+                                   (column.fromEnd - column.from) * pixelsX,
+                                   (row.fromEnd - row.from) * pixelsY},
+                                  {}};
+    canvas.quads(*picture.texture, {quads.data(), count}, blend);
+}
+
+/// Frames and fields have straight edges; other pictures may glide over the screen and must not jump from
+/// pixel to pixel.
+Rect sharpPlace(const Canvas& canvas, const Picture& picture, const Rect& place)
+{
+    if (picture.inset == Insets{})
+        return place;
+    const Point low = canvas.snap({place.x, place.y}), high = canvas.snap({place.right(), place.top()});
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+} // namespace
+
+void drawPicture(Canvas& canvas, const Picture& picture, const Rect& place, Blend blend)
+{
+    if (!picture.texture)
+        return;
+    const Rect sharp = sharpPlace(canvas, picture, place);
+    drawBands(canvas, picture, columns(picture, sharp), rows(picture, sharp), blend);
+}
+
+void drawTiles(Canvas& canvas, const Picture& picture, const Rect& place)
+{
+    if (!picture.texture)
+        return;
+    const Rect &source = picture.source, &tile = picture.visible;
+    std::vector<Quad> quads;
+    for (float top = place.top(); top > place.y; top -= tile.height)
+        for (float x = place.x; x < place.right(); x += tile.width) {
+            const float width = std::min(tile.width, place.right() - x),
+                        height = std::min(tile.height, top - place.y);
+            quads.push_back({{x, top - height, width, height},
+                             {source.x, source.y, source.width * width / tile.width,
+                              source.height * height / tile.height},
+                             {}});
+        }
+    canvas.quads(*picture.texture, quads);
+}
+
+void drawBar(Canvas& canvas, const Picture& picture, const Rect& place, float length)
+{
+    if (!picture.texture || length <= 0)
+        return;
+    const Rect sharp = sharpPlace(canvas, picture, place);
+    Bands bands = columns(picture, sharp);
+    // The middle is cut instead of squeezed, so that a pattern on it stands still while the bar fills.
+    Band &middle = bands[1], &end = bands[2];
+    const float endLength = end.toEnd - end.to;
+    cutBand(middle, std::max(middle.to, sharp.x + length - endLength));
+    end.to = middle.toEnd;
+    end.toEnd = middle.toEnd + endLength;
+    for (Band& band : bands) // a bar shorter than its ends
+        cutBand(band, sharp.x + length);
+    drawBands(canvas, picture, bands, rows(picture, sharp), Blend::Normal);
+}
+
+} // namespace qv

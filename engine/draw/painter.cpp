@@ -1,0 +1,64 @@
+#include "engine/draw/painter.h"
+
+#include "engine/draw/batcher.h"
+#include "engine/guard.h"
+#include "engine/scene/node.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace qv
+{
+
+namespace
+{
+
+Pen penFor(const Node& node, const Pen& outer)
+{
+    const Color tint = node.color();
+    return {outer.toPixels * node.transform(), outer.red * static_cast<float>(tint.r) / 255,
+            outer.green * static_cast<float>(tint.g) / 255, outer.blue * static_cast<float>(tint.b) / 255,
+            outer.opacity * std::clamp(node.opacity(), 0.0f, 255.0f) / 255};
+}
+
+bool showsNothing(const Pen& pen)
+{
+    constexpr float faintest = 0.5f / 255;
+    const Transform& t = pen.toPixels;
+    return pen.opacity < faintest || t.a * t.d == t.b * t.c; // a scale of 0
+}
+
+void paintNode(Node& node, Batcher& canvas, const Pen& pen)
+{
+    const auto& children = node.children();
+    const auto inFront = std::find_if(children.begin(), children.end(),
+                                      [](const std::unique_ptr<Node>& child) { return child->z() >= 0; });
+    const auto paintChildren = [&](auto from, auto to) {
+        if (from == to)
+            return;
+        canvas.setPen(pen);
+        node.beforeChildren(canvas);
+        for (auto child = from; child != to; ++child)
+            paintTree(**child, canvas, pen);
+        canvas.setPen(pen);
+        node.afterChildren(canvas);
+    };
+
+    paintChildren(children.begin(), inFront);
+    canvas.setPen(pen);
+    node.draw(canvas);
+    paintChildren(inFront, children.end());
+}
+
+} // namespace
+
+void paintTree(Node& node, Batcher& canvas, const Pen& outer)
+{
+    if (!node.visible())
+        return;
+    const Pen pen = penFor(node, outer);
+    if (!showsNothing(pen))
+        guard(node.name().empty() ? node.kind() : node.name(), [&] { paintNode(node, canvas, pen); });
+}
+
+} // namespace qv

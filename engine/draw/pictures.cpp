@@ -1,0 +1,218 @@
+#include "engine/draw/pictures.h"
+
+#include "base/log.h"
+#include "base/text.h"
+#include "engine/draw/manifest.h"
+#include "engine/draw/texture.h"
+#include "engine/scene/node.h"
+#include "engine/store/files.h"
+
+#include <algorithm>
+#include <map>
+#include <set>
+
+namespace qv
+{
+
+namespace
+{
+
+constexpr std::string_view pictureFolder = "quorvale_sd/";
+
+/// Lives as long as somebody holds it or keeps one of its pictures.
+struct Sheet {
+    std::string name;
+    std::shared_ptr<const Texture> texture;
+    std::map<std::string, Picture, std::less<>> pictures;
+};
+
+using HeldSheet = std::shared_ptr<Sheet>;
+
+/// What a node holds; ends with the node.
+struct Holds {
+    std::vector<HeldSheet> sheets;
+};
+
+std::vector<HeldSheet>::iterator findSheet(std::vector<HeldSheet>& sheets, std::string_view name)
+{
+    return std::find_if(sheets.begin(), sheets.end(),
+                        [&](const HeldSheet& sheet) { return sheet->name == name; });
+}
+
+bool fill(Sheet& sheet, const Value& description)
+{
+    Result<SheetDescription> read = readSheet(description);
+    if (!read) {
+        logError(concat("picture sheet ", sheet.name, ": ", read.error()));
+        return false;
+    }
+    const std::string file = concat(pictureFolder, read->file);
+    sheet.texture = std::make_shared<Texture>(theFiles().find(file).value_or(file));
+    for (auto& [name, picture] : read->pictures) {
+        if (picture.source.width > 0)
+            picture.texture = sheet.texture;
+        sheet.pictures.insert_or_assign(std::move(name), std::move(picture));
+    }
+    return true;
+}
+
+Picture makeStandIn()
+{
+    constexpr int side = 64, border = 3;
+    constexpr uint8_t paper[] = {0xE6, 0xCC, 0x96, 0xFF}, rim[] = {0xA9, 0x82, 0x52, 0xFF};
+    std::vector<uint8_t> pixels;
+    for (int y = 0; y < side; ++y)
+        for (int x = 0; x < side; ++x) {
+            const int depth = std::min({x, y, side - 1 - x, side - 1 - y});
+            const auto& tone = depth < border ? rim : paper;
+            pixels.insert(pixels.end(), std::begin(tone), std::end(tone));
+        }
+    auto texture = std::make_shared<Texture>(side, side, Texture::Kind::Color);
+    texture->paint(0, 0, side, side, pixels.data());
+    constexpr Rect whole{0, 0, side, side};
+    return {std::move(texture), whole, {side, side}, whole, {0.5f, 0.5f}, {border, border, border, border}};
+}
+
+} // namespace
+
+struct Pictures::State {
+    Value manifest; // its "sheets"
+    bool manifestRead = false;
+    std::vector<std::weak_ptr<Sheet>> sheets; // of pictures of the same name, that of the last one counts
+    std::vector<HeldSheet> forever;
+    std::shared_ptr<const Picture> standIn;
+    std::set<std::string, std::less<>> noted;
+
+    const Value& description(std::string_view sheet)
+    {
+        if (!manifestRead) {
+            manifestRead = true;
+            const Result<std::string> text = theFiles().read(concat(pictureFolder, "manifest"));
+            const Result<Value> read = text ? parseJson(*text) : Result<Value>(text.failure());
+            if (!read)
+                logError(concat("no made pictures: ", read.error()));
+            else if (!(*read)["sheets"].isMap())
+                logError("no made pictures: their manifest has no sheets");
+            else
+                manifest = (*read)["sheets"];
+        }
+        return manifest[sheet];
+    }
+
+    HeldSheet load(std::string_view name)
+    {
+        HeldSheet sheet;
+        for (const std::weak_ptr<Sheet>& known : sheets)
+            if (HeldSheet alive = known.lock(); alive && alive->name == name)
+                sheet = std::move(alive);
+        if (!sheet) {
+            const Value& description = this->description(name);
+            if (description.isNone()) {
+                if (noted.emplace(name).second)
+                    logInfo(concat("there is no picture sheet ", name));
+                return nullptr;
+            }
+            sheet = std::make_shared<Sheet>();
+            sheet->name = name;
+            if (!fill(*sheet, description))
+                return nullptr;
+        }
+        std::erase_if(sheets, [&](const std::weak_ptr<Sheet>& known) {
+            const HeldSheet alive = known.lock();
+            return !alive || alive == sheet;
+        });
+        sheets.push_back(sheet);
+        return sheet;
+    }
+
+    std::shared_ptr<const Picture> find(std::string_view name) const
+    {
+        for (auto known = sheets.rbegin(); known != sheets.rend(); ++known)
+            if (const HeldSheet sheet = known->lock()) {
+                const auto found = sheet->pictures.find(name);
+                if (found != sheet->pictures.end())
+                    return {sheet, &found->second};
+            }
+        return nullptr;
+    }
+
+    void noteMissing(std::string_view picture)
+    {
+        if (!noted.emplace(picture).second)
+            return;
+        for (const Value::Entry& sheet : manifest.entries())
+            if (sheet.value["pictures"].has(picture))
+                return logError(
+                    concat("picture ", picture, " is used, but nobody holds its sheet ", sheet.key));
+        logInfo(concat("there is no picture ", picture));
+    }
+};
+
+Pictures::Pictures() : state_(std::make_unique<State>()) {}
+Pictures::~Pictures() = default;
+
+bool Pictures::hold(Node& holder, std::string_view sheet)
+{
+    std::vector<HeldSheet>& held = holder.data<Holds>().sheets;
+    if (findSheet(held, sheet) != held.end())
+        return true;
+    if (HeldSheet loaded = state_->load(sheet)) {
+        held.push_back(std::move(loaded));
+        return true;
+    }
+    return false;
+}
+
+void Pictures::release(Node& holder, std::string_view sheet)
+{
+    std::vector<HeldSheet>& held = holder.data<Holds>().sheets;
+    const auto found = findSheet(held, sheet);
+    if (found != held.end())
+        held.erase(found);
+}
+
+bool Pictures::holdForever(std::string_view sheet)
+{
+    HeldSheet loaded = state_->load(sheet);
+    if (loaded && findSheet(state_->forever, sheet) == state_->forever.end())
+        state_->forever.push_back(loaded);
+    return loaded != nullptr;
+}
+
+bool Pictures::has(std::string_view picture) const
+{
+    return state_->find(picture) || !state_->description(picture).isNone();
+}
+
+std::shared_ptr<const Picture> Pictures::get(std::string_view picture)
+{
+    if (auto found = state_->find(picture))
+        return found;
+    // Loose pictures are sheets of the same name.
+    if (!state_->description(picture).isNone() && state_->load(picture))
+        if (auto found = state_->find(picture))
+            return found;
+    state_->noteMissing(picture);
+    if (!state_->standIn)
+        state_->standIn = std::make_shared<Picture>(makeStandIn());
+    return state_->standIn;
+}
+
+void Pictures::reload()
+{
+    state_->manifestRead = false;
+    state_->manifest = {};
+    for (const std::weak_ptr<Sheet>& known : state_->sheets)
+        if (const HeldSheet sheet = known.lock())
+            if (const Value& description = state_->description(sheet->name); !description.isNone())
+                fill(*sheet, description);
+}
+
+size_t Pictures::textureCount() const
+{
+    return static_cast<size_t>(
+        std::count_if(state_->sheets.begin(), state_->sheets.end(),
+                      [](const std::weak_ptr<Sheet>& sheet) { return !sheet.expired(); }));
+}
+
+} // namespace qv

@@ -1,0 +1,147 @@
+#include "engine/draw/screen.h"
+
+#include "base/log.h"
+#include "base/text.h"
+#include "engine/draw/batcher.h"
+#include "engine/draw/painter.h"
+#include "engine/draw/window_events.h"
+#include "engine/scene/stage.h"
+
+#include <cstdlib>
+#include <optional>
+#include <stdexcept>
+
+#include <SDL.h>
+
+namespace qv
+{
+
+namespace
+{
+
+constexpr char title[] = "Quorvale";
+
+/// Once for the process. It is never undone: a driver that is unloaded before the process ends cannot be
+/// told from a leak, and starting it again takes longer than a test.
+bool startVideo(bool window)
+{
+    if (SDL_WasInit(SDL_INIT_VIDEO))
+        return true;
+    if (!window) {
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+        setenv("LP_NUM_THREADS", "2",
+               0); // more threads of the software renderer only get in each other's way
+    }
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
+    SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+        logError(concat("no video: ", SDL_GetError()));
+        return false;
+    }
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+    SDL_GL_LoadLibrary(nullptr);
+    return true;
+}
+
+using Window = std::unique_ptr<SDL_Window, void (*)(SDL_Window*)>;
+
+Window openWindow(Size frame, unsigned flags)
+{
+    return Window(SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                   static_cast<int>(frame.width), static_cast<int>(frame.height),
+                                   SDL_WINDOW_OPENGL | flags),
+                  SDL_DestroyWindow);
+}
+
+} // namespace
+
+struct Screen::State {
+    Window window{nullptr, SDL_DestroyWindow};
+    std::optional<WindowEvents> events; // only of a window that people see
+    std::unique_ptr<void, void (*)(SDL_GLContext)> context{nullptr, SDL_GL_DeleteContext};
+    std::optional<Gpu> gpu;
+    std::optional<Batcher> canvas;
+
+    bool failed = false;
+
+    /// Makes the context at the first call. Answers false, and says why in the log, when there is none.
+    bool start()
+    {
+        if (canvas || failed)
+            return !failed;
+        failed = true; // until all went well
+        // Without a window only the context counts: pictures have a target of their own.
+        if (!window && startVideo(false))
+            window = openWindow({16, 16}, SDL_WINDOW_HIDDEN);
+        if (window)
+            context.reset(SDL_GL_CreateContext(window.get()));
+        if (!context) {
+            logError(concat("no graphics: ", SDL_GetError()));
+            return false;
+        }
+        SDL_GL_SetSwapInterval(events ? 1 : 0);
+        canvas.emplace(gpu.emplace());
+        failed = false;
+        return true;
+    }
+
+    void paint(Stage& stage, bool onWindow)
+    {
+        const int width = static_cast<int>(stage.frameSize().width),
+                  height = static_cast<int>(stage.frameSize().height);
+        if (onWindow)
+            gpu->startWindow(width, height);
+        else
+            gpu->startPicture(width, height);
+        canvas->start(width, height);
+        const float scale = stage.pixelsPerUnit();
+        if (Scene* scene = stage.scene())
+            paintTree(*scene, *canvas, {{scale, 0, 0, scale, 0, 0}});
+        canvas->finish();
+    }
+};
+
+Screen::Screen(Size frame, bool window) : state_(std::make_unique<State>())
+{
+    if (!window)
+        return;
+    if (startVideo(true))
+        state_->window = openWindow(frame, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (!state_->window)
+        throw std::runtime_error(concat("no window: ", SDL_GetError()));
+    state_->events.emplace(state_->window.get());
+}
+
+Screen::~Screen() = default;
+
+void Screen::draw(Stage& stage)
+{
+    if (!state_->start())
+        return;
+    const bool onWindow = state_->events.has_value();
+    state_->paint(stage, onWindow);
+    if (onWindow)
+        SDL_GL_SwapWindow(state_->window.get());
+}
+
+Result<void> Screen::savePicture(Stage& stage, const std::string& file)
+{
+    if (!state_->start())
+        return fail("there are no graphics");
+    state_->paint(stage, false);
+    return writePng(state_->gpu->readTarget(), file);
+}
+
+void Screen::takeEvents()
+{
+    if (state_->events)
+        state_->events->take();
+}
+
+} // namespace qv

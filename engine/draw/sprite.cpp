@@ -1,0 +1,31 @@
+#include "engine/draw/sprite.h"
+
+#include "engine/draw/draw_picture.h"
+
+namespace qv
+{
+
+Sprite::Sprite(std::string_view picture)
+{
+    setPicture(picture);
+    if (picture_)
+        setAnchor(picture_->anchor);
+}
+
+void Sprite::setPicture(std::string_view picture, bool keepSize)
+{
+    name_ = picture;
+    picture_ = name_.empty() ? nullptr : thePictures().get(name_);
+    if (picture_ && !keepSize)
+        setSize(picture_->size);
+}
+
+void Sprite::draw(Canvas& canvas)
+{
+    if (picture_)
+        drawPicture(canvas, *picture_, area(), grey_ ? Blend::Grey : Blend::Normal);
+}
+
+bool Sprite::covers(Point local) const { return picture_ && picture_->texture && area().contains(local); }
+
+} // namespace qv

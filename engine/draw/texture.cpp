@@ -1,0 +1,114 @@
+#include "engine/draw/texture.h"
+
+#include "base/error.h"
+#include "base/log.h"
+#include "engine/draw/bitmap.h"
+#include "engine/draw/gpu.h"
+
+#include <algorithm>
+
+namespace qv
+{
+
+namespace
+{
+
+// What a broken file shows: parchment, which disturbs no screen.
+constexpr uint8_t plainTone[] = {0xE6, 0xCC, 0x96, 0xFF};
+
+} // namespace
+
+struct Texture::State {
+    std::filesystem::path file; // empty: painted by the program
+    bool broken = false;
+    Kind kind = Kind::Color;
+    int width = 0, height = 0;
+    std::vector<uint8_t> painted;
+    PixelBox change; // painted since the last visit to the driver
+    std::shared_ptr<GpuTexture> uploaded;
+
+    size_t pixelSize() const { return kind == Kind::Mask ? 1 : 4; }
+    uint8_t* row(int x, int y)
+    {
+        return &painted[(static_cast<size_t>(y) * static_cast<size_t>(width) + static_cast<size_t>(x)) *
+                        pixelSize()];
+    }
+
+    std::shared_ptr<GpuTexture> readFile(Gpu& gpu)
+    {
+        if (!broken) {
+            const Result<Bitmap> bitmap = readBitmap(file);
+            if (bitmap)
+                return gpu.makeTexture(bitmap->width, bitmap->height, kind, bitmap->bytes.data());
+            broken = true;
+            logError(bitmap.error());
+        }
+        return gpu.makeTexture(1, 1, kind, plainTone);
+    }
+
+    void sendChange(Gpu& gpu)
+    {
+        std::vector<uint8_t> part;
+        part.reserve(static_cast<size_t>(change.width) * static_cast<size_t>(change.height) * pixelSize());
+        for (int y = change.y; y < change.y + change.height; ++y) {
+            const uint8_t* from = row(change.x, y);
+            part.insert(part.end(), from, from + static_cast<size_t>(change.width) * pixelSize());
+        }
+        gpu.changeTexture(*uploaded, change, kind, part.data());
+    }
+};
+
+Texture::Texture(std::filesystem::path file) : state_(std::make_unique<State>())
+{
+    state_->file = std::move(file);
+}
+
+Texture::Texture(int width, int height, Kind kind) : state_(std::make_unique<State>())
+{
+    ensure(width > 0 && height > 0 && width <= largestSide && height <= largestSide, "size of a texture");
+    state_->kind = kind;
+    state_->width = width;
+    state_->height = height;
+    state_->painted.resize(static_cast<size_t>(width) * static_cast<size_t>(height) * state_->pixelSize());
+}
+
+Texture::~Texture() = default;
+
+void Texture::paint(int x, int y, int width, int height, const uint8_t* pixels)
+{
+    State& s = *state_;
+    ensure(x >= 0 && y >= 0 && width >= 0 && height >= 0 && x + width <= s.width && y + height <= s.height,
+           "painting outside a texture");
+    if (width == 0 || height == 0)
+        return;
+    const size_t length = static_cast<size_t>(width) * s.pixelSize();
+    for (int row = 0; row < height; ++row)
+        std::copy_n(pixels + static_cast<size_t>(row) * length, length, s.row(x, y + row));
+
+    if (s.change.width == 0) {
+        s.change = {x, y, width, height};
+    } else {
+        const int right = std::max(s.change.x + s.change.width, x + width);
+        const int bottom = std::max(s.change.y + s.change.height, y + height);
+        s.change.x = std::min(s.change.x, x);
+        s.change.y = std::min(s.change.y, y);
+        s.change.width = right - s.change.x;
+        s.change.height = bottom - s.change.y;
+    }
+}
+
+bool Texture::stale() const { return state_->change.width > 0; }
+
+std::shared_ptr<const GpuTexture> Texture::on(Gpu& gpu) const
+{
+    State& s = *state_;
+    if (!s.uploaded || !gpu.owns(*s.uploaded))
+        s.uploaded =
+            s.file.empty() ? gpu.makeTexture(s.width, s.height, s.kind, s.painted.data()) : s.readFile(gpu);
+    else if (stale())
+        s.sendChange(gpu);
+    s.change = {};
+    return s.uploaded;
+}
+
+} // namespace qv

@@ -1,0 +1,212 @@
+#include "engine/draw/window_events.h"
+
+#include "engine/engine.h"
+#include "engine/guard.h"
+#include "engine/input/input.h"
+#include "engine/scene/stage.h"
+
+#include <algorithm>
+#include <optional>
+
+#include <SDL.h>
+
+namespace qv
+{
+
+namespace
+{
+
+// Pointers have the numbers that the system gives to fingers.
+constexpr int64_t mouse = -1;
+constexpr int64_t none = -2;
+
+Size windowSize(SDL_Window* window)
+{
+    int width = 1, height = 1;
+    SDL_GetWindowSize(window, &width, &height);
+    return {static_cast<float>(std::max(width, 1)), static_cast<float>(std::max(height, 1))};
+}
+
+/// `share`: of the window, from its upper left corner.
+Point onStage(Point share)
+{
+    const Size size = theStage().size();
+    return {share.x * size.width, (1 - share.y) * size.height};
+}
+
+std::optional<Key> keyFor(SDL_Keycode code)
+{
+    switch (code) {
+    case SDLK_ESCAPE:
+    case SDLK_AC_BACK:
+        return Key::Back;
+    case SDLK_RETURN:
+    case SDLK_KP_ENTER:
+        return Key::Enter;
+    case SDLK_TAB:
+        return Key::Tab;
+    case SDLK_BACKSPACE:
+        return Key::Backspace;
+    case SDLK_DELETE:
+        return Key::Delete;
+    case SDLK_LEFT:
+        return Key::Left;
+    case SDLK_RIGHT:
+        return Key::Right;
+    case SDLK_HOME:
+        return Key::Home;
+    case SDLK_END:
+        return Key::End;
+    default:
+        return {};
+    }
+}
+
+void handKey(const SDL_KeyboardEvent& event)
+{
+    const std::optional<Key> key = keyFor(event.keysym.sym);
+    if (!key)
+        return;
+    // Keys that write act at once and again while they are held; the others once, when they are let go.
+    const bool writes = *key != Key::Back && *key != Key::Enter && *key != Key::Tab;
+    if (writes == (event.type == SDL_KEYDOWN))
+        theInput().key(*key);
+}
+
+} // namespace
+
+void WindowEvents::take()
+{
+    SDL_Event event;
+    while (SDL_PollEvent(&event))
+        handle(event);
+    fitStage();
+    serveTextInput();
+}
+
+void WindowEvents::handle(const SDL_Event& event)
+{
+    const auto mouseShare = [this](int x, int y) {
+        const Size size = windowSize(window_);
+        return Point{(static_cast<float>(x) + 0.5f) / size.width,
+                     (static_cast<float>(y) + 0.5f) / size.height};
+    };
+    switch (event.type) {
+    case SDL_MOUSEBUTTONDOWN:
+        if (event.button.button == SDL_BUTTON_LEFT)
+            press(mouse, mouseShare(event.button.x, event.button.y));
+        break;
+    case SDL_MOUSEMOTION:
+        move(mouse, mouseShare(event.motion.x, event.motion.y));
+        break;
+    case SDL_MOUSEBUTTONUP:
+        if (event.button.button == SDL_BUTTON_LEFT)
+            release(mouse, mouseShare(event.button.x, event.button.y));
+        break;
+    case SDL_FINGERDOWN:
+        press(event.tfinger.fingerId, {event.tfinger.x, event.tfinger.y});
+        break;
+    case SDL_FINGERMOTION:
+        move(event.tfinger.fingerId, {event.tfinger.x, event.tfinger.y});
+        break;
+    case SDL_FINGERUP:
+        release(event.tfinger.fingerId, {event.tfinger.x, event.tfinger.y});
+        break;
+    case SDL_KEYDOWN:
+    case SDL_KEYUP:
+        handKey(event.key);
+        break;
+    case SDL_TEXTINPUT:
+        theInput().type(event.text.text);
+        break;
+    case SDL_TEXTEDITING:
+        theInput().compose(event.edit.text);
+        break;
+    case SDL_TEXTEDITING_EXT:
+        theInput().compose(event.editExt.text);
+        SDL_free(event.editExt.text);
+        break;
+    case SDL_WINDOWEVENT:
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST ||
+            event.window.event == SDL_WINDOWEVENT_MINIMIZED)
+            setAway(true);
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED ||
+            event.window.event == SDL_WINDOWEVENT_RESTORED)
+            setAway(false);
+        break;
+    case SDL_QUIT:
+        theEngine().end();
+        break;
+    }
+}
+
+void WindowEvents::press(int64_t pointer, Point share)
+{
+    auto place = std::find(pointers_.begin(), pointers_.end(), none);
+    if (place == pointers_.end())
+        place = pointers_.insert(place, none);
+    *place = pointer;
+    theInput().press(static_cast<int>(place - pointers_.begin()), onStage(share));
+}
+
+void WindowEvents::move(int64_t pointer, Point share)
+{
+    const auto place = std::find(pointers_.begin(), pointers_.end(), pointer);
+    if (place != pointers_.end())
+        theInput().move(static_cast<int>(place - pointers_.begin()), onStage(share));
+}
+
+void WindowEvents::release(int64_t pointer, Point share)
+{
+    const auto place = std::find(pointers_.begin(), pointers_.end(), pointer);
+    if (place == pointers_.end())
+        return;
+    *place = none;
+    theInput().release(static_cast<int>(place - pointers_.begin()), onStage(share));
+}
+
+void WindowEvents::setAway(bool away)
+{
+    if (away == away_)
+        return;
+    away_ = away;
+    if (away) {
+        pointers_.clear();
+        theInput().cancelAll();
+    }
+    const std::function<void()>& notice = away ? theEngine().onBackground : theEngine().onForeground;
+    if (notice)
+        guard(away ? "going to the background" : "coming to the foreground", notice);
+}
+
+void WindowEvents::fitStage()
+{
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(window_, &width, &height);
+    const Size pixels{static_cast<float>(width), static_cast<float>(height)};
+    if (width > 0 && height > 0 && pixels != theStage().frameSize())
+        theStage().setFrameSize(pixels);
+}
+
+void WindowEvents::serveTextInput()
+{
+    const TextInput* field = theInput().focused();
+    if (!field) {
+        if (SDL_IsTextInputActive())
+            SDL_StopTextInput();
+        return;
+    }
+    // The input method's own window stands beside the caret.
+    const Rect caret = field->caretBox();
+    const Size stage = theStage().size(), window = windowSize(window_);
+    const float scaleX = window.width / stage.width, scaleY = window.height / stage.height;
+    const SDL_Rect place{static_cast<int>(caret.x * scaleX),
+                         static_cast<int>((stage.height - caret.top()) * scaleY),
+                         std::max(1, static_cast<int>(caret.width * scaleX)),
+                         std::max(1, static_cast<int>(caret.height * scaleY))};
+    SDL_SetTextInputRect(&place);
+    if (!SDL_IsTextInputActive())
+        SDL_StartTextInput();
+}
+
+} // namespace qv
