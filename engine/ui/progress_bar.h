@@ -1,8 +1,10 @@
 #pragma once
 
+#include "engine/draw/pictures.h"
 #include "engine/scene/node.h"
 
-#include <string>
+#include <memory>
+#include <string_view>
 
 namespace qv
 {
@@ -11,18 +13,18 @@ namespace qv
 class ProgressBar : public Node
 {
 public:
-    explicit ProgressBar(std::string picture = "bar_fill.png", Size size = {300, 24});
+    explicit ProgressBar(std::string_view picture = "bar_fill.png", Size size = {300, 24});
 
     /// 0 to 100; values outside are cut.
     void setPercent(float percent);
     float percent() const { return percent_; }
-    void setPicture(std::string picture) { picture_ = std::move(picture); }
+    void setPicture(std::string_view picture);
 
     std::string_view kind() const override { return "bar"; }
     void draw(Canvas&) override;
 
 private:
-    std::string picture_;
+    std::shared_ptr<const Picture> picture_;
     float percent_ = 0;
 };
 

@@ -4,6 +4,8 @@
 #include "base/value.h"
 #include "engine/text/text_style.h"
 
+#include <map>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -13,30 +15,34 @@ namespace qv
 
 /// How a panel, button or field is put together from pictures, back to front.
 struct PanelLook {
+    /// Left and Right: in its own size at that end of the panel.
+    enum class Fit { Stretch, Tile, Left, Right };
     struct Layer {
         std::string picture;
-        bool tile = false; // repeated instead of stretched
-        Insets margin;     // distance from the panel's edges; negative reaches outside
+        Fit fit = Fit::Stretch;
+        Insets margin; // distance from the panel's edges; negative reaches outside
     };
     std::vector<Layer> layers;
     Insets padding; // space that contents should keep free
 };
 
-/// Named looks of panels and texts, from "layout/theme". Layouts and code use the names.
+/// Named looks of panels and texts, from the layout "theme" (see the README). Layouts and code use the names.
 class Theme
 {
 public:
-    /// An unknown name answers the style "default" and logs an error.
+    /// An unknown name answers the one called "default" and is logged as an error, once.
     const TextStyle& text(std::string_view name) const;
     bool hasText(std::string_view name) const;
     const PanelLook& panel(std::string_view name) const;
     bool hasPanel(std::string_view name) const;
 
+    /// Takes the place of all that was loaded before. What cannot be read is logged and left out.
     void load(const Value& description);
 
 private:
-    std::vector<std::pair<std::string, TextStyle>> texts_;
-    std::vector<std::pair<std::string, PanelLook>> panels_;
+    std::map<std::string, TextStyle, std::less<>> texts_;
+    std::map<std::string, PanelLook, std::less<>> panels_;
+    mutable std::set<std::string, std::less<>> unknown_;
 };
 
 Theme& theTheme();
