@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <vector>
 
 namespace qv
@@ -34,7 +35,7 @@ Bands stretch(float start, float length, float size, float low, float high, floa
             return start + at * endScale;
         if (at >= size - high)
             return start + length - (size - at) * endScale;
-        return start + low + (at - low) * middleScale;
+        return start + low * endScale + (at - low) * middleScale;
     };
     const float cuts[] = {seen, std::clamp(low, seen, seenEnd), std::clamp(size - high, seen, seenEnd),
                           seenEnd};
@@ -58,29 +59,30 @@ Bands rows(const Picture& picture, const Rect& place)
 
 void cutBand(Band& band, float at)
 {
-    if (at >= band.toEnd)
+    const float length = band.toEnd - band.to, kept = std::clamp(at - band.to, 0.0f, length);
+    if (kept == length)
         return;
-    const float kept = std::max(0.0f, at - band.to);
-    band.fromEnd = band.from + (band.fromEnd - band.from) * kept / (band.toEnd - band.to);
+    band.fromEnd = band.from + (band.fromEnd - band.from) * kept / length;
     band.toEnd = band.to + kept;
 }
 
-void drawBands(Canvas& canvas, const Picture& picture, const Bands& columns, const Bands& rows, Blend blend)
+void drawBands(Canvas& canvas, const Picture& picture, std::span<const Band> columns,
+               std::span<const Band> rows, Blend blend)
 {
     const Rect &source = picture.source, &visible = picture.visible;
     const float pixelsX = source.width / visible.width, pixelsY = source.height / visible.height;
-    std::array<Quad, 9> quads;
-    size_t count = 0;
+    std::vector<Quad> quads;
+    quads.reserve(columns.size() * rows.size());
     for (const Band& row : rows)
-        for (const Band& column : columns)
-            if (column.toEnd > column.to && row.toEnd > row.to)
-                quads[count++] = {{column.to, row.to, column.toEnd - column.to, row.toEnd - row.to},
-                                  {source.x + (column.from - visible.x) * pixelsX,
-                                   source.y + (visible.top() - row.fromEnd) * pixelsY,
-                                   (column.fromEnd - column.from) * pixelsX,
-                                   (row.fromEnd - row.from) * pixelsY},
-                                  {}};
-    canvas.quads(*picture.texture, {quads.data(), count}, blend);
+        for (const Band& column : columns) {
+            if (column.toEnd <= column.to || row.toEnd <= row.to)
+                continue;
+            const Rect part{source.x + (column.from - visible.x) * pixelsX,
+                            source.y + (visible.top() - row.fromEnd) * pixelsY,
+                            (column.fromEnd - column.from) * pixelsX, (row.fromEnd - row.from) * pixelsY};
+            quads.push_back({{column.to, row.to, column.toEnd - column.to, row.toEnd - row.to}, part, {}});
+        }
+    canvas.quads(*picture.texture, quads, blend);
 }
 
 /// Frames and fields have straight edges; other pictures may glide over the screen and must not jump from
@@ -126,13 +128,21 @@ void drawBar(Canvas& canvas, const Picture& picture, const Rect& place, float le
     if (!picture.texture || length <= 0)
         return;
     const Rect sharp = sharpPlace(canvas, picture, place);
-    Bands bands = columns(picture, sharp);
-    // The middle is cut instead of squeezed, so that a pattern on it stands still while the bar fills.
-    Band &middle = bands[1], &end = bands[2];
+    const auto [start, middle, end] = columns(picture, sharp);
     const float endLength = end.toEnd - end.to;
-    cutBand(middle, std::max(middle.to, sharp.x + length - endLength));
-    end.to = middle.toEnd;
-    end.toEnd = middle.toEnd + endLength;
+    const float endPlace = std::max(middle.to, sharp.x + length - endLength);
+
+    std::vector<Band> bands{start};
+    // The middle comes again and again, then is cut, so that a pattern on it keeps its slant in a long bar
+    // and stands still while the bar fills.
+    const float room = middle.toEnd - middle.to;
+    const float times = std::max(1.0f, std::round(room / (middle.fromEnd - middle.from)));
+    for (float i = 0; room > 0 && i < times; ++i) {
+        bands.push_back(
+            {middle.to + room * i / times, middle.to + room * (i + 1) / times, middle.from, middle.fromEnd});
+        cutBand(bands.back(), endPlace);
+    }
+    bands.push_back({endPlace, endPlace + endLength, end.from, end.fromEnd});
     for (Band& band : bands) // a bar shorter than its ends
         cutBand(band, sharp.x + length);
     drawBands(canvas, picture, bands, rows(picture, sharp), Blend::Normal);

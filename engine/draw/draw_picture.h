@@ -11,7 +11,8 @@ struct Picture;
 void drawPicture(Canvas& canvas, const Picture& picture, const Rect& place, Blend blend = Blend::Normal);
 /// Fills `place` with the picture in its own size, again and again, from the upper left corner.
 void drawTiles(Canvas& canvas, const Picture& picture, const Rect& place);
-/// Draws a bar that is full at the width of `place`, as far as `length`. Its ends keep their shape.
+/// Draws a bar that is full at the width of `place`, as far as `length`. Its ends keep their shape, its
+/// middle repeats.
 void drawBar(Canvas& canvas, const Picture& picture, const Rect& place, float length);
 
 } // namespace qv

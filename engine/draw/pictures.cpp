@@ -189,9 +189,9 @@ std::shared_ptr<const Picture> Pictures::get(std::string_view picture)
     if (auto found = state_->find(picture))
         return found;
     // Loose pictures are sheets of the same name.
-    if (!state_->description(picture).isNone() && state_->load(picture))
-        if (auto found = state_->find(picture))
-            return found;
+    const HeldSheet loose = state_->description(picture).isNone() ? nullptr : state_->load(picture);
+    if (auto found = loose ? state_->find(picture) : nullptr)
+        return found;
     state_->noteMissing(picture);
     if (!state_->standIn)
         state_->standIn = std::make_shared<Picture>(makeStandIn());
