@@ -1,5 +1,7 @@
 #include "engine/engine.h"
 
+#include "engine/draw/pictures.h"
+#include "engine/draw/screen.h"
 #include "engine/guard.h"
 #include "engine/host/host.h"
 #include "engine/input/input.h"
@@ -10,7 +12,11 @@
 #include "engine/scene/timer_queue.h"
 #include "engine/store/credential_store.h"
 #include "engine/store/key_value_store.h"
+#include "engine/ui/theme.h"
 
+#include <chrono>
+#include <optional>
+#include <thread>
 #include <utility>
 
 namespace qv
@@ -28,7 +34,8 @@ struct Parts {
           files(std::move(settings.roots)),
           store(settings.storeFile),
           credentials(std::move(settings.credentials)),
-          host(std::move(settings.host))
+          host(std::move(settings.host)),
+          screen(settings.frame, settings.window)
     {
         stage.setFrameSize(settings.frame);
     }
@@ -42,6 +49,9 @@ struct Parts {
     std::unique_ptr<CredentialStore> credentials;
     std::unique_ptr<Host> host;
     HttpClient http;
+    Screen screen;
+    Pictures pictures;
+    std::optional<Theme> theme; // read when first asked for
     ActionRunner actions;
     Input input;
     Stage stage;
@@ -108,6 +118,34 @@ void Engine::step(double seconds)
     p.stepping = false;
 }
 
+void Engine::draw() { state_->screen.draw(state_->stage); }
+
+Result<void> Engine::savePicture(const std::string& file)
+{
+    return state_->screen.savePicture(state_->stage, file);
+}
+
+void Engine::runWindow()
+{
+    using SteadyClock = std::chrono::steady_clock;
+    constexpr std::chrono::nanoseconds stepLength = std::chrono::nanoseconds(std::chrono::seconds(1)) / 30;
+    constexpr std::chrono::milliseconds longestDelay(500);
+
+    Parts& p = *state_;
+    for (auto due = SteadyClock::now(); !p.ended;) {
+        std::this_thread::sleep_until(due);
+        const auto now = SteadyClock::now();
+        if (now - due > longestDelay)
+            due = now; // the machine slept: the game goes on where it was and does not race
+        const std::chrono::duration<double> unixTime = std::chrono::system_clock::now().time_since_epoch();
+        p.clock.setDeviceTime(unixTime.count());
+        p.screen.takeEvents();
+        for (; due <= now && !p.ended; due += stepLength)
+            step(1.0 / 30);
+        draw();
+    }
+}
+
 void Engine::onPoll(std::function<void()> poll) { state_->poll = std::move(poll); }
 
 void Engine::end() { state_->ended = true; }
@@ -125,6 +163,15 @@ HttpClient& theHttpClient() { return parts().http; }
 ActionRunner& theActionRunner() { return parts().actions; }
 Input& theInput() { return parts().input; }
 Stage& theStage() { return parts().stage; }
+Pictures& thePictures() { return parts().pictures; }
+
+Theme& theTheme()
+{
+    std::optional<Theme>& theme = parts().theme;
+    if (!theme)
+        theme = readTheme();
+    return *theme;
+}
 
 // --- timers of services ------------------------------------------------------------------------
 

@@ -3,6 +3,7 @@
 #include "base/log.h"
 #include "base/text.h"
 #include "engine/draw/pictures.h"
+#include "engine/store/files.h"
 #include "engine/ui/read_value.h"
 
 namespace qv
@@ -109,6 +110,18 @@ void Theme::load(const Value& description)
     readAll(description["texts"], texts_, readTextStyle);
     readAll(description["panels"], panels_, readPanelLook);
     unknown_.clear();
+}
+
+Theme readTheme()
+{
+    Theme theme;
+    const Result<std::string> text = theFiles().read("layout/quorvale/theme");
+    const Result<Value> description = text ? parseJson(*text) : Result<Value>(text.failure());
+    if (description)
+        theme.load(*description);
+    else
+        logError(concat("there is no theme: ", description.error()));
+    return theme;
 }
 
 } // namespace qv

@@ -26,7 +26,7 @@ struct PanelLook {
     Insets padding; // space that contents should keep free
 };
 
-/// Named looks of panels and texts, from the layout "theme" (see the README). Layouts and code use the names.
+/// Named looks of panels and texts. Layouts and code use the names.
 class Theme
 {
 public:
@@ -44,6 +44,9 @@ private:
     std::map<std::string, PanelLook, std::less<>> panels_;
     mutable std::set<std::string, std::less<>> unknown_;
 };
+
+/// From the layout "theme".
+Theme readTheme();
 
 Theme& theTheme();
 
