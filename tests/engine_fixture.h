@@ -23,7 +23,9 @@ namespace qv
 class EngineFixture
 {
 public:
-    explicit EngineFixture(Size frame = {1280, 720}) : engine(settings(frame))
+    /// `pictures`: where the made pictures lie.
+    explicit EngineFixture(Size frame = {1280, 720}, const std::filesystem::path& pictures = artFolder())
+        : engine(settings(frame, pictures))
     {
         takeLoggedErrors();
         theStage().replaceScene(create<Scene>());
@@ -40,10 +42,10 @@ public:
     }
 
 private:
-    EngineSettings settings(Size frame)
+    EngineSettings settings(Size frame, const std::filesystem::path& pictures)
     {
         EngineSettings made;
-        made.roots = {dataFolder(), artFolder(), home_.path()};
+        made.roots = {dataFolder(), pictures, home_.path()};
         made.host = std::make_unique<RecordingHost>();
         made.credentials = std::make_unique<MemoryCredentials>();
         made.frame = frame;

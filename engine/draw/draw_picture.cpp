@@ -23,8 +23,10 @@ struct Band {
 /// The three bands of one side: end, middle, end; what a picture lacks has no length.
 using Bands = std::array<Band, 3>;
 
-/// `low`, `high`: the parts of the picture's `size` that do not stretch. `seen`: the part that has pixels.
-Bands stretch(float start, float length, float size, float low, float high, float seen, float seenEnd)
+/// `low`, `high`: the parts of the picture's `size` that do not stretch. `seen`: the part that has pixels, of
+/// which each is as long as `pixel`.
+Bands stretch(float start, float length, float size, float low, float high, float seen, float seenEnd,
+              float pixel)
 {
     // Where there is no room for both ends, they shrink.
     const float ends = low + high;
@@ -42,19 +44,26 @@ Bands stretch(float start, float length, float size, float low, float high, floa
     Bands bands{};
     for (size_t i = 0; i < bands.size(); ++i)
         bands[i] = {place(cuts[i]), place(cuts[i + 1]), cuts[i], cuts[i + 1]};
+    if (ends > 0 && middleScale > 1) {
+        // Drawn large, the outermost pixels of the middle would show how they blend with the ends.
+        Band& middle = bands[1];
+        const float rim = std::min(pixel, middle.fromEnd - middle.from) / 2;
+        middle.from += rim;
+        middle.fromEnd -= rim;
+    }
     return bands;
 }
 
 Bands columns(const Picture& picture, const Rect& place)
 {
     return stretch(place.x, place.width, picture.size.width, picture.inset.left, picture.inset.right,
-                   picture.visible.x, picture.visible.right());
+                   picture.visible.x, picture.visible.right(), picture.visible.width / picture.source.width);
 }
 
 Bands rows(const Picture& picture, const Rect& place)
 {
     return stretch(place.y, place.height, picture.size.height, picture.inset.bottom, picture.inset.top,
-                   picture.visible.y, picture.visible.top());
+                   picture.visible.y, picture.visible.top(), picture.visible.height / picture.source.height);
 }
 
 void cutBand(Band& band, float at)

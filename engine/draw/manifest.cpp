@@ -68,14 +68,14 @@ Result<SheetDescription> readSheet(const Value& sheet)
 {
     SheetDescription description{std::string(sheet["file"].textView()), {}};
     if (!isSafeRelativePath(description.file))
-        return fail(concat("bad file name \"", description.file, '"'));
+        return fail(concat("bad file name \"", description.file, "\""));
     const double scale = sheet["scale"].toReal();
     if (!(scale > 0 && scale <= 100))
         return fail("bad scale");
     for (const Value::Entry& entry : sheet["pictures"].entries()) {
         const auto picture = readPicture(entry.value, static_cast<float>(scale));
         if (!picture)
-            return fail(concat("bad picture \"", entry.key, '"'));
+            return fail(concat("bad picture \"", entry.key, "\""));
         description.pictures.emplace_back(entry.key, *picture);
     }
     return description;

@@ -1,0 +1,212 @@
+#include "engine/draw/canvas.h"
+#include "engine/draw/shapes.h"
+#include "engine/draw/sprite.h"
+#include "tests/drawing_fixture.h"
+
+#include <functional>
+
+namespace qv
+{
+
+namespace
+{
+
+ColorBox& box(Node& parent, Color color, const Rect& place, int z = 0)
+{
+    return put(parent, create<ColorBox>(color, Size{place.width, place.height}), {place.x, place.y}, z);
+}
+
+Sprite& sprite(Node& parent, std::string_view picture, Point lowerLeft)
+{
+    return put(parent, create<Sprite>(picture), lowerLeft);
+}
+
+/// Draws with a function, and clips its children to its area when asked to.
+class Painted : public Node
+{
+public:
+    explicit Painted(std::function<void(Canvas&)> paint) : paint_(std::move(paint)) {}
+    void draw(Canvas& canvas) override { paint_(canvas); }
+
+private:
+    std::function<void(Canvas&)> paint_;
+};
+
+class Clip : public Node
+{
+public:
+    explicit Clip(Size size) { setSize(size); }
+    void beforeChildren(Canvas& canvas) override { canvas.pushClip(area()); }
+    void afterChildren(Canvas& canvas) override { canvas.popClip(); }
+};
+
+struct DrawCase {
+    std::string name;
+    void (*build)(Scene&);
+    std::vector<Spot> spots;
+};
+
+const DrawCase drawCases[] = {
+    {"children stand in their parent's coordinates, turned and scaled with it",
+     [](Scene& scene) {
+         Node& parent = put(scene, create<Node>(), {30, 20});
+         parent.setRotation(90); // clockwise: up becomes right
+         parent.setScale(2);
+         box(parent, red, {0, 2, 3, 5});
+     },
+     {{34, 14, red}, {43, 19, red}, {33, 17, black}, {44, 17, black}, {38, 13, black}, {38, 20, black}}},
+    {"tint and opacity go down the tree",
+     [](Scene& scene) {
+         Node& parent = put(scene, create<Node>(), {0, 0});
+         parent.setColor({255, 0, 255});
+         parent.setOpacity(102);
+         box(parent, white, {0, 0, 10, 10}).setColor({0, 255, 255});
+     },
+     {{5, 5, {0, 0, 102}}}},
+    {"lower z lies behind, negative z behind the parent itself",
+     [](Scene& scene) {
+         ColorBox& parent = box(scene, green, {0, 0, 20, 20});
+         box(parent, red, {10, 0, 20, 20}, -1);
+         box(parent, white, {0, 10, 10, 10}, 2);
+         box(parent, blue, {0, 5, 10, 10}, 1);
+     },
+     {{15, 5, green}, {25, 5, red}, {5, 7, blue}, {5, 12, white}}},
+    {"hidden and fully transparent branches",
+     [](Scene& scene) {
+         box(box(scene, red, {0, 0, 10, 10}), red, {0, 0, 60, 40}).parent()->setVisible(false);
+         box(box(scene, red, {0, 0, 10, 10}), red, {0, 0, 60, 40}).parent()->setOpacity(0);
+     },
+     {{5, 5, black}, {30, 30, black}}},
+    {"clips nest",
+     [](Scene& scene) {
+         Clip& outer = put(scene, create<Clip>(Size{20, 20}), {10, 10});
+         Clip& inner = put(outer, create<Clip>(Size{20, 20}), {10, 0});
+         box(inner, red, {-30, -30, 90, 90});
+         box(outer, blue, {-30, 15, 90, 90}, 1);
+         box(scene, green, {0, 0, 5, 5});
+     },
+     {{21, 11, red},
+      {29, 24, red},
+      {19, 11, black},
+      {31, 11, black},
+      {11, 26, blue},
+      {11, 31, black},
+      {1, 1, green}}},
+    {"light adds up, grey loses its colours",
+     [](Scene& scene) {
+         box(scene, blue, {0, 0, 10, 10});
+         put(scene, create<Painted>([](Canvas& canvas) {
+                 const auto flag = thePictures().get("frame.png");
+                 const Quad quad{{0, 0, 10, 10}, {0, 0, 2, 2}, {255, 255, 255, 102}};
+                 canvas.quads(*flag->texture, {&quad, 1}, Blend::Add);
+             }),
+             {0, 0});
+         Sprite& grey = sprite(scene, "flag.png", {20, 0});
+         grey.setGrey(true);
+         grey.setColor(red);
+     },
+     {{5, 5, {102, 0, 255}}, {24, 6, {77, 77, 77}}, {24, 1, white}}},
+    {"polygons and fading boxes",
+     [](Scene& scene) {
+         put(scene, create<Painted>([](Canvas& canvas) {
+                 canvas.polygon(std::vector<Point>{{0, 0}, {20, 0}, {0, 20}}, red);
+                 canvas.fill({30, 0, 30, 10}, {red, blue, blue, red});
+             }),
+             {0, 0});
+     },
+     {{2, 2, red}, {15, 15, black}, {30, 5, {251, 0, 4}}, {59, 5, {4, 0, 251}}}},
+    {"pictures stand upright, and where their trimmed border leaves them",
+     [](Scene& scene) {
+         sprite(scene, "flag.png", {0, 0});
+         sprite(scene, "trimmed.png", {10, 0});
+         sprite(scene, "transparent.png", {40, 0});
+     },
+     {{4, 6, blue},
+      {4, 1, white},
+      {15, 1, black},
+      {23, 1, white},
+      {23, 7, blue},
+      {26, 9, black},
+      {44, 4, black}}},
+    {"only the middle of a frame stretches; a small one keeps its ends",
+     [](Scene& scene) {
+         sprite(scene, "frame.png", {0, 0}).setSize(40, 20);
+         sprite(scene, "frame.png", {50, 0}).setSize(2, 20);
+     },
+     {{1, 10, red},
+      {2, 10, green},
+      {37, 10, green},
+      {38, 10, red},
+      {20, 1, red},
+      {20, 2, green},
+      {20, 17, green},
+      {20, 18, red},
+      {50, 10, red},
+      {51, 10, red},
+      {52, 10, black}}},
+};
+
+} // namespace
+
+TEST_CASE_FIXTURE(Drawing, "what is drawn stands where it should")
+{
+    for (const DrawCase& row : drawCases) {
+        CAPTURE(row.name);
+        scene().removeChildren();
+        row.build(scene());
+        draw();
+        checkSpots(row.spots);
+    }
+}
+
+TEST_CASE_FIXTURE(Drawing, "a sheet goes with its last holder")
+{
+    Node& first = put(scene(), create<Node>(), {0, 0});
+    Node& second = put(scene(), create<Node>(), {0, 0});
+    const size_t before = thePictures().textureCount();
+    CHECK(thePictures().hold(first, "loose/flag.png"));
+    CHECK(thePictures().hold(first, "loose/flag.png"));
+    CHECK(thePictures().hold(second, "loose/flag.png"));
+    CHECK(thePictures().textureCount() == before + 1);
+
+    thePictures().release(first, "loose/flag.png");
+    thePictures().release(first, "loose/flag.png");
+    CHECK(thePictures().textureCount() == before + 1);
+    second.remove();
+    wait(0.1);
+    CHECK(thePictures().textureCount() == before);
+
+    Sprite& loose = sprite(scene(), "loose/flag.png", {0, 0});
+    CHECK(loose.size() == Size{4, 4});
+    CHECK(thePictures().textureCount() == before + 1);
+    loose.remove();
+    wait(0.1);
+    CHECK(thePictures().textureCount() == before);
+}
+
+TEST_CASE_FIXTURE(Drawing, "what is broken or missing leaves no hole")
+{
+    CHECK(thePictures().has("flag.png"));
+    CHECK_FALSE(thePictures().has("unknown.png"));
+    sprite(scene(), "unknown.png", {0, 0}).setSize(10, 10);
+    CHECK(takeLoggedErrors().empty()); // the art may come later
+
+    CHECK(thePictures().hold(scene(), "broken"));
+    sprite(scene(), "broken.png", {20, 0});
+    draw();
+    draw();
+    CHECK(takeLoggedErrors().size() == 1);
+    CHECK(at(5, 5) != black);
+    CHECK(at(24, 4) != black);
+
+    CHECK_FALSE(thePictures().hold(scene(), "bad"));
+    CHECK(takeLoggedErrors().size() == 1);
+    write("manifest.json", R"({"sheets": )");
+    thePictures().reload();
+    CHECK_FALSE(thePictures().hold(scene(), "loose/flag.png"));
+    CHECK(takeLoggedErrors().size() == 1);
+    draw(); // what was there stays
+    CHECK(at(24, 4) != black);
+}
+
+} // namespace qv

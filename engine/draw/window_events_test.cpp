@@ -1,0 +1,155 @@
+#include "engine/draw/window_events.h"
+
+#include "engine/input/input.h"
+#include "tests/engine_fixture.h"
+
+#include <SDL.h>
+
+namespace qv
+{
+
+namespace
+{
+
+class Window : public EngineFixture
+{
+public:
+    Window()
+    {
+        engine.draw(); // starts the video
+        window_.reset(SDL_CreateWindow("", 0, 0, 640, 320, SDL_WINDOW_HIDDEN));
+        REQUIRE(window_);
+        events_.emplace(window_.get());
+        events_->take();
+        SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);
+    }
+
+    void mouse(uint32_t type, int x, int y)
+    {
+        SDL_Event event{.type = type};
+        if (type == SDL_MOUSEMOTION) {
+            event.motion.x = x;
+            event.motion.y = y;
+        } else {
+            event.button.button = SDL_BUTTON_LEFT;
+            event.button.x = x;
+            event.button.y = y;
+        }
+        hand(event);
+    }
+    void finger(uint32_t type, SDL_FingerID id, float x, float y)
+    {
+        SDL_Event event{.type = type};
+        event.tfinger.fingerId = id;
+        event.tfinger.x = x;
+        event.tfinger.y = y;
+        hand(event);
+    }
+    void key(SDL_Keycode code)
+    {
+        for (const uint32_t type : {SDL_KEYDOWN, SDL_KEYUP}) {
+            SDL_Event event{.type = type};
+            event.key.keysym.sym = code;
+            hand(event);
+        }
+    }
+    void window(uint8_t what)
+    {
+        SDL_Event event{.type = SDL_WINDOWEVENT};
+        event.window.event = what;
+        hand(event);
+    }
+    void hand(SDL_Event event)
+    {
+        SDL_PushEvent(&event);
+        events_->take();
+        engine.step(0);
+    }
+
+private:
+    std::unique_ptr<SDL_Window, void (*)(SDL_Window*)> window_{nullptr, SDL_DestroyWindow};
+    std::optional<WindowEvents> events_;
+};
+
+class Field : public Node, public TextInput
+{
+public:
+    void typed(std::string_view text) override { heard += text; }
+    void composing(std::string_view text) override { heard.append("<").append(text).append(">"); }
+    bool key(Key key) override
+    {
+        heard += "#" + std::to_string(static_cast<int>(key));
+        return true;
+    }
+    void focusLost() override {}
+    Rect caretBox() const override { return {10, 10, 2, 20}; }
+    std::string heard;
+};
+
+} // namespace
+
+TEST_CASE_FIXTURE(Window, "the window's size, fingers and mouse reach the stage")
+{
+    CHECK(theStage().size() == Size{1440, 720}); // 640 x 320
+    std::vector<Touch> heard;
+    int cancelled = 0;
+    const auto note = [&](const Touch& touch) { heard.push_back(touch); };
+    scene().listen(TouchListener{.began =
+                                     [&](const Touch& touch) {
+                                         note(touch);
+                                         return true;
+                                     },
+                                 .moved = note,
+                                 .ended = note,
+                                 .cancelled = [&](const Touch&) { ++cancelled; },
+                                 .allFingers = true});
+    mouse(SDL_MOUSEMOTION, 5, 5); // not pressed
+    mouse(SDL_MOUSEBUTTONDOWN, 320, 0);
+    finger(SDL_FINGERDOWN, 77, 0.25f, 0.75f);
+    mouse(SDL_MOUSEMOTION, 0, 319);
+    finger(SDL_FINGERUP, 77, 0.25f, 0.5f);
+    REQUIRE(heard.size() == 4);
+    CHECK(heard[0].at.distance({720, 720}) < 2);
+    CHECK(heard[1].at == Point{360, 180});
+    CHECK(heard[1].finger != heard[0].finger);
+    CHECK(heard[2].at.distance({0, 0}) < 2);
+    CHECK(heard[2].finger == heard[0].finger);
+    CHECK(heard[3].at == Point{360, 360});
+
+    std::string notices;
+    engine.onBackground = [&] { notices += 'b'; };
+    engine.onForeground = [&] { notices += 'f'; };
+    window(SDL_WINDOWEVENT_FOCUS_LOST);
+    window(SDL_WINDOWEVENT_MINIMIZED);
+    window(SDL_WINDOWEVENT_RESTORED);
+    window(SDL_WINDOWEVENT_FOCUS_GAINED);
+    CHECK(notices == "bf");
+    CHECK(cancelled == 1); // the mouse was still pressed
+
+    hand(SDL_Event{.type = SDL_QUIT});
+    CHECK(engine.ended());
+}
+
+TEST_CASE_FIXTURE(Window, "keys and typed text reach the field with the focus")
+{
+    Field& field = scene().add(create<Field>());
+    theInput().focus(field, field);
+    SDL_Event typed{.type = SDL_TEXTINPUT};
+    SDL_strlcpy(typed.text.text, "é", sizeof typed.text.text);
+    hand(typed);
+    SDL_Event composed{.type = SDL_TEXTEDITING_EXT};
+    composed.editExt.text = SDL_strdup("ni");
+    hand(composed);
+    key(SDLK_BACKSPACE);
+    key(SDLK_KP_ENTER);
+    key(SDLK_F5);
+    CHECK(field.heard == "é<ni>#3#1");
+
+    theInput().dropFocus();
+    int back = 0;
+    scene().listen(KeyListener{[&](Key key) { return key == Key::Back && ++back; }});
+    key(SDLK_ESCAPE);
+    CHECK(back == 1);
+}
+
+} // namespace qv

@@ -1,0 +1,102 @@
+#pragma once
+
+#include "engine/draw/bitmap.h"
+#include "engine/draw/pictures.h"
+#include "engine/store/files.h"
+#include "tests/engine_fixture.h"
+
+#include <ostream>
+#include <span>
+
+namespace qv
+{
+
+inline std::ostream& operator<<(std::ostream& out, const Color& color)
+{
+    return out << '(' << +color.r << ", " << +color.g << ", " << +color.b << ')';
+}
+
+inline constexpr Color red{255, 0, 0}, green{0, 255, 0}, blue{0, 0, 255}, white, black{0, 0, 0};
+
+/// A folder of made pictures: one sheet of 16 x 8 pixels, its left half red with a green middle, its right
+/// half blue above and white below.
+class MadePictures
+{
+public:
+    MadePictures()
+    {
+        Bitmap sheet{16, 8, {}};
+        for (int y = 0; y < 8; ++y)
+            for (int x = 0; x < 16; ++x) {
+                const bool middle = x >= 2 && x < 6 && y >= 2 && y < 6;
+                const Color color = x >= 8 ? (y < 4 ? blue : white) : middle ? green : red;
+                sheet.bytes.insert(sheet.bytes.end(), {color.r, color.g, color.b, 255});
+            }
+        CHECK(writePng(sheet, folder_ / "sheet.png"));
+        write("broken.png", "no picture");
+        write("manifest.json", R"({"sheets": {
+            "sheet": {"file": "sheet.png", "scale": 1, "pictures": {
+                "frame.png": {"rect": [0, 0, 8, 8], "size": [8, 8], "inset": [2, 2, 2, 2]},
+                "flag.png": {"rect": [8, 0, 8, 8], "size": [8, 8]},
+                "trimmed.png": {"rect": [8, 0, 8, 8], "size": [20, 20], "offset": [12, 0]},
+                "transparent.png": {"size": [8, 8], "empty": true}}},
+            "loose/flag.png": {"file": "sheet.png", "scale": 2, "pictures": {
+                "loose/flag.png": {"rect": [8, 0, 8, 8], "size": [4, 4]}}},
+            "broken": {"file": "broken.png", "scale": 1, "pictures": {
+                "broken.png": {"rect": [0, 0, 8, 8], "size": [8, 8]}}},
+            "bad": {"file": "../sheet.png", "scale": 1, "pictures": {}}}})");
+    }
+    void write(std::string_view name, std::string_view text) { CHECK(writeFile(folder_ / name, text)); }
+
+protected:
+    TempFolder folder_;
+};
+
+/// What colour the pixel above and to the right of a point must have.
+struct Spot {
+    int x, y;
+    Color color;
+};
+
+/// A screen of 60 x 40 units and pixels that shows the pictures of the sheet above.
+class Drawing : public MadePictures, public EngineFixture
+{
+public:
+    Drawing() : EngineFixture({60, 40}, folder_.path())
+    {
+        theStage().setDesign({60, 40}, Fit::Height);
+        CHECK(thePictures().hold(scene(), "sheet"));
+    }
+    void draw()
+    {
+        const std::string file = folder_ / "shot.png";
+        REQUIRE(engine.savePicture(file));
+        picture_ = *readBitmap(file);
+    }
+    void checkSpots(std::span<const Spot> spots) const
+    {
+        for (const Spot& spot : spots) {
+            CAPTURE(spot.x);
+            CAPTURE(spot.y);
+            CHECK(at(spot.x, spot.y) == spot.color);
+        }
+    }
+    Color at(int x, int y) const
+    {
+        const uint8_t* pixel = picture_.at(x, picture_.height - 1 - y);
+        return {pixel[0], pixel[1], pixel[2], pixel[3]};
+    }
+
+private:
+    Bitmap picture_;
+};
+
+template <class T>
+T& put(Node& parent, std::unique_ptr<T> node, Point lowerLeft, int z = 0)
+{
+    node->setAnchor(0, 0);
+    node->setPosition(lowerLeft);
+    return parent.add(std::move(node), z);
+}
+
+} // namespace qv
