@@ -1,0 +1,103 @@
+"""Holds the tables of docs/design.md and a list of calls that are not used here. Called by ./check lint."""
+
+import re
+from fnmatch import fnmatch
+
+# What it looks like, what to do instead, and the folders that may.
+BANNED = [
+    (r"\b(system_clock|steady_clock|gettimeofday|clock_gettime|localtime|gmtime|mktime)\b|std::time\(",
+     "use the Clock: tests and driven runs set the time", ["app"]),
+    (r"\b(sleep_for|sleep_until|usleep|nanosleep|SDL_Delay)\b", "nothing may block: use a Timer", ["app"]),
+    (r"\bs?rand\(|\b(random_device|mt19937\w*|default_random_engine|random_shuffle)\b",
+     "use Random: runs must repeat", []),
+    (r"std::(j?thread|async|mutex|condition_variable|atomic)\b", "everything runs on one thread: use callbacks", []),
+    (r"\b(v?f?printf|f?puts|putchar|perror)\(|std::(cout|cerr|clog)\b",
+     "use logInfo or logError: errors in the log fail tests", ["app", "art/main.cpp", "base/log.cpp"]),
+    (r"\bv?sn?printf\(", "use concat or formatText", ["base/text.cpp"]),
+    (r"\b(atoi|atol|atof|strto\w+|std::sto\w+)\b", "use Value(text).toInt() or toReal(): they cannot fail", ["base"]),
+    (r"\bassert\(", "use ensure: the frame loop reports it and goes on", []),
+    (r"\b(std::system|popen)\(", "a text from outside could become a command: use fork and exec", []),
+    (r"\b(getenv|setlocale)\(", "use the Host or an option: runs must repeat", ["app", "engine/host"]),
+    (r"\bdelete\s+\w|\b(malloc|calloc|realloc)\(", "use std::unique_ptr or a container", []),
+    (r"\busing namespace std\b", "write std::", []),
+]
+
+# (file, a word of the line, reason): lines that may stay all the same.
+EXCEPTIONS = []
+
+IS_TEST = re.compile(r"_test\.cpp$|^tests/")
+# Comments and texts hold no calls. A quotation mark as a character ('"') opens no text.
+SILENT = re.compile(r"""//[^\n]*|/\*.*?\*/|R"(\w*)\(.*?\)\1"|"(?:\\.|[^"\\\n])*"|'(?:\\.|[^'\\\n])+'""", re.DOTALL)
+INCLUDE = re.compile(r'^\s*#\s*include\s*([<"])([^>"]+)[>"]', re.MULTILINE)
+
+
+def table(text, heading):
+    """Rows of the first table below a heading, each cell as the list of its `words`."""
+    rows = [line.split("|")[1:-1] for line in text.split(f"\n## {heading}\n")[1].split("\n## ")[0].splitlines()
+            if line.startswith("|")]
+    return [[re.findall(r"`([^`]+)`", cell) for cell in row] for row in rows[2:]]
+
+
+def inside(path, folder):
+    return path == folder or path.startswith(folder + "/")
+
+
+class Rules:
+    def __init__(self, design):
+        self.rooms = {folder[0]: allowed for folder, _, allowed in table(design, "Rooms")}
+        self.libraries = [(header, folders) for _, headers, folders in table(design, "Libraries")
+                          for header in headers]
+
+    def room(self, path):
+        return max((room for room in self.rooms if inside(path, room)), key=len, default=None)
+
+    def include(self, path, quote, header):
+        """What is wrong with an include, or nothing."""
+        if quote == "<":
+            for pattern, folders in self.libraries:
+                if fnmatch(header, pattern) and not any(inside(path, folder) for folder in folders):
+                    return f"<{header}> belongs into {' or '.join(folders)}"
+            return None
+        if "/" not in header:
+            return f'"{header}": write the path from the root'
+        own, other = self.room(path), self.room(header)
+        if other is None:
+            return f'"{header}" is in none of the rooms'
+        if not any(inside(header, folder) for folder in [own, *self.rooms[own]]):
+            return f"{own} may not include {other}"
+        return None
+
+
+def line_of(text, position):
+    return text.count("\n", 0, position) + 1
+
+
+def check_file(path, text, rules):
+    """(line, what is wrong) for one file."""
+    test = IS_TEST.search(path)
+    for match in INCLUDE.finditer(text):
+        wrong = None if test else rules.include(path, *match.groups())
+        if wrong:
+            yield line_of(text, match.start(2)), wrong
+    if path.endswith(".h") and "#pragma once" not in text:
+        yield 1, "#pragma once is missing"
+    code = SILENT.sub(lambda silent: "\n" * silent.group().count("\n") or " ", text)
+    for pattern, instead, folders in BANNED:
+        if test or any(inside(path, folder) for folder in folders):
+            continue
+        for match in re.finditer(pattern, code):
+            yield line_of(code, match.start()), f"{match.group().strip('(')}: {instead}"
+
+
+def check(root, files):
+    """All that is wrong, as "file:line: text"."""
+    rules = Rules((root / "docs/design.md").read_text())
+    unused, found = set(EXCEPTIONS), []
+    for file in files:
+        path, text = str(file.relative_to(root)), file.read_text()
+        for line, wrong in check_file(path, text, rules):
+            excuses = {entry for entry in EXCEPTIONS if entry[0] == path and entry[1] in text.splitlines()[line - 1]}
+            unused -= excuses
+            if not excuses:
+                found.append(f"{path}:{line}: {wrong}")
+    return found + [f"tools/lint.py: nothing needs the exception for {path}, {word}" for path, word, _ in unused]

@@ -1,0 +1,55 @@
+# Read by ./play, ./serve and ./check, which set `root` to the clone. Speaks on standard error only.
+
+say() { printf '%s\n' "$*" >&2; }
+
+install_packages() {
+    command -v dpkg-query >/dev/null || return 0 # not Debian: cmake will name what it lacks
+    wanted=$(sed 's/#.*//' "$root/tools/packages.txt")
+    missing=$({
+        dpkg-query --show --showformat '${db:Status-Abbrev}${Package}\n' $wanted 2>/dev/null | sed -n 's/^ii *//p'
+        printf '%s\n' $wanted $wanted
+    } | sort | uniq -c | awk '$1 == 2 { print $2 }')
+    [ -n "$missing" ] || return 0
+    command="apt-get install --yes --no-install-recommends $(echo $missing)"
+    if [ "$(id -u)" = 0 ]; then
+        as_root=
+    elif command -v sudo >/dev/null; then
+        as_root=sudo
+    else
+        say "Some packages are missing. As root, run:" "$command"
+        exit 1
+    fi
+    say "Installing" $missing
+    export DEBIAN_FRONTEND=noninteractive
+    $as_root apt-get update -qq >&2 && $as_root $command -qq >&2 || {
+        say "That failed. Try it by hand:" "$command"
+        exit 1
+    }
+}
+
+# Makes a folder of the build ready: configure FOLDER CMAKE_OPTION...
+configure() {
+    folder=$1
+    shift
+    mkdir -p "$folder"
+    if ! grep -qsx "CMAKE_HOME_DIRECTORY:INTERNAL=$root" "$folder/CMakeCache.txt"; then
+        rm -rf "${folder:?}"/* # new, or the clone has moved
+    fi
+    if [ ! -f "$folder/build.ninja" ]; then
+        say "Preparing the build"
+        cmake -S "$root" -B "$folder" -G Ninja --log-level=WARNING "$@" >&2
+    fi
+}
+
+# Builds the named targets as users start them.
+build() {
+    install_packages
+    configure "$root/build/play" -DCMAKE_BUILD_TYPE=Release
+    if [ -t 2 ]; then quiet=; else quiet=--quiet; fi
+    say "Building"
+    # The lock: another ./play may be building.
+    flock "$folder/.lock" ninja -C "$folder" $quiet "$@" >&2 || {
+        say "The build failed, see above."
+        exit 1
+    }
+}
