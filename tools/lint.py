@@ -6,8 +6,8 @@ from fnmatch import fnmatch
 # What it looks like, what to do instead, and the folders that may.
 BANNED = [
     (r"\b(system_clock|steady_clock|gettimeofday|clock_gettime|localtime|gmtime|mktime)\b|std::time\(",
-     "use the Clock: tests and driven runs set the time", ["app"]),
-    (r"\b(sleep_for|sleep_until|usleep|nanosleep|SDL_Delay)\b", "nothing may block: use a Timer", ["app"]),
+     "use the Clock: tests and driven runs set the time", ["app", "engine/engine.cpp"]),
+    (r"\b(sleep_for|sleep_until|usleep|nanosleep|SDL_Delay)\b", "nothing may block: use a Timer", ["app", "engine/engine.cpp"]),
     (r"\bs?rand\(|\b(random_device|mt19937\w*|default_random_engine|random_shuffle)\b",
      "use Random: runs must repeat", []),
     (r"std::(j?thread|async|mutex|condition_variable|atomic)\b", "everything runs on one thread: use callbacks", []),
@@ -23,7 +23,9 @@ BANNED = [
 ]
 
 # (file, a word of the line, reason): lines that may stay all the same.
-EXCEPTIONS = []
+EXCEPTIONS = [
+    ("engine/draw/bitmap.cpp", "std::malloc", "stb frees it"),
+]
 
 IS_TEST = re.compile(r"_test\.cpp$|^tests/")
 # Comments and texts hold no calls. A quotation mark as a character ('"') opens no text.
