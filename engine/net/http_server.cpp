@@ -45,8 +45,8 @@ Result<Request> readHead(std::string_view head)
         if (startsWith(line, "content-length:")) {
             const size_t number = std::min(line.find_first_not_of(' ', 15), line.size());
             const char* end = line.data() + line.size();
-            if (std::from_chars(line.data() + number, end, request.bodySize).ptr != end ||
-                request.bodySize > longestBody)
+            const auto [stopped, error] = std::from_chars(line.data() + number, end, request.bodySize);
+            if (error != std::errc() || stopped != end || request.bodySize > longestBody)
                 return fail("a body too long");
         }
     }

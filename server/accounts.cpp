@@ -1,0 +1,56 @@
+#include "server/accounts.h"
+
+#include "base/value.h"
+#include "engine/store/password_hash.h"
+
+namespace qv
+{
+
+namespace
+{
+
+constexpr int triesAllowed = 5;
+constexpr int64_t pauseSeconds = 60;
+constexpr int64_t firstPlayer = 100001;
+
+bool isName(const std::string& name)
+{
+    constexpr std::string_view allowed = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789_";
+    return !name.empty() && name.size() <= 20 && name.find_first_not_of(allowed) == std::string::npos;
+}
+
+} // namespace
+
+Result<std::string> Accounts::create(const std::string& name, const std::string& password)
+{
+    if (!isName(name))
+        return fail("fcec0004");
+    if (store_.has("account " + name))
+        return fail("fcec0003");
+    const int64_t uid = Value(store_.text("next player", std::to_string(firstPlayer))).toInt();
+    store_.setText("next player", std::to_string(uid + 1));
+    store_.setText("account " + name,
+                   writeJson(Value::map({{"uid", uid}, {"password", hashPassword(password)}})));
+    return std::to_string(uid);
+}
+
+Result<std::string> Accounts::check(const std::string& name, const std::string& password, int64_t now)
+{
+    const Value account = parseJson(store_.text("account " + name)).valueOr({});
+    if (!account.isMap())
+        return fail("fcec0002");
+    Tries& tries = tries_[name];
+    if (now - tries.last >= pauseSeconds)
+        tries.wrong = 0;
+    if (tries.wrong >= triesAllowed)
+        return fail("fcec0005");
+    if (!matchesHash(password, account["password"].textView())) {
+        ++tries.wrong;
+        tries.last = now;
+        return fail("fcec0001");
+    }
+    tries_.erase(name);
+    return account["uid"].toText();
+}
+
+} // namespace qv

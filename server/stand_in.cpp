@@ -1,0 +1,258 @@
+#include "server/stand_in.h"
+
+#include "base/codec.h"
+#include "base/log.h"
+#include "base/text.h"
+#include "client/channel/codec/command_codes.h"
+#include "client/channel/codec/envelope.h"
+#include "engine/net/http_server.h"
+#include "engine/store/version.h"
+#include "server/commands.h"
+#include "server/world.h"
+
+#include <algorithm>
+#include <functional>
+#include <limits>
+#include <optional>
+
+namespace qv
+{
+
+namespace
+{
+
+/// Of this server alone; the real one's key is a setting of the client.
+constexpr std::string_view channelKey = "quorvale-stand";
+constexpr int lastCodeBeforeLogin = 15;
+constexpr double never = std::numeric_limits<double>::infinity();
+
+/// Form encoding, as in a query.
+std::string field(const std::string& form, std::string_view name)
+{
+    for (const std::string& part : split(form, '&')) {
+        if (startsWith(part, concat(name, "=")))
+            return urlDecode(std::string_view(part).substr(name.size() + 1));
+    }
+    return {};
+}
+
+/// What is to happen to the next command of a number.
+struct Fate {
+    std::string errorCode; // empty: it is carried out
+    double delay = 0;
+};
+
+struct Held {
+    HttpExchange exchange;
+    std::string body;
+    double due; // on the client's clock
+};
+
+} // namespace
+
+struct StandInServer::State {
+    const Clock& clock;
+    World world;
+    CommandHandlers handlers = accountCommands();
+    HttpServer http{[this](HttpExchange exchange) { route(std::move(exchange)); }};
+
+    std::map<int, std::vector<Value>> sent;
+    std::vector<Value> logs;
+    std::multimap<int, Fate> fates;
+    std::vector<Held> held;
+    Value nextVersion;
+    Value update; // as ordered
+
+    State(const Clock& clientClock, const std::string& file) : clock(clientClock), world(clientClock, file) {}
+
+    std::string base() const { return concat("http://127.0.0.1:", http.port(), "/"); }
+
+    void route(HttpExchange exchange)
+    {
+        const std::string& path = exchange.path();
+        if (path == "/")
+            return takeCommand(std::move(exchange));
+        if (path == "/version_check.php")
+            return checkVersion(std::move(exchange));
+        if (path == "/HttpController/dotLog") {
+            logs.push_back(Value::map({{"type", field(exchange.body(), "logType")},
+                                       {"data", parseJson(field(exchange.body(), "data")).valueOr({})}}));
+            return exchange.answer(200, "");
+        }
+        if (path == "/project.manifest" && update.isMap())
+            return exchange.answer(200, writeJson(manifest()));
+        if (startsWith(path, "/update/"))
+            return sendFile(std::move(exchange));
+        exchange.answer(404, "");
+    }
+
+    void takeCommand(HttpExchange exchange)
+    {
+        const Result<CommandRequest> request = decodeRequest(exchange.body(), channelKey);
+        if (!request)
+            return exchange.answer(400, request.error());
+        sent[request->code].push_back(request->data);
+
+        Fate fate;
+        if (const auto next = fates.find(request->code); next != fates.end())
+            fate = fates.extract(next).mapped();
+        const Value result = fate.errorCode.empty() ? carryOut(*request) : refuse(fate.errorCode);
+        Value answer = Value::map({{"result", result}, {"servertime", world.time()}});
+        held.push_back({std::move(exchange), encodeAnswer(answer, channelKey), clock.now() + fate.delay});
+        release();
+    }
+
+    Value carryOut(const CommandRequest& request)
+    {
+        if (request.code > lastCodeBeforeLogin && !world.isLoggedIn(request.uid, request.authKey))
+            return refuse("fcec0076");
+        const auto handler = handlers.find(request.code);
+        if (handler != handlers.end())
+            return handler->second(world, request);
+        logError(concat("the stand-in server does not know command ", request.code));
+        return Value::map({{"ret", 0}});
+    }
+
+    bool release()
+    {
+        const auto due = std::stable_partition(held.begin(), held.end(),
+                                               [&](const Held& one) { return one.due > clock.now(); });
+        std::vector<Held> ready(std::make_move_iterator(due), std::make_move_iterator(held.end()));
+        held.erase(due, held.end());
+        for (Held& one : ready)
+            one.exchange.answer(200, std::move(one.body));
+        return !ready.empty();
+    }
+
+    void checkVersion(HttpExchange exchange)
+    {
+        const Value ordered = std::exchange(nextVersion, {});
+        if (ordered.has("status"))
+            return exchange.answer(static_cast<int>(ordered["status"].toInt()), "");
+        if (ordered.has("text"))
+            return exchange.answer(200, ordered["text"].toText());
+        // 0: start the game; 3: look for a hot update first
+        exchange.answer(200,
+                        writeJson(ordered.isMap() ? ordered : Value::map({{"ret", update.isMap() ? 3 : 0}})));
+    }
+
+    Value manifest() const
+    {
+        Value files = Value::map();
+        for (const auto& [name, text] : update["files"].entries())
+            files.set(name, Value::map({{"size", text.size()}, {"sha256", sha256Hex(text.textView())}}));
+        return Value::map({{"version", update["version"]}, {"url", base() + "update/"}, {"files", files}});
+    }
+
+    void sendFile(HttpExchange exchange)
+    {
+        const std::string name = exchange.path().substr(std::string_view("/update/").size());
+        const std::vector<Value::Entry>& files = update["files"].entries();
+        const auto file = std::find_if(files.begin(), files.end(),
+                                       [&](const Value::Entry& entry) { return entry.key == name; });
+        if (file == files.end())
+            return exchange.answer(404, "");
+        const std::string text = file->value.toText();
+        if (file - files.begin() + 1 == update["cut"].toInt())
+            return exchange.answerCut(text, text.size() / 2);
+        exchange.answer(200, text, "application/octet-stream");
+    }
+};
+
+namespace
+{
+
+struct Order {
+    std::string_view name;
+    std::string_view form;
+    std::function<bool(const Value&)> isRight;
+    std::function<void(const Value&)> run;
+};
+
+} // namespace
+
+StandInServer::StandInServer(const Clock& clock, const std::string& file)
+    : state_(std::make_unique<State>(clock, file))
+{
+}
+
+StandInServer::~StandInServer() = default;
+
+Result<void> StandInServer::listen(uint16_t port) { return state_->http.listen(port); }
+
+Value StandInServer::address() const
+{
+    const std::string base = state_->base();
+    return Value::map({{"http", base},
+                       {"version", base},
+                       {"log", base + "HttpController/dotLog"},
+                       {"tcp", 0},
+                       {"key", channelKey}});
+}
+
+bool StandInServer::poll()
+{
+    const bool released = state_->release();
+    return state_->http.poll() || released;
+}
+
+size_t StandInServer::heldBack() const { return state_->http.waiting(); }
+
+Value StandInServer::order(const Value& orders)
+{
+    State& state = *state_;
+    const auto isNumber = [](const Value& value) { return value.isNumber(); };
+    const auto isMap = [](const Value& value) { return value.isMap(); };
+    const auto isPair = [](const Value& value) { return value.isList() && value.size() == 2; };
+    const auto code = [](const Value& value) { return static_cast<int>(value.toInt()); };
+    const Order known[] = {
+        {"clock", "S", isNumber, [&](const Value& value) { state.world.advance(value.toReal()); }},
+        {"fail", "[CODE, \"fcec0027\"]", isPair,
+         [&](const Value& value) {
+             state.fates.insert({code(value[0]), {value[1].toText(), 0}});
+         }},
+        {"lose", "CODE", isNumber,
+         [&](const Value& value) {
+             state.fates.insert({code(value), {"", never}});
+         }},
+        {"delay", "[CODE, S]", isPair,
+         [&](const Value& value) {
+             state.fates.insert({code(value[0]), {"", value[1].toReal()}});
+         }},
+        {"down", "true or false", [](const Value& value) { return value.isBool(); },
+         [&](const Value& value) { state.http.setDown(value.toBool()); }},
+        {"version", "{\"ret\": 2, \"left_time\": 120}", isMap,
+         [&](const Value& value) { state.nextVersion = value; }},
+        {"login", "{\"result\": 2}", isMap, [&](const Value& value) { state.world.nextLogin = value; }},
+        {"update", "{\"version\": \"1.0.1\", \"files\": {NAME: TEXT}}",
+         [](const Value& value) {
+             return parseVersion(value["version"].textView()).has_value() && value["files"].isMap();
+         },
+         [&](const Value& value) { state.update = value; }},
+    };
+
+    // All are looked at before the first one happens.
+    std::vector<std::function<void()>> steps;
+    std::string problem = orders.isMap() ? "" : "orders are a map of names and values";
+    for (const Value::Entry& entry : orders.entries()) {
+        const Order* order = std::find_if(std::begin(known), std::end(known),
+                                          [&](const Order& one) { return one.name == entry.key; });
+        if (order == std::end(known))
+            problem = concat("the stand-in server knows no order \"", entry.key, "\"");
+        else if (!order->isRight(entry.value))
+            problem = concat("the order \"", entry.key, "\" takes ", order->form);
+        else
+            steps.push_back([order, &entry] { order->run(entry.value); });
+    }
+    if (!problem.empty())
+        return Value::map({{"ok", false}, {"error", problem}});
+    for (const auto& step : steps)
+        step();
+    return Value::map({{"ok", true}});
+}
+
+const std::map<int, std::vector<Value>>& StandInServer::sent() const { return state_->sent; }
+
+const std::vector<Value>& StandInServer::logs() const { return state_->logs; }
+
+} // namespace qv

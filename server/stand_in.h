@@ -1,0 +1,60 @@
+#pragma once
+
+#include "base/clock.h"
+#include "base/value.h"
+
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace qv
+{
+
+/// The game server that stands in for the real one: version check, hot updates, log and command channel on
+/// one port of the loopback address. It works only inside poll().
+class StandInServer
+{
+public:
+    /// `clock`: the client's, or one of its own; the server's time follows it. `file` keeps the players
+    /// between starts; empty: in memory.
+    StandInServer(const Clock& clock, const std::string& file);
+    ~StandInServer();
+
+    /// 0 takes any free port.
+    Result<void> listen(uint16_t port);
+    /// What a client has to know: {http, version, log, tcp, key}. `tcp` is 0: there is no channel for pushes.
+    Value address() const;
+
+    /// Handles what has arrived, answers whether there was anything.
+    bool poll();
+    /// Requests without an answer, on purpose.
+    size_t heldBack() const;
+
+    /// Orders of a test or play script, by name; several in one map happen together:
+    ///   {"clock": S}  moves the server's clock forward
+    ///   {"fail": [CODE, "fcec0027"]}  refuses the next command CODE
+    ///   {"lose": CODE}  the next one is carried out, but its answer never comes
+    ///   {"delay": [CODE, S]}  its answer comes S seconds later
+    ///   {"down": true}  refuses every connection, until false
+    ///   {"version": {"ret": 2, "left_time": 120}}  the next version check; also {"status": 500}, {"text":
+    ///   "no JSON"}
+    ///   {"login": {"result": 2, "close_reason": "..."}}  lays these fields over the next login answer
+    ///   {"update": {"version": "1.0.1", "files": {NAME: TEXT}, "cut": N}}  offers a hot update; file N,
+    ///   counted
+    ///       from 1, breaks off until the next such order
+    /// Answers {"ok": true}, or {"ok": false, "error": text}.
+    Value order(const Value& orders);
+
+    /// The data of all commands received, by command number.
+    const std::map<int, std::vector<Value>>& sent() const;
+    /// What the log endpoint got: {"type", "data"}.
+    const std::vector<Value>& logs() const;
+
+private:
+    struct State;
+    std::unique_ptr<State> state_;
+};
+
+} // namespace qv
