@@ -116,7 +116,10 @@ void Input::press(int finger, Point at)
     state_->fingers[finger].touch = touch;
     std::vector<Listener> listeners;
     State::collect(*scene, &Node::Extras::touchListeners, listeners);
+    const NodeRef typing = state_->textNode;
     state_->offer(touch, listeners);
+    if (typing && typing == state_->textNode && !(takenBy(finger) == typing))
+        dropFocus();
 }
 
 void Input::State::offer(const Touch& touch, const std::vector<Listener>& listeners)

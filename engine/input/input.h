@@ -44,7 +44,7 @@ public:
     void type(std::string_view text);
     void compose(std::string_view text);
 
-    /// `node` is the TextInput's own node: the focus ends with it.
+    /// `node` is the TextInput's own node: the focus ends with it, and with a touch that it does not take.
     void focus(TextInput& input, Node& node);
     void dropFocus();
     /// nullptr when no text field has the focus.

@@ -20,7 +20,8 @@ class LoadedLayout
 {
 public:
     LoadedLayout() = default;
-    LoadedLayout(std::unique_ptr<Node> root, std::string file);
+    /// `nodes`: those that `description` describes, parents first.
+    LoadedLayout(std::unique_ptr<Node> root, std::vector<NodeRef> nodes, Value description, std::string file);
 
     /// The root, also after addTo. Throws for a layout that was never loaded.
     Node& root() const { return *root_; }
@@ -43,7 +44,7 @@ public:
         return dynamic_cast<T*>(findNode(name));
     }
 
-    /// Lays the tree out anew for another size of its root.
+    /// Lays the tree out anew for another size of its root, or another shape of the screen.
     void resize(Size size);
 
 private:
@@ -61,12 +62,14 @@ private:
     std::unique_ptr<Node> owned_; // until addTo
     NodeRef root_;
     std::string file_;
+    Value description_; // with its pieces, for every shape of the screen
+    std::vector<NodeRef> nodes_;
     std::map<std::string, NodeRef, std::less<>> names_; // of equal names the last one
     std::vector<std::unique_ptr<Node>> standIns_;
 };
 
 /// Builds the tree of a layout description (see the README of this folder). `size`: of the root; {0, 0}: as
-/// described.
+/// described. A description with a size of its own is placed within a root of the asked size.
 Result<LoadedLayout> buildLayout(const Value& description, std::string file, Size size);
 
 /// Reads and builds "layout/quorvale/" + name. A file that is missing or broken is a broken promise of the

@@ -48,7 +48,12 @@ public:
     Rect caretBox() const override;
 
     void init() override;
-    void onExit() override;
+    void beforeChildren(Canvas&) override;
+    void afterChildren(Canvas&) override;
+    bool clips(Point local) const override;
+
+protected:
+    void sizeChanged() override;
 
 private:
     struct State;

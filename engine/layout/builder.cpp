@@ -1,0 +1,155 @@
+#include "engine/layout/builder.h"
+
+#include "base/text.h"
+#include "engine/draw/shapes.h"
+#include "engine/draw/sprite.h"
+#include "engine/layout/description.h"
+#include "engine/scene/node.h"
+#include "engine/ui/button.h"
+#include "engine/ui/panel.h"
+#include "engine/ui/progress_bar.h"
+#include "engine/ui/text_field.h"
+
+namespace qv
+{
+
+namespace
+{
+
+std::unique_ptr<Node> makeNode(Description& written)
+{
+    const auto text = [&](std::string_view key, const char* without = "") {
+        return written.get<std::string>(key).value_or(without);
+    };
+    const std::string kind = text("kind", "node");
+    if (kind == "node")
+        return create<Node>();
+    if (kind == "text")
+        return create<Label>();
+    if (kind == "panel")
+        return create<Panel>(text("style"));
+    if (kind == "picture")
+        return create<Sprite>(text("picture"));
+    if (kind == "button")
+        return create<Button>(text("picture"));
+    if (kind == "field")
+        return create<TextField>(text("style", "text_field"));
+    if (kind == "bar")
+        return create<ProgressBar>(text("picture", "bar_fill.png"));
+    if (kind == "box")
+        return create<ColorBox>(written.get<Color>("color").value_or(Color{0, 0, 0, 255}), Size{});
+    written.fail(concat("unknown kind ", kind));
+    return create<Node>();
+}
+
+void fillLabel(Label& label, Description& written)
+{
+    if (const auto style = written.get<std::string>("style"))
+        label.apply(theTheme().text(*style));
+    label.apply({.font = written.get<std::string>("font"),
+                 .size = written.get<float>("fontSize"),
+                 .color = written.get<Color>("color")});
+    label.setAlign(static_cast<Align>(written.choice("align", {"left", "center", "right"})),
+                   static_cast<AlignV>(written.choice("alignV", {"top", "center", "bottom"})));
+    label.setText(written.get<std::string>("text").value_or(""));
+}
+
+/// What is done again when the screen gets another shape.
+void place(Node& node, Description& written, Size parent)
+{
+    if (auto* label = dynamic_cast<Label*>(&node)) {
+        if (const auto area = written.lengths("area", parent))
+            label->setArea(*area);
+        if (const auto width = written.length("maxWidth", parent.width))
+            label->setMaxWidth(*width);
+    } else if (const auto size = written.lengths("size", parent)) {
+        node.setSize(*size);
+    }
+    if (const auto anchor = written.get<Point>("anchor"))
+        node.setAnchor(*anchor);
+    if (const auto scale = written.get<float>("scale"))
+        node.setScale(*scale);
+    if (const auto at = written.lengths("at", parent))
+        node.setPosition(at->width, at->height);
+}
+
+/// A button has its title from the start.
+Label* titleFor(Node& parent, const Value& child)
+{
+    auto* button = dynamic_cast<Button*>(&parent);
+    const bool isTitle = child["kind"].textView() == "text" && child["name"].textView() == "ttf";
+    return button && isTitle ? &button->title() : nullptr;
+}
+
+Result<std::unique_ptr<Node>> build(const Value& description, const std::string& path, Size parent,
+                                    std::vector<NodeRef>& nodes);
+
+Result<void> fill(Node& node, Description& written, const std::string& path, Size parent,
+                  std::vector<NodeRef>& nodes)
+{
+    nodes.push_back(node);
+    if (const auto name = written.get<std::string>("name"))
+        node.setName(*name);
+    if (const auto tag = written.get<float>("tag"))
+        node.setTag(static_cast<int>(*tag));
+    node.setVisible(!written.flag("hidden"));
+    if (auto* label = dynamic_cast<Label*>(&node))
+        fillLabel(*label, written);
+    place(node, written, parent);
+    const Value& children = written.list("children");
+    written.get<float>("z"); // the parent reads it
+    if (Result<void> done = written.finish(node.kind()); !done)
+        return done;
+
+    for (const Value& child : children.items()) {
+        const std::string childPath = pathBelow(path, child);
+        if (Label* title = titleFor(node, child)) {
+            Description ofTitle(child, childPath);
+            ofTitle.get<std::string>("kind");
+            if (Result<void> done = fill(*title, ofTitle, childPath, node.size(), nodes); !done)
+                return done;
+            continue;
+        }
+        Result<std::unique_ptr<Node>> built = build(child, childPath, node.size(), nodes);
+        if (!built)
+            return built.failure();
+        node.add(std::move(*built), static_cast<int>(child["z"].toInt()));
+    }
+    return {};
+}
+
+Result<std::unique_ptr<Node>> build(const Value& description, const std::string& path, Size parent,
+                                    std::vector<NodeRef>& nodes)
+{
+    Description written(description, path);
+    std::unique_ptr<Node> node = makeNode(written);
+    if (const Result<void> done = fill(*node, written, path, parent, nodes); !done)
+        return done.failure();
+    return node;
+}
+
+void placeAll(const Value& description, Size parent, const std::vector<NodeRef>& nodes, size_t& next)
+{
+    Node* node = nodes.at(next++).get();
+    if (node) {
+        Description written(description, {});
+        place(*node, written, parent);
+    }
+    for (const Value& child : description["children"].items())
+        placeAll(child, node ? node->size() : Size{}, nodes, next);
+}
+
+} // namespace
+
+Result<std::unique_ptr<Node>> buildNodes(const Value& description, Size parent, std::vector<NodeRef>& nodes)
+{
+    return build(description, pathBelow({}, description), parent, nodes);
+}
+
+void placeNodes(const Value& description, Size parent, const std::vector<NodeRef>& nodes)
+{
+    size_t next = 0;
+    placeAll(description, parent, nodes, next);
+}
+
+} // namespace qv

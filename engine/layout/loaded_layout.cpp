@@ -1,0 +1,107 @@
+#include "engine/layout/loaded_layout.h"
+
+#include "engine/layout/builder.h"
+#include "engine/layout/pieces.h"
+#include "engine/scene/stage.h"
+#include "engine/store/files.h"
+
+namespace qv
+{
+
+namespace
+{
+
+Value listOf(Size size) { return Value::list({size.width, size.height}); }
+
+Node* findBelow(const Node& node, std::string_view name)
+{
+    if (Node* child = node.childByName(name))
+        return child;
+    for (const auto& child : node.children())
+        if (Node* found = findBelow(*child, name))
+            return found;
+    return nullptr;
+}
+
+} // namespace
+
+LoadedLayout::LoadedLayout(std::unique_ptr<Node> root, std::vector<NodeRef> nodes, Value description,
+                           std::string file)
+    : owned_(std::move(root)),
+      root_(owned_),
+      file_(std::move(file)),
+      description_(std::move(description)),
+      nodes_(std::move(nodes))
+{
+    for (const NodeRef& node : nodes_) {
+        if (node->name().empty())
+            continue;
+        NodeRef& named = names_[node->name()];
+        if (named && named->parent() == node->parent())
+            logError(concat("layout ", file_, " has two neighbours called \"", node->name(), "\""));
+        named = node;
+    }
+}
+
+Node& LoadedLayout::addTo(Node& parent, int z)
+{
+    ensure(owned_ != nullptr, concat("layout ", file_, " was added before"));
+    return parent.add(std::move(owned_), z);
+}
+
+Node* LoadedLayout::findNode(std::string_view path) const
+{
+    const size_t slash = path.find('/');
+    const auto found = names_.find(path.substr(0, slash));
+    Node* node = found == names_.end() ? nullptr : found->second.get();
+    if (node && slash != std::string_view::npos)
+        for (const std::string& name : split(path.substr(slash + 1), '/'))
+            if (node)
+                node = findBelow(*node, name);
+    return node;
+}
+
+void LoadedLayout::resize(Size size)
+{
+    description_.set("size", listOf(size));
+    const Result<Value> fitting = forScreen(description_, theStage().size());
+    if (fitting)
+        placeNodes(*fitting, theStage().size(), nodes_);
+    else
+        logError(concat("layout ", file_, ": ", fitting.error()));
+}
+
+Result<LoadedLayout> buildLayout(const Value& description, std::string file, Size size)
+{
+    const auto failed = [&](const std::string& why) { return fail(concat("layout ", file, ": ", why)); };
+    Result<Value> complete = withPieces(description);
+    if (!complete)
+        return failed(complete.error());
+    if (size != Size{}) {
+        if (complete->has("size"))
+            complete = Value::map({{"children", Value::list({*complete})}});
+        complete->set("size", listOf(size));
+    }
+    const Result<Value> fitting = forScreen(*complete, theStage().size());
+    if (!fitting)
+        return failed(fitting.error());
+    std::vector<NodeRef> nodes;
+    Result<std::unique_ptr<Node>> root = buildNodes(*fitting, theStage().size(), nodes);
+    if (!root)
+        return failed(root.error());
+    return LoadedLayout(std::move(*root), std::move(nodes), std::move(*complete), std::move(file));
+}
+
+LoadedLayout loadLayout(std::string_view path, Size size)
+{
+    const std::string file(path);
+    const Result<std::string> text = theFiles().read("layout/quorvale/" + file);
+    ensure(text.ok(), concat("layout ", file, ": ", text.error()));
+    const Result<Value> description = parseJson(*text);
+    ensure(description.ok(), concat("layout ", file, ": ", description.error()));
+    Result<LoadedLayout> layout = buildLayout(*description, file, size);
+    ensure(layout.ok(), layout.error());
+    return std::move(*layout);
+}
+
+} // namespace qv
