@@ -163,13 +163,20 @@ HttpClient& theHttpClient() { return parts().http; }
 ActionRunner& theActionRunner() { return parts().actions; }
 Input& theInput() { return parts().input; }
 Stage& theStage() { return parts().stage; }
-Pictures& thePictures() { return parts().pictures; }
+
+Pictures& thePictures()
+{
+    theTheme(); // its sheets are there for everybody
+    return parts().pictures;
+}
 
 Theme& theTheme()
 {
     std::optional<Theme>& theme = parts().theme;
-    if (!theme)
+    if (!theme) {
+        theme.emplace(); // it asks for pictures while it is read
         theme = readTheme();
+    }
     return *theme;
 }
 
