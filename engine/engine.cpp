@@ -27,7 +27,7 @@ namespace
 
 /// In the order in which they may need each other: the last one dies first.
 struct Parts {
-    explicit Parts(Engine& engine, EngineSettings& settings)
+    Parts(Engine& engine, EngineSettings& settings)
         : engine(engine),
           clock(settings.deviceTime),
           random(settings.seed),

@@ -285,7 +285,7 @@ Action delay(double seconds) { return timed(seconds, ease::linear, Nothing{}); }
 
 Action call(std::function<void()> callback)
 {
-    return instant([callback = std::move(callback)](Node&) { guard("action", callback); });
+    return instant([callback = std::move(callback)](Node&) { guard("callback", callback); });
 }
 
 Action removeSelf()

@@ -20,7 +20,7 @@ public:
     /// Called when its time begins, again for each repetition.
     virtual void start(Node&) {}
     /// Answers the seconds it did not need, or a negative number while it goes on.
-    /// Must not touch itself after calling out: the callback may have stopped it.
+    /// What it calls may stop it: it lives until the step ends, but its answer no longer counts.
     virtual double step(Node&, double seconds) = 0;
 };
 

@@ -98,7 +98,9 @@ TEST_CASE_FIXTURE(NotingFixture, "a removed node leaves at once and is destroyed
     Node& parent = scene().add(create<Witness>("parent", notes));
     Ref<Witness> child = parent.add(create<Witness>("child", notes));
     parent.after(0, [&] {
+        int& kept = parent.data<int>();
         parent.remove();
+        kept = 1; // its data lives as long as its memory
         CHECK(!child);
         notes.push_back("removed");
         CHECK_THROWS_AS(child->remove(), BrokenPromise);
