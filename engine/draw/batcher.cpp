@@ -48,6 +48,8 @@ void Batcher::quads(const Texture& texture, std::span<const Quad> quads, Blend b
 {
     const GpuTexture* image = nullptr;
     for (const Quad& quad : quads) {
+        if (quad.color.a == 0)
+            continue;
         const Rect& place = quad.place;
         const Transform& t = pen_.toPixels;
         const Point low = t.apply({place.x, place.y});
@@ -87,6 +89,8 @@ void Batcher::polygon(std::span<const Point> corners, Color color) { shape(corne
 void Batcher::shape(std::span<const Point> corners, std::span<const Color> colors)
 {
     ensure(corners.size() < mostVertices, "corners of a polygon");
+    if (std::all_of(colors.begin(), colors.end(), [](Color color) { return color.a == 0; }))
+        return;
     std::vector<Point> places;
     places.reserve(corners.size());
     for (const Point corner : corners)
