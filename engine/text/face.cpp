@@ -51,17 +51,21 @@ std::shared_ptr<FreeType> freeType()
 
 FT_Pos fixed(float pixels) { return std::lround(pixels * 64); }
 
-/// Along rows, then along columns. `radius` is about where the blur ends, twice the Gaussian's deviation.
-void blur(GlyphImage& image, float radius)
+} // namespace
+
+GlyphImage blurred(const GlyphImage& sharp, float radius)
 {
+    if (sharp.width == 0)
+        return sharp;
+    // A Gaussian, along rows, then along columns.
     const int reach = static_cast<int>(std::ceil(radius * 1.25f));
     std::vector<float> weights(2 * reach + 1);
     float sum = 0;
     for (int i = -reach; i <= reach; ++i)
         sum += weights[i + reach] = std::exp(-2.0f * static_cast<float>(i * i) / (radius * radius));
 
-    const GlyphImage sharp = std::move(image);
-    image = {sharp.width + 2 * reach, sharp.height + 2 * reach, sharp.left - reach, sharp.top + reach, {}};
+    GlyphImage image{
+        sharp.width + 2 * reach, sharp.height + 2 * reach, sharp.left - reach, sharp.top + reach, {}};
     std::vector<float> rows(static_cast<size_t>(image.width) * sharp.height);
     for (int y = 0; y < sharp.height; ++y)
         for (int x = 0; x < sharp.width; ++x)
@@ -76,9 +80,8 @@ void blur(GlyphImage& image, float radius)
     image.pixels.resize(pixels.size());
     std::transform(pixels.begin(), pixels.end(), image.pixels.begin(),
                    [](float value) { return static_cast<uint8_t>(std::min(value + 0.5f, 255.0f)); });
+    return image;
 }
-
-} // namespace
 
 bool belongsToPrevious(char32_t character)
 {
@@ -191,8 +194,6 @@ GlyphImage Face::paint(uint32_t glyph, const GlyphLook& look) const
         }
     }
     FT_Done_Glyph(loaded);
-    if (look.blur > 0 && image.width > 0)
-        blur(image, look.blur);
     return image;
 }
 

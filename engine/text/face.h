@@ -31,8 +31,7 @@ struct ShapedRun {
 struct GlyphLook {
     float size = 0;
     float outline = 0; // grown by this on all sides
-    float blur = 0;
-    float shift = 0; // to the right, below 1: where it stands between two pixels
+    float shift = 0;   // to the right, below 1: where it stands between two pixels
 
     bool operator==(const GlyphLook&) const = default;
 };
@@ -43,6 +42,9 @@ struct GlyphImage {
     int left = 0, top = 0; // from the glyph's origin: to the right, and up to the upper edge
     std::vector<uint8_t> pixels;
 };
+
+/// `radius` is about where the blur ends.
+GlyphImage blurred(const GlyphImage& sharp, float radius);
 
 /// One face of a font file.
 class Face

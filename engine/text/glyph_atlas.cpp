@@ -19,7 +19,7 @@ constexpr int gap = 1; // so that neighbours do not shine in when a glyph is dra
 size_t GlyphAtlas::Hash::operator()(const Key& key) const
 {
     size_t hash = std::hash<const Face*>()(key.face) * 31 + key.glyph;
-    for (const float part : {key.look.size, key.look.outline, key.look.blur, key.look.shift})
+    for (const float part : {key.look.size, key.look.outline, key.blur, key.look.shift})
         hash = hash * 1000003 + std::hash<float>()(part);
     return hash;
 }
@@ -37,12 +37,19 @@ int GlyphAtlas::edition()
     return edition_;
 }
 
-GlyphAtlas::Place GlyphAtlas::find(const Face& face, uint32_t glyph, const GlyphLook& look)
+GlyphAtlas::Place GlyphAtlas::find(const Face& face, uint32_t glyph, const GlyphLook& look, float blur)
 {
-    const auto [entry, isNew] = places_.try_emplace({&face, glyph, look});
-    if (isNew)
-        entry->second = add(face.paint(glyph, look));
-    return entry->second;
+    const Key key{&face, glyph, look, blur};
+    if (const auto known = places_.find(key); known != places_.end())
+        return known->second;
+    GlyphImage image = face.paint(glyph, look);
+    if (blur > 0) {
+        // Outlines take long to paint, and the one above this shadow is asked for next.
+        if (const Key sharp{&face, glyph, look, 0}; !places_.contains(sharp))
+            places_[sharp] = add(image);
+        image = blurred(image, blur);
+    }
+    return places_[key] = add(image);
 }
 
 GlyphAtlas::Place GlyphAtlas::add(const GlyphImage& image)

@@ -20,7 +20,8 @@ public:
         Point at; // its upper left corner from the glyph's origin, in pixels, y upward
     };
 
-    Place find(const Face& face, uint32_t glyph, const GlyphLook& look);
+    /// `blur` in pixels.
+    Place find(const Face& face, uint32_t glyph, const GlyphLook& look, float blur = 0);
 
     /// To be called when a frame begins to use places. When too many glyphs have come together, all are
     /// forgotten: places that were answered in an earlier edition are no longer good.
@@ -31,6 +32,7 @@ private:
         const Face* face;
         uint32_t glyph;
         GlyphLook look;
+        float blur;
         bool operator==(const Key&) const = default;
     };
     struct Hash {

@@ -63,12 +63,13 @@ void TextPainter::addLayer(const TextLayout& layout, float fontSize, float outli
                            Color color)
 {
     constexpr float steps = 4; // glyphs are painted for so many places between two pixels
-    GlyphLook glyphLook{fontSize * scale_, outline * scale_, blur * scale_, 0};
+    GlyphLook glyphLook{fontSize * scale_, outline * scale_, 0};
     for (const TextLayout::Glyph& glyph : layout.glyphs) {
         const float x = std::round((glyph.at.x + offset.x) * scale_ * steps) / steps;
         const float y = std::round((glyph.at.y + offset.y) * scale_);
         glyphLook.shift = x - std::floor(x);
-        const GlyphAtlas::Place place = theGlyphAtlas().find(*glyph.face, glyph.number, glyphLook);
+        const GlyphAtlas::Place place =
+            theGlyphAtlas().find(*glyph.face, glyph.number, glyphLook, blur * scale_);
         if (!place.texture)
             continue;
         const float width = place.source.width / scale_, height = place.source.height / scale_;
