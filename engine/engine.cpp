@@ -86,14 +86,19 @@ Engine::Engine(EngineSettings settings)
 Engine::~Engine()
 {
     // Nodes and callbacks go while everything that they may use is still there.
+    endScene();
+    state_->timers.clear();
+    state_.reset();
+    current = nullptr;
+}
+
+void Engine::endScene()
+{
     Parts& p = *state_;
     p.stage.exitScene();
     p.stage.next_.reset();
     p.actions.sweep();
     p.stage.destroyRemoved();
-    p.timers.clear();
-    state_.reset();
-    current = nullptr;
 }
 
 void Engine::step(double seconds)

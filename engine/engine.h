@@ -46,6 +46,8 @@ public:
     /// The window's loop: takes its events, steps 30 times a second, draws; returns when the application
     /// ends.
     void runWindow();
+    /// Destroys the running scene at once, between steps, and leaves none: for owners of what its nodes use.
+    void endScene();
     /// The application is to end after this step.
     void end();
     bool ended() const;

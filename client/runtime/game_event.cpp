@@ -18,7 +18,7 @@ namespace
 {
 struct Listener {
     std::string name;
-    NodeRef node;
+    NodeRef node; // empty once it is removed, while it may still be running
     Callback callback;
 };
 using Listeners = std::vector<std::weak_ptr<Listener>>;
@@ -37,6 +37,19 @@ struct Bus {
 Bus& bus() { return session().get<Bus>(); }
 
 bool isGone(const std::weak_ptr<Listener>& listener) { return listener.expired(); }
+
+template <class Condition>
+void removeIf(NodeRef node, Condition condition)
+{
+    if (!node || !node->hasData<OwnListeners>())
+        return;
+    std::erase_if(node->data<OwnListeners>().list, [&](const auto& listener) {
+        if (!condition(*listener))
+            return false;
+        listener->node = nullptr;
+        return true;
+    });
+}
 
 /// Sorts listeners by the place of their nodes in the running scene; leaves out all that are not part of it.
 class DrawingOrder
@@ -141,14 +154,12 @@ void removeAllCustomEventListener() { bus().global.clear(); }
 
 void removeAllEventListeners(NodeRef node)
 {
-    if (node && node->hasData<OwnListeners>())
-        node->data<OwnListeners>().list.clear();
+    removeIf(node, [](const Listener&) { return true; });
 }
 
 void removeEventListener(NodeRef node, std::string_view name)
 {
-    if (node && node->hasData<OwnListeners>())
-        std::erase_if(node->data<OwnListeners>().list, [&](const auto& each) { return each->name == name; });
+    removeIf(node, [name](const Listener& listener) { return listener.name == name; });
 }
 
 void removeAllEventListenersToRestart()

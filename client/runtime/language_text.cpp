@@ -26,7 +26,6 @@ void setWords(NodeRef node, std::string_view words, const std::string& font)
     } else if (const auto button = node.as<Button>()) {
         button->title().setFont(font);
         button->title().setText(std::string(words));
-        button->fitTitle();
     } else if (const auto field = node.as<TextField>()) {
         field->setPlaceholder(std::string(words));
     }
@@ -66,7 +65,6 @@ void GlobalNameHandle(NodeRef node, std::string_view name, bool setText, bool ke
         label->setFont(systemFont);
     } else if (const auto button = node.as<Button>()) {
         button->title().setFont(systemFont);
-        button->fitTitle();
     }
 }
 

@@ -1,5 +1,7 @@
 #include "client/runtime/node_tool.h"
 
+#include "base/log.h"
+#include "base/text.h"
 #include "client/runtime/app.h"
 #include "client/runtime/restart.h"
 #include "client/runtime/session.h"
@@ -11,7 +13,6 @@
 
 #include <ctime>
 #include <deque>
-#include <fstream>
 
 namespace qv
 {
@@ -102,7 +103,10 @@ void addSystemErrorLog(std::string_view text)
     localtime_r(&now, &local);
     char date[32];
     std::strftime(date, sizeof date, "%Y-%m-%d %H:%M:%S", &local);
-    std::ofstream(theFiles().roots().home / file, std::ios::app) << date << "\n" << text << "\n";
+    const std::string before = theFiles().readHome(file).valueOr("");
+    const auto written = theFiles().write(file, concat(before, date, "\n", text, "\n"));
+    if (!written)
+        logInfo(written.error());
 }
 
 } // namespace qv

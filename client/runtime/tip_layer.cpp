@@ -5,6 +5,7 @@
 #include "client/runtime/language_text.h"
 #include "client/runtime/session.h"
 #include "client/tables/config_help.h"
+#include "engine/draw/shapes.h"
 #include "engine/draw/sprite.h"
 #include "engine/scene/stage.h"
 #include "engine/text/label.h"
@@ -47,6 +48,24 @@ Label& addText(Node& band, std::string_view text, Color color, float size)
     return label;
 }
 
+/// A soft strip behind the words, so that they can be read over any screen.
+void addShade(Node& band, const Label& label)
+{
+    constexpr Color dark{20, 12, 8, 190}, clear{20, 12, 8, 0};
+    const float height = label.height() + 28;
+    const auto addPart = [&](float anchorX, float x, float width, Color left, Color right) {
+        auto& part = band.add(std::make_unique<ColorBox>(dark, Size{width, height}), -1);
+        part.setCorners({left, right, right, left});
+        part.setAnchor(anchorX, 0.5f);
+        part.setPosition(band.area().center() + Point{x, 0});
+        part.run(sequence(delay(readingTime), fadeOut(0.7)));
+    };
+    const float half = label.width() / 2;
+    addPart(1, -half, 120, clear, dark);
+    addPart(0.5f, 0, 2 * half, dark, dark);
+    addPart(0, half, 120, dark, clear);
+}
+
 void show(std::string_view text, Color color, float size, Callback onDone)
 {
     const NodeRef scene = getRunningScene();
@@ -62,6 +81,8 @@ void show(std::string_view text, Color color, float size, Callback onDone)
     band.setAnchor(0.5f, 0.5f);
     band.setPosition(theStage().center());
     label.setPosition(band.area().center());
+    if (!text.empty())
+        addShade(band, label);
 
     auto& newest = session().get<Newest>();
     if (newest.band)

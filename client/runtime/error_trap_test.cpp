@@ -1,0 +1,45 @@
+#include "client/runtime/error_trap.h"
+
+#include "engine/net/http_client.h"
+#include "engine/store/files.h"
+#include "tests/process_fixture.h"
+
+using namespace qv;
+
+namespace
+{
+void fail(const char* text)
+{
+    guard("timer", [text] { throw BrokenPromise(text); });
+}
+} // namespace
+
+TEST_CASE_FIXTURE(ProcessFixture, "each distinct error is reported once: on the desktop to a file")
+{
+    static_cast<RecordingHost&>(theHost()).platformName = "windows";
+    fail("nobody wants to know");
+    REQUIRE(theFiles().write("ErrorLog.xml", ""));
+    for (int i = 0; i < 3; ++i)
+        fail("no row, auth_key=0815");
+    const std::string log = theFiles().readHome("ErrorLog.xml").valueOr("");
+    CHECK(log.find("no row") != std::string::npos);
+    CHECK(log.find("no row") == log.rfind("no row"));
+    CHECK(log.find("0815") == std::string::npos);
+    CHECK(log.find("nobody") == std::string::npos);
+    CHECK(takeLoggedErrors().size() == 4);
+}
+
+TEST_CASE_FIXTURE(ProcessFixture, "and on a phone to the server, as soon as someone is logged in")
+{
+    chooseServer(5, "http://127.0.0.1:9");
+    fail("no row");
+    sendWaitingErrorReports();
+    CHECK(theHttpClient().inFlight() == 0);
+    globals().AUTH_KEY = "key";
+    sendWaitingErrorReports();
+    CHECK(theHttpClient().inFlight() == 1);
+    fail("no row");
+    sendWaitingErrorReports();
+    CHECK(theHttpClient().inFlight() == 1);
+    takeLoggedErrors();
+}

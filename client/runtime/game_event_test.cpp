@@ -1,0 +1,75 @@
+#include "tests/process_fixture.h"
+
+using namespace qv;
+using GameEvent::addCustomEventListener;
+using GameEvent::addEventListener;
+using GameEvent::dispatchEvent;
+
+namespace
+{
+/// Writes down who was called, in order.
+struct BusFixture : ProcessFixture {
+    std::string heard;
+    GameEvent::Callback say(std::string word)
+    {
+        return [this, word](const Event&) { heard += word + " "; };
+    }
+};
+} // namespace
+
+TEST_CASE_FIXTURE(BusFixture, "screens hear an event in the order of drawing, then the global listener")
+{
+    Node& front = scene().add(create<Node>(), 5);
+    Node& back = scene().add(create<Node>());
+    Node& behindBack = back.add(create<Node>(), -1);
+    const auto outside = create<Node>(); // of the running scene
+    addCustomEventListener("tick", say("replaced"));
+    addCustomEventListener("tick", say("global"));
+    addEventListener("tick", say("front"), front);
+    addEventListener("tick", say("back"), back);
+    addEventListener("tick", say("behind"), behindBack);
+    addEventListener("tick", say("outside"), outside);
+
+    dispatchEvent("tick", "no map");
+    CHECK(heard == "behind back front global ");
+}
+
+TEST_CASE_FIXTURE(BusFixture, "listeners may come, go and die while an event is on its way")
+{
+    Node& first = scene().add(create<Node>());
+    Node& second = scene().add(create<Node>());
+    Node& third = scene().add(create<Node>());
+    addEventListener(
+        "tick",
+        [&](const Event& event) {
+            heard += "first ";
+            GameEvent::removeAllEventListeners(first); // this one
+            second.remove();
+            addEventListener("tick", say("new"), third);
+            if (event["again"].toBool())
+                dispatchEvent("tick");
+        },
+        first);
+    addEventListener("tick", say("second"), second);
+    addEventListener("tick", say("third"), third);
+    addCustomEventListener("tick", [&](const Event&) {
+        heard += "global ";
+        GameEvent::removeCustomEventListener("tick");
+    });
+
+    dispatchEvent("tick", Value::map({{"again", true}}));
+    CHECK(heard == "first third new global third ");
+    CHECK(GameEvent::listenerCount() == 2);
+    GameEvent::removeAllEventListenersToRestart();
+    CHECK(GameEvent::listenerCount() == 0);
+}
+
+TEST_CASE_FIXTURE(BusFixture, "an error in one listener is reported and costs the others nothing")
+{
+    addEventListener(
+        "tick", [](const Event&) { throw BrokenPromise("oops"); }, scene());
+    addCustomEventListener("tick", say("global"));
+    dispatchEvent("tick");
+    CHECK(heard == "global ");
+    CHECK(takeLoggedErrors().size() == 1);
+}

@@ -1,0 +1,115 @@
+#include "client/runtime/process.h"
+
+#include "client/runtime/app.h"
+#include "client/runtime/error_reports.h"
+#include "client/runtime/error_trap.h"
+#include "client/runtime/game_event.h"
+#include "client/runtime/screen_fit.h"
+#include "client/runtime/session.h"
+#include "client/runtime/session_tables.h"
+#include "client/runtime/start_up.h"
+#include "client/runtime/update_scene.h"
+#include "engine/engine.h"
+#include "engine/guard.h"
+#include "engine/host/host.h"
+#include "engine/scene/stage.h"
+#include "engine/ui/theme.h"
+
+namespace qv
+{
+
+namespace
+{
+Process* current = nullptr;
+}
+
+struct Process::State {
+    StartUp startUp;
+    ErrorReports errorReports;
+    std::unique_ptr<Session> owned;
+    Session* session = nullptr; // stays in place while the services of an ending session still ask for it
+    std::unique_ptr<MyApp> app; // its player records may use services, so it goes before the session
+
+    void endSession()
+    {
+        app.reset();
+        owned.reset();
+        session = nullptr;
+    }
+    void beginSession()
+    {
+        owned = std::make_unique<Session>();
+        session = owned.get();
+        session->get<SessionTables>();
+    }
+};
+
+Process& theProcess()
+{
+    ensure(current, "there is no process");
+    return *current;
+}
+
+Session& session() { return theProcess().session(); }
+MyApp* app() { return theProcess().app(); }
+StartUp& startUp() { return theProcess().startUp(); }
+
+Process::Process() : state_(std::make_unique<State>())
+{
+    current = this;
+    theTheme(); // holds the pictures that every screen uses
+    state_->startUp.GAME_VERSION = theHost().appVersion();
+    setErrorTrap(onUncaughtError);
+    theEngine().onBackground = [] { GameEvent::dispatchEvent(GameEvent::APP_ENTER_BACKGROUND_EVENT); };
+    theEngine().onForeground = [] { GameEvent::dispatchEvent(GameEvent::APP_ENTER_FOREGROUND_EVENT); };
+    state_->beginSession();
+}
+
+Process::~Process()
+{
+    theEngine().endScene(); // its views use the session until they are gone
+    state_->endSession();
+    theEngine().onBackground = nullptr;
+    theEngine().onForeground = nullptr;
+    setErrorTrap(nullptr);
+    current = nullptr;
+}
+
+void Process::start()
+{
+    fitScreen();
+    if (PRODUCT_MODE())
+        restart({});
+    else
+        handOver({});
+}
+
+void Process::restart(const Value& params) { theStage().replaceScene(create<UpdateScene>(params)); }
+
+void Process::renewSession()
+{
+    state_->endSession();
+    state_->beginSession();
+}
+
+void Process::handOver(const Value& params)
+{
+    // The login has ended with the old session, so no restart arrives anywhere else than at the login.
+    Value forApp = params;
+    if (forApp.isMap())
+        forApp.set("isRestart", false);
+    state_->app = std::make_unique<MyApp>();
+    state_->app->run(forApp);
+}
+
+Session& Process::session()
+{
+    ensure(state_->session, "there is no session");
+    return *state_->session;
+}
+
+MyApp* Process::app() { return state_->app.get(); }
+StartUp& Process::startUp() { return state_->startUp; }
+ErrorReports& Process::errorReports() { return state_->errorReports; }
+
+} // namespace qv

@@ -1,0 +1,36 @@
+#include "client/runtime/restart.h"
+
+#include "client/runtime/scene_base.h"
+#include "tests/process_fixture.h"
+
+using namespace qv;
+
+TEST_CASE_FIXTURE(ProcessFixture, "restarts end at the login, with one clock and one of each service")
+{
+    startUp().PRODUCT_MODE = false; // no server to ask
+    process.start();
+    wait(0.1);
+    int ticks = 0;
+    const auto listen = [&] {
+        GameEvent::addEventListener(GameEvent::UPDATE_SERVERTIME, [&](const Event&) { ++ticks; });
+        return session().count();
+    };
+    const size_t services = listen();
+
+    for (int i = 0; i < 2; ++i) {
+        globals().AUTH_KEY = "key";
+        SET_SERVER_TIME("1000");
+        reStartGame();
+        theEngine().step(0);
+        CHECK(app() == nullptr);
+        CHECK(AUTH_KEY().empty());
+        wait(5); // the health notice
+        REQUIRE(runningView());
+        CHECK(runningView()->getName() == "LoginScene");
+        CHECK(SERVERTIME() < 10);
+        CHECK(listen() == services);
+        ticks = 0;
+        wait(3);
+        CHECK(ticks == 3);
+    }
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/store/asset_updater.h"
+
+#include <optional>
+#include <string_view>
+
+namespace qv
+{
+
+/// What the update scene does about a notice of the updater.
+struct UpdateStep {
+    enum class Next { GoOn, StartAnew, AskForFiles, HandOver };
+
+    std::string_view status;    // key of the status line
+    std::optional<int> percent; // stays as it is without one
+    Next next = Next::GoOn;
+    double wait = 0;        // seconds before `next`
+    bool askPlayer = false; // `next` only when the player says so
+};
+
+/// Tries again by itself, for missing files with growing pauses, and asks the player after a few rounds in
+/// vain.
+class UpdateSteps
+{
+public:
+    UpdateStep after(const UpdateNotice& notice);
+
+private:
+    UpdateStep tryAgain(UpdateStep step);
+
+    int failures_ = 0; // since the player was asked
+};
+
+} // namespace qv
