@@ -1,8 +1,43 @@
 #include "engine/text/label.h"
 
-#include <doctest/doctest.h>
+#include "engine/draw/canvas.h"
+#include "tests/engine_fixture.h"
+
+#include <cmath>
 
 using namespace qv;
+
+namespace
+{
+
+/// Keeps the quads that it is to draw.
+class Recorder : public Canvas
+{
+public:
+    explicit Recorder(float scale) : scale_(scale) {}
+    std::vector<Quad> drawn;
+
+    void quads(const Texture&, std::span<const Quad> quads, Blend) override
+    {
+        drawn.insert(drawn.end(), quads.begin(), quads.end());
+    }
+    void fill(const Rect&, const std::array<Color, 4>&) override {}
+    void polygon(std::span<const Point>, Color) override {}
+    void pushClip(const Rect&) override {}
+    void popClip() override {}
+    float pixelsPerUnit() const override { return scale_; }
+    Point snap(Point place) const override
+    {
+        return {std::round(place.x * scale_) / scale_, std::round(place.y * scale_) / scale_};
+    }
+
+private:
+    float scale_;
+};
+
+bool isWhole(float number) { return std::abs(number - std::round(number)) < 0.01f; }
+
+} // namespace
 
 TEST_CASE("A label knows its size at once, without a window")
 {
@@ -47,4 +82,21 @@ TEST_CASE("A text that is too wide becomes smaller, but stays readable")
     CHECK(label.width() == doctest::Approx(width * 0.5f));
     label.setMaxWidth(width);
     CHECK(label.width() == doctest::Approx(width));
+}
+
+TEST_CASE_FIXTURE(EngineFixture, "Each pixel of a glyph falls on one pixel of the device")
+{
+    Label label("兵营 Barracks", 20);
+    label.setOutline({0, 0, 0, 255}, 2);
+    for (const float scale : {1.0f, 1.5f, 0.8f}) {
+        CAPTURE(scale);
+        wait(1); // scales that change from frame to frame are a growing dialog
+        Recorder canvas(scale);
+        label.draw(canvas);
+        CHECK(canvas.drawn.size() == 2 * 10);
+        for (const Quad& quad : canvas.drawn) {
+            CHECK(quad.place.width * scale == doctest::Approx(quad.source.width));
+            CHECK((isWhole(quad.place.x * scale) && isWhole(quad.place.y * scale)));
+        }
+    }
 }

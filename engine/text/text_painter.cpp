@@ -11,21 +11,22 @@ namespace qv
 {
 
 /// While a dialog grows onto the screen, its glyphs are not painted anew for each frame but once for the size
-/// that it most likely ends with.
-float TextPainter::paintedScale(float scale)
+/// that it most likely ends with. Very large ones are painted smaller and then stretched.
+float TextPainter::paintedScale(float scale, float fontSize)
 {
+    constexpr float largest = 256; // pixels
     const double now = theClock().now();
     const bool growing = lastScale_ != 0 && std::abs(scale - lastScale_) > 0.001f && now - lastTime_ < 0.1;
     lastScale_ = scale;
     lastTime_ = now;
-    return growing ? theStage().pixelsPerUnit() : scale;
+    return std::min(growing ? theStage().pixelsPerUnit() : scale, largest / fontSize);
 }
 
 void TextPainter::draw(Canvas& canvas, const TextLayout& layout, float fontSize, const TextLook& look,
                        Point topLeft)
 {
     const int edition = theGlyphAtlas().edition();
-    const float scale = paintedScale(canvas.pixelsPerUnit());
+    const float scale = paintedScale(canvas.pixelsPerUnit(), fontSize);
     if (scale <= 0)
         return;
     if (scale != scale_ || edition != edition_) {
@@ -63,13 +64,15 @@ void TextPainter::addLayer(const TextLayout& layout, float fontSize, float outli
                            Color color)
 {
     constexpr float steps = 4; // glyphs are painted for so many places between two pixels
-    GlyphLook glyphLook{fontSize * scale_, outline * scale_, 0};
+    // As finely as FreeType measures: labels whose scales differ by a rounding error share their glyphs.
+    const auto pixels = [&](float units) { return std::round(units * scale_ * 64) / 64; };
+    GlyphLook glyphLook{pixels(fontSize), pixels(outline), 0};
     for (const TextLayout::Glyph& glyph : layout.glyphs) {
         const float x = std::round((glyph.at.x + offset.x) * scale_ * steps) / steps;
         const float y = std::round((glyph.at.y + offset.y) * scale_);
         glyphLook.shift = x - std::floor(x);
         const GlyphAtlas::Place place =
-            theGlyphAtlas().find(*glyph.face, glyph.number, glyphLook, blur * scale_);
+            theGlyphAtlas().find(*glyph.face, glyph.number, glyphLook, pixels(blur));
         if (!place.texture)
             continue;
         const float width = place.source.width / scale_, height = place.source.height / scale_;

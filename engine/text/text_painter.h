@@ -36,7 +36,7 @@ private:
         size_t end;
     };
 
-    float paintedScale(float scale);
+    float paintedScale(float scale, float fontSize);
     void addLayer(const TextLayout& layout, float fontSize, float outline, float blur, Point offset,
                   Color color);
 
