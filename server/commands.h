@@ -17,7 +17,7 @@ using CommandHandlers = std::map<int, CommandHandler>;
 /// A result that refuses the command with an error code of the language tables.
 inline Value refuse(std::string_view errorCode) { return Value::map({{"errorCode", errorCode}}); }
 
-/// By family, as in the client's command numbers.
+/// By family; each has a file that is called like the client's.
 CommandHandlers accountCommands();
 
 } // namespace qv

@@ -58,7 +58,7 @@ struct StandInServer::State {
 
     std::map<int, std::vector<Value>> sent;
     std::vector<Value> logs;
-    std::multimap<int, Fate> fates;
+    std::multimap<int, Fate> fates; // by command, in the order in which they were given
     std::vector<Held> held;
     Value nextVersion;
     Value update; // as ordered
@@ -94,10 +94,10 @@ struct StandInServer::State {
         sent[request->code].push_back(request->data);
 
         Fate fate;
-        if (const auto next = fates.find(request->code); next != fates.end())
-            fate = fates.extract(next).mapped();
+        if (const auto [first, end] = fates.equal_range(request->code); first != end)
+            fate = fates.extract(first).mapped();
         const Value result = fate.errorCode.empty() ? carryOut(*request) : refuse(fate.errorCode);
-        Value answer = Value::map({{"result", result}, {"servertime", world.time()}});
+        const Value answer = Value::map({{"result", result}, {"servertime", world.time()}});
         held.push_back({std::move(exchange), encodeAnswer(answer, channelKey), clock.now() + fate.delay});
         release();
     }

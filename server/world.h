@@ -15,8 +15,6 @@ namespace qv
 /// Everything that commands read and change.
 class World
 {
-    KeyValueStore store_;
-
 public:
     World(const Clock& clock, const std::string& file) : store_(file), clock_(clock) {}
 
@@ -38,6 +36,7 @@ public:
     Value nextLogin;
 
 private:
+    KeyValueStore store_;
     const Clock& clock_;
     double ahead_ = 0;
     std::map<std::string, std::string> logins_; // uid to key
