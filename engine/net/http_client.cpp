@@ -193,6 +193,13 @@ void HttpClient::poll(double now)
 
 size_t HttpClient::inFlight() const { return state_->transfers.size(); }
 
+size_t HttpClient::pump()
+{
+    state_->perform();
+    return static_cast<size_t>(std::count_if(state_->transfers.begin(), state_->transfers.end(),
+                                             [](const auto& entry) { return entry.second.easy != nullptr; }));
+}
+
 std::optional<WebAddress> readWebAddress(const std::string& url)
 {
     const Url parsed(curl_url());

@@ -45,6 +45,9 @@ public:
     void poll(double now);
     /// Requests without an answer.
     size_t inFlight() const;
+    /// Lets transfers go on without calling back, and says how many still wait for their server. For driven
+    /// runs, whose steps begin only when everything has arrived.
+    size_t pump();
 
 private:
     struct State;

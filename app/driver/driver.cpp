@@ -1,0 +1,363 @@
+#include "app/driver/driver.h"
+
+#include "app/driver/screen_search.h"
+#include "app/game_run.h"
+#include "base/log.h"
+#include "base/text.h"
+#include "engine/input/input.h"
+#include "engine/scene/stage.h"
+#include "server/stand_in.h"
+
+#include <algorithm>
+#include <cmath>
+#include <stdexcept>
+
+namespace qv
+{
+
+namespace
+{
+
+constexpr double longestUntil = 30;
+
+/// An order that cannot be carried out; its text is the answer's "error".
+struct Refused : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+Value done() { return Value::map({{"ok", true}}); }
+
+Value done(std::string_view field, const Value& value)
+{
+    return Value::map({{"ok", true}, {field.data(), value}});
+}
+
+/// Blanks separate words, except within double quotes, which stay.
+std::vector<std::string> wordsOf(std::string_view line)
+{
+    std::vector<std::string> words;
+    bool inside = false, quoted = false;
+    for (const char c : line) {
+        if (c == '"')
+            quoted = !quoted;
+        if (c == ' ' && !quoted) {
+            inside = false;
+            continue;
+        }
+        if (!inside)
+            words.emplace_back();
+        inside = true;
+        words.back() += c;
+    }
+    return words;
+}
+
+double number(const std::string& word)
+{
+    char* end = nullptr;
+    const double value = std::strtod(word.c_str(), &end);
+    if (word.empty() || *end)
+        throw Refused(concat(word, " is no number"));
+    return value;
+}
+
+bool isNumber(const std::string& word)
+{
+    char* end = nullptr;
+    std::strtod(word.c_str(), &end);
+    return !word.empty() && !*end;
+}
+
+std::string unquoted(std::string text)
+{
+    return text.size() >= 2 && text.front() == '"' && text.back() == '"' ? text.substr(1, text.size() - 2)
+                                                                         : text;
+}
+
+Value describe(const SeenNode& seen)
+{
+    const auto whole = [](float value) { return std::lround(value); };
+    return Value::map({{"name", seen.node->name()},
+                       {"path", pathOf(*seen.node)},
+                       {"kind", seen.node->kind()},
+                       {"text", seen.node->shownText()},
+                       {"x", whole(seen.box.x)},
+                       {"y", whole(seen.box.y)},
+                       {"w", whole(seen.box.width)},
+                       {"h", whole(seen.box.height)}});
+}
+
+bool isOnScreen(const std::string& query)
+{
+    const auto found = ScreenSearch().find(query);
+    return !found.empty() && found.front().visible();
+}
+
+} // namespace
+
+Driver::Driver(GameRun& run) : run_(run)
+{
+    addPlayerOrders();
+    addQuestions();
+    addSurroundings();
+}
+
+Value Driver::order(std::string_view line)
+{
+    while (!line.empty() && (line.back() == '\r' || line.back() == ' '))
+        line.remove_suffix(1);
+    if (line.empty() || line.front() == '#')
+        return {};
+    const std::string_view name = line.substr(0, line.find(' '));
+    const auto refuse = [](const std::string& error) {
+        return Value::map({{"ok", false}, {"error", error}});
+    };
+    const auto known = orders_.find(name);
+    if (known == orders_.end())
+        return refuse(concat("there is no order ", name));
+    const Entry& entry = known->second;
+    const std::string_view rest =
+        line.size() > name.size() ? line.substr(name.size() + 1) : std::string_view();
+    Words words = entry.restOfLine && !rest.empty() ? Words{std::string(rest)} : wordsOf(rest);
+    if (words.size() < entry.least || words.size() > entry.most)
+        return refuse(concat("it goes: ", name, " ", entry.form));
+    try {
+        return entry.run(words);
+    } catch (const Refused& refused) {
+        return refuse(refused.what());
+    }
+}
+
+// --- what a player does ------------------------------------------------------------------------
+
+void Driver::addPlayerOrders()
+{
+    orders_["wait"] = {1, 1, "SECONDS", false, [this](const Words& words) {
+                           run_.wait(number(words[0]));
+                           return done();
+                       }};
+    orders_["tap"] = {1, 2, "NODE, or X Y", false, [this](const Words& words) { return tap(words, 0); }};
+    orders_["hold"] = {2, 2, "NODE SECONDS", false,
+                       [this](const Words& words) { return tap({words[0]}, number(words[1])); }};
+    orders_["drag"] = {4, 5, "X Y X2 Y2 [SECONDS]", false, [this](const Words& words) {
+                           drag(number(words[0]), number(words[1]), number(words[2]), number(words[3]),
+                                words.size() > 4 ? number(words[4]) : 0.3);
+                           return done();
+                       }};
+    orders_["type"] = {1, 1, "TEXT", true, [this](const Words& words) {
+                           if (!theInput().focused())
+                               throw Refused("no text field has the focus");
+                           theInput().type(words[0]);
+                           run_.step();
+                           return done();
+                       }};
+    orders_["key"] = {1, 1, "back, enter or backspace", false, [this](const Words& words) {
+                          const std::map<std::string, Key> keys{
+                              {"back", Key::Back}, {"enter", Key::Enter}, {"backspace", Key::Backspace}};
+                          const auto key = keys.find(words[0]);
+                          if (key == keys.end())
+                              throw Refused(concat("there is no key ", words[0]));
+                          theInput().key(key->second);
+                          run_.step();
+                          return done();
+                      }};
+}
+
+SeenNode Driver::visibleNode(const std::string& query) const
+{
+    const auto found = ScreenSearch().find(query);
+    if (found.empty())
+        throw Refused(concat("there is no ", query));
+    if (!found.front().visible())
+        throw Refused(concat(pathOf(*found.front().node), " is hidden or off the screen"));
+    return found.front();
+}
+
+Value Driver::tap(const Words& words, double seconds)
+{
+    const bool byPlace = words.size() == 2;
+    Point at;
+    NodeRef wanted;
+    if (byPlace) {
+        at = {static_cast<float>(number(words[0])), static_cast<float>(number(words[1]))};
+    } else {
+        const SeenNode seen = visibleNode(words[0]);
+        at = seen.box.center();
+        wanted = *seen.node;
+        if (const Node* other = ScreenSearch().inTheWay(*seen.node, at))
+            throw Refused(concat(pathOf(*other), " is in the way of ", pathOf(*seen.node)));
+    }
+    theInput().press(0, at);
+    // Something without a picture may lie in front and take the touch, such as the loading overlay.
+    const NodeRef taker = theInput().takenBy(0);
+    if (wanted && taker && !isBelow(*taker, *wanted) && !isBelow(*wanted, *taker)) {
+        const ScreenSearch search;
+        const auto place = [&](const Node* node) {
+            return std::find_if(search.seen().begin(), search.seen().end(),
+                                [&](const SeenNode& seen) { return seen.node == node; });
+        };
+        if (place(taker.get()) > place(wanted.get())) {
+            theInput().cancel(0);
+            throw Refused(concat(pathOf(*taker), " is in the way of ", pathOf(*wanted)));
+        }
+    }
+    run_.step();
+    run_.wait(seconds);
+    theInput().release(0, at);
+    run_.step();
+    return done();
+}
+
+void Driver::drag(double fromX, double fromY, double toX, double toY, double seconds)
+{
+    const auto at = [&](double share) {
+        return Point{static_cast<float>(fromX + (toX - fromX) * share),
+                     static_cast<float>(fromY + (toY - fromY) * share)};
+    };
+    theInput().press(0, at(0));
+    const int moves = std::max(1, static_cast<int>(std::lround(seconds * 30)));
+    for (int i = 1; i <= moves; ++i) {
+        run_.wait(seconds / moves);
+        theInput().move(0, at(static_cast<double>(i) / moves));
+    }
+    theInput().release(0, at(1));
+    run_.step();
+}
+
+// --- what a player sees --------------------------------------------------------------------------
+
+bool Driver::waitFor(const std::function<bool()>& isSo, double seconds)
+{
+    const double end = theClock().now() + seconds;
+    while (!isSo()) {
+        if (theClock().now() >= end)
+            return false;
+        run_.step();
+    }
+    return true;
+}
+
+void Driver::addQuestions()
+{
+    const auto seconds = [](const Words& words) {
+        return words.size() > 1 ? number(words[1]) : longestUntil;
+    };
+    orders_["until"] = {1, 2, "NODE [SECONDS]", false, [this, seconds](const Words& words) {
+                            if (!waitFor([&] { return isOnScreen(words[0]); }, seconds(words)))
+                                throw Refused(concat(words[0], " did not appear"));
+                            return done();
+                        }};
+    orders_["gone"] = {1, 2, "NODE [SECONDS]", false, [this, seconds](const Words& words) {
+                           if (!waitFor([&] { return !isOnScreen(words[0]); }, seconds(words)))
+                               throw Refused(concat(words[0], " stayed"));
+                           return done();
+                       }};
+    orders_["find"] = {1, 1, "NODE", false, [](const Words& words) {
+                           Value found = Value::list();
+                           for (const SeenNode& seen : ScreenSearch().find(words[0]))
+                               if (seen.visible())
+                                   found.push(describe(seen));
+                           return done("found", found);
+                       }};
+    orders_["texts"] = {0, 0, "", false, [](const Words&) {
+                            const ScreenSearch search;
+                            std::vector<SeenNode> texts;
+                            for (const SeenNode& seen : search.seen())
+                                if ((seen.node->kind() == "text" || seen.node->kind() == "field") &&
+                                    !seen.node->shownText().empty())
+                                    texts.push_back(seen);
+                            std::stable_sort(texts.begin(), texts.end(),
+                                             [](const SeenNode& a, const SeenNode& b) {
+                                                 return a.box.center().y > b.box.center().y;
+                                             });
+                            Value list = Value::list();
+                            for (const SeenNode& seen : texts)
+                                list.push(seen.node->shownText());
+                            return done("texts", list);
+                        }};
+    orders_["tree"] = {0, 1, "[NODE]", false, [this](const Words& words) {
+                           const Node* root = words.empty() ? theStage().scene() : visibleNode(words[0]).node;
+                           Value tree = Value::list();
+                           const ScreenSearch search;
+                           for (const SeenNode& seen : search.seen())
+                               if (root && isBelow(*seen.node, *root))
+                                   tree.push(describe(seen));
+                           return done("tree", tree);
+                       }};
+    orders_["shot"] = {1, 1, "FILE", true, [this](const Words& words) {
+                           if (const auto saved = run_.engine().savePicture(words[0]); !saved)
+                               throw Refused(saved.error());
+                           return done();
+                       }};
+    orders_["errors"] = {0, 0, "", false, [](const Words&) {
+                             Value errors = Value::list();
+                             for (const std::string& error : takeLoggedErrors())
+                                 errors.push(error);
+                             return done("errors", errors);
+                         }};
+    orders_["expect"] = {
+        2, 3, "text TEXT, errors N, or sent CODE N", false, [this](const Words& words) {
+            if (words[0] == "text") {
+                std::string text;
+                for (size_t i = 1; i < words.size(); ++i)
+                    text += (i > 1 ? " " : "") + words[i];
+                text = unquoted(text);
+                const ScreenSearch search;
+                if (std::none_of(search.seen().begin(), search.seen().end(), [&](const SeenNode& seen) {
+                        return seen.node->shownText().find(text) != std::string::npos;
+                    }))
+                    throw Refused(concat("nobody can read \"", text, "\" on the screen"));
+            } else if (words[0] == "errors") {
+                const auto errors = takeLoggedErrors();
+                if (static_cast<double>(errors.size()) != number(words[1]))
+                    throw Refused(concat(errors.size(), " errors were logged",
+                                         errors.empty() ? "" : ", the first: " + errors.front()));
+            } else if (words[0] == "sent" && words.size() == 3 && run_.server()) {
+                const auto& sent = run_.server()->sent();
+                const auto of = sent.find(static_cast<int>(number(words[1])));
+                const size_t times = of == sent.end() ? 0 : of->second.size();
+                if (static_cast<double>(times) != number(words[2]))
+                    throw Refused(concat("command ", words[1], " was sent ", times, " times"));
+            } else {
+                throw Refused("it goes: expect text TEXT, errors N, or sent CODE N");
+            }
+            return done();
+        }};
+    orders_["expect"].most = 100; // a text of many words
+}
+
+// --- what surrounds the client -------------------------------------------------------------------
+
+void Driver::addSurroundings()
+{
+    orders_["server"] = {1, 1, "JSON", true, [this](const Words& words) {
+                             if (!run_.server())
+                                 throw Refused("another server is in use");
+                             const auto orders = parseJson(words[0]);
+                             if (!orders)
+                                 throw Refused(orders.error());
+                             return run_.server()->order(*orders);
+                         }};
+    const auto resume = [this] {
+        if (!paused_)
+            throw Refused("the application is not in the background");
+        paused_ = false;
+        run_.engine().onForeground();
+        run_.step();
+        return done();
+    };
+    orders_["pause"] = {0, 1, "[SECONDS]", false, [this, resume](const Words& words) {
+                            if (paused_)
+                                throw Refused("the application is in the background already");
+                            paused_ = true;
+                            run_.engine().onBackground();
+                            if (words.empty())
+                                return done();
+                            // The device's clock goes on, the game stands still.
+                            theClock().setDeviceTime(theClock().deviceTimeExact() + number(words[0]));
+                            return resume();
+                        }};
+    orders_["resume"] = {0, 0, "", false, [resume](const Words&) { return resume(); }};
+}
+
+} // namespace qv

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "base/value.h"
+
+#include <functional>
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace qv
+{
+
+class GameRun;
+struct SeenNode;
+
+/// Plays the client as a player would, by orders of one line each ("tap btn_login"). Play scripts, tests and
+/// people use the same orders; app/README.md lists them.
+class Driver
+{
+public:
+    explicit Driver(GameRun& run);
+
+    /// {"ok": true, ...} or {"ok": false, "error": "..."}. Empty lines and comments answer nothing.
+    Value order(std::string_view line);
+
+private:
+    using Words = std::vector<std::string>;
+    using Order = std::function<Value(const Words&)>;
+
+    void addPlayerOrders();
+    void addQuestions();
+    void addSurroundings();
+
+    /// Passes time until `done`, at most `seconds`.
+    bool waitFor(const std::function<bool()>& done, double seconds);
+    SeenNode visibleNode(const std::string& query) const;
+    void drag(double fromX, double fromY, double toX, double toY, double seconds);
+    Value tap(const Words& words, double seconds);
+
+    struct Entry {
+        size_t least, most; // words after the order's name
+        std::string form;
+        bool restOfLine; // everything after the name is one word, blanks included
+        Order run;
+    };
+    std::map<std::string, Entry, std::less<>> orders_;
+    GameRun& run_;
+    bool paused_ = false;
+};
+
+} // namespace qv

@@ -1,0 +1,147 @@
+#include "app/driver/screen_search.h"
+
+#include "base/text.h"
+#include "engine/scene/stage.h"
+
+#include <algorithm>
+
+namespace qv
+{
+
+namespace
+{
+
+std::string nameOf(const Node& node)
+{
+    return node.name().empty() ? std::string(node.className()) : node.name();
+}
+
+Rect common(const Rect& a, const Rect& b)
+{
+    const float x = std::max(a.x, b.x), y = std::max(a.y, b.y);
+    return {x, y, std::max(0.0f, std::min(a.right(), b.right()) - x),
+            std::max(0.0f, std::min(a.top(), b.top()) - y)};
+}
+
+Rect around(const Rect& a, const Rect& b)
+{
+    if (a.width <= 0 || a.height <= 0)
+        return b;
+    if (b.width <= 0 || b.height <= 0)
+        return a;
+    const float x = std::min(a.x, b.x), y = std::min(a.y, b.y);
+    return {x, y, std::max(a.right(), b.right()) - x, std::max(a.top(), b.top()) - y};
+}
+
+/// Plain containers often have no size of their own: what they show is their children.
+Rect extent(const Node& node)
+{
+    Rect box = node.worldBox();
+    if (box.width > 0 && box.height > 0)
+        return box;
+    box = {};
+    for (const auto& child : node.children())
+        if (child->visible())
+            box = around(box, extent(*child));
+    return box;
+}
+
+bool matchesPath(const Node& node, const std::vector<std::string>& path)
+{
+    const Node* at = &node;
+    if (at->name() != path.back() && at->className() != path.back())
+        return false;
+    for (size_t i = path.size() - 1; i > 0; --i) {
+        do
+            at = at->parent();
+        while (at && at->name() != path[i - 1] && at->className() != path[i - 1]);
+        if (!at)
+            return false;
+    }
+    return true;
+}
+
+} // namespace
+
+std::string pathOf(const Node& node)
+{
+    std::string path = nameOf(node);
+    for (const Node* parent = node.parent(); parent && parent->parent(); parent = parent->parent())
+        if (!parent->name().empty() || parent->className() != "Node")
+            path = nameOf(*parent) + "/" + path;
+    return path;
+}
+
+bool isBelow(const Node& node, const Node& ancestor)
+{
+    for (const Node* at = &node; at; at = at->parent())
+        if (at == &ancestor)
+            return true;
+    return false;
+}
+
+ScreenSearch::ScreenSearch()
+{
+    if (Scene* scene = theStage().scene())
+        add(*scene, {0, 0, theStage().size().width, theStage().size().height}, 1, true);
+}
+
+void ScreenSearch::add(Node& node, const Rect& clip, float opacity, bool shown)
+{
+    opacity *= node.opacity() / 255;
+    shown = shown && node.visible() && opacity > 0.01f;
+    const auto& children = node.children();
+    size_t i = 0;
+    for (; i < children.size() && children[i]->z() < 0; ++i)
+        add(*children[i], clip, opacity, shown);
+    const Rect box = shown ? common(extent(node), clip) : Rect{};
+    if (box.width > 0 && box.height > 0)
+        seen_.push_back({&node, box});
+    else
+        hidden_.push_back(&node);
+    for (; i < children.size(); ++i)
+        add(*children[i], clip, opacity, shown);
+}
+
+std::vector<SeenNode> ScreenSearch::find(std::string_view query) const
+{
+    size_t wanted = 0;
+    if (const size_t mark = query.rfind('#'); mark != query.npos && mark > 0 && mark + 1 < query.size() &&
+                                              query.find_first_not_of("0123456789", mark + 1) == query.npos) {
+        wanted = static_cast<size_t>(Value(query.substr(mark + 1)).toInt());
+        query = query.substr(0, mark);
+    }
+    const bool byText = query.size() >= 2 && query.front() == '"' && query.back() == '"';
+    const std::string_view text = byText ? query.substr(1, query.size() - 2) : query;
+    const std::vector<std::string> path = split(query, '/');
+    const auto matches = [&](const Node& node) {
+        if (byText)
+            return (node.kind() == "text" || node.kind() == "field") && node.shownText() == text;
+        return matchesPath(node, path);
+    };
+
+    std::vector<SeenNode> found;
+    for (auto entry = seen_.rbegin(); entry != seen_.rend(); ++entry)
+        if (matches(*entry->node))
+            found.push_back(*entry);
+    for (Node* node : hidden_)
+        if (matches(*node))
+            found.push_back({node, {}});
+    if (wanted > 0)
+        return wanted <= found.size() ? std::vector{found[wanted - 1]} : std::vector<SeenNode>{};
+    return found;
+}
+
+const Node* ScreenSearch::inTheWay(const Node& wanted, Point at) const
+{
+    for (auto entry = seen_.rbegin(); entry != seen_.rend(); ++entry) {
+        const Node& node = *entry->node;
+        if (isBelow(node, wanted))
+            return nullptr; // itself, or a part of it, is in front
+        if (entry->box.contains(at) && node.covers(node.toLocal(at)))
+            return &node;
+    }
+    return nullptr;
+}
+
+} // namespace qv

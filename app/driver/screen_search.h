@@ -1,0 +1,49 @@
+#pragma once
+
+#include "base/geometry.h"
+#include "base/value.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace qv
+{
+
+class Node;
+
+/// A node of the running scene as a player meets it.
+struct SeenNode {
+    Node* node = nullptr;
+    /// What of it lies on the screen, in design units; empty when a player cannot see it.
+    Rect box;
+    bool visible() const { return box.width > 0 && box.height > 0; }
+};
+
+/// Looks through the running scene for what a player can see. Good until the next step.
+class ScreenSearch
+{
+public:
+    ScreenSearch();
+
+    /// `query`: a node's name ("btn_login"), a path of names ("bg/btn_sure"), or a text in double quotes.
+    /// "#2" behind it takes the second match only. The front-most comes first, hidden ones last.
+    std::vector<SeenNode> find(std::string_view query) const;
+    /// All that can be seen, in drawing order.
+    const std::vector<SeenNode>& seen() const { return seen_; }
+    /// The node that a player would touch in place of `wanted` at this point; nullptr when nothing is in the
+    /// way.
+    const Node* inTheWay(const Node& wanted, Point at) const;
+
+private:
+    void add(Node& node, const Rect& clip, float opacity, bool shown);
+
+    std::vector<SeenNode> seen_;
+    std::vector<Node*> hidden_;
+};
+
+/// "LoginScene/bg/btn_login"
+std::string pathOf(const Node& node);
+bool isBelow(const Node& node, const Node& ancestor);
+
+} // namespace qv

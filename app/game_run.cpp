@@ -1,0 +1,140 @@
+#include "app/game_run.h"
+
+#include "base/error.h"
+#include "base/log.h"
+#include "base/places.h"
+#include "base/text.h"
+#include "client/runtime/start_up.h"
+#include "engine/host/desktop_host.h"
+#include "engine/host/recording_host.h"
+#include "engine/net/http_client.h"
+#include "engine/store/credential_store.h"
+#include "engine/store/key_value_store.h"
+#include "server/stand_in.h"
+
+#include <chrono>
+#include <cstdlib>
+
+namespace qv
+{
+
+namespace
+{
+
+namespace fs = std::filesystem;
+
+constexpr const char* appVersion = "1.0.0";
+/// Driven runs begin on Monday, 5 January 2026, at 12:00 UTC.
+constexpr double drivenStart = 1767614400;
+/// Real seconds for which a step waits for an answer that the server does not hold back.
+constexpr int longestWait = 10;
+
+double deviceTime() // the one place where the client asks the system
+{
+    return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
+}
+
+fs::path playersHome()
+{
+    if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data)
+        return fs::path(data) / "quorvale";
+    const char* home = std::getenv("HOME");
+    return fs::path(home && *home ? home : "/tmp") / ".local/share/quorvale";
+}
+
+fs::path makeFreshHome()
+{
+    std::string name = (fs::temp_directory_path() / "quorvale-XXXXXX").string();
+    ensure(mkdtemp(name.data()), "no folder for the device's storage");
+    return name;
+}
+
+std::unique_ptr<Host> makeHost(const Options& options)
+{
+    if (!options.phone)
+        return std::make_unique<DesktopHost>(appVersion, options.drive ? "en" : "");
+    auto phone = std::make_unique<RecordingHost>();
+    phone->version = appVersion;
+    phone->cutoutReport = options.cutout;
+    return phone;
+}
+
+} // namespace
+
+GameRun::GameRun(const Options& options) : stepSeconds_(1 / options.stepsPerSecond)
+{
+    fs::path home = options.home;
+    if (home.empty())
+        home = options.drive ? freshHome_ = makeFreshHome() : playersHome();
+    fs::create_directories(home);
+
+    EngineSettings settings;
+    settings.roots = {dataFolder(), artFolder(), home};
+    settings.storeFile = home / "settings.db";
+    settings.host = makeHost(options);
+    settings.credentials = std::make_unique<MemoryCredentials>();
+    settings.frame = options.frame;
+    settings.deviceTime = options.drive ? drivenStart : deviceTime();
+    settings.seed = options.drive ? options.seed : static_cast<uint64_t>(deviceTime() * 1000);
+    settings.window = !options.drive;
+    engine_ = std::make_unique<Engine>(std::move(settings));
+    if (!options.language.empty())
+        theStore().setText("default_lang", options.language);
+    if (!theFiles().existsInHome("ErrorLog.xml")) // errors are written only where it exists
+        if (const auto made = theFiles().write("ErrorLog.xml", ""); !made)
+            logError(made.error());
+
+    Value address = options.server;
+    if (address.isNone()) {
+        server_ = std::make_unique<StandInServer>(theClock(), home / "server.db");
+        const auto listening = server_->listen(0);
+        ensure(listening.ok(), listening.error());
+        address = server_->address();
+        engine_->onPoll([this] { server_->poll(); });
+    }
+    process_ = std::make_unique<Process>();
+    startUp().GAME_VERSION = appVersion;
+    startUp().channelKey = address["key"].toText();
+    chooseServer(5, address["http"].toText());
+    process_->start();
+}
+
+GameRun::~GameRun()
+{
+    process_.reset();
+    server_.reset();
+    engine_.reset();
+    std::error_code none;
+    if (!freshHome_.empty())
+        fs::remove_all(freshHome_, none);
+}
+
+void GameRun::settle()
+{
+    const auto start = std::chrono::steady_clock::now();
+    for (;;) {
+        const bool busy = server_ && server_->poll();
+        const size_t waiting = theHttpClient().pump();
+        if (!busy && waiting == (server_ ? server_->heldBack() : 0))
+            return;
+        if (std::chrono::steady_clock::now() - start > std::chrono::seconds(longestWait)) {
+            if (server_) // another server may take its time
+                logError(concat(waiting, " requests wait, ", server_->heldBack(), " are held back"));
+            return;
+        }
+    }
+}
+
+void GameRun::step()
+{
+    settle();
+    engine_->step(stepSeconds_);
+}
+
+void GameRun::wait(double seconds)
+{
+    for (const double end = theClock().now() + seconds; theClock().now() < end - stepSeconds_ / 2;)
+        step();
+}
+
+} // namespace qv

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "app/options.h"
+#include "client/runtime/process.h"
+#include "engine/engine.h"
+
+#include <filesystem>
+#include <memory>
+
+namespace qv
+{
+
+class StandInServer;
+
+/// The whole client on its platform, with its server: what the window, the driver and tests of screens run.
+class GameRun
+{
+public:
+    explicit GameRun(const Options& options);
+    ~GameRun();
+    GameRun(const GameRun&) = delete;
+
+    Engine& engine() { return *engine_; }
+    /// nullptr when another server is used.
+    StandInServer* server() { return server_.get(); }
+
+    /// One step of a driven run. It begins when all that client and server have written to each other is
+    /// read, except what the server holds back on purpose, so that runs repeat.
+    void step();
+    /// Lets time pass.
+    void wait(double seconds);
+
+private:
+    void settle();
+
+    double stepSeconds_;
+    std::filesystem::path freshHome_; // removed at the end
+    std::unique_ptr<Engine> engine_;
+    std::unique_ptr<StandInServer> server_;
+    std::unique_ptr<Process> process_;
+};
+
+} // namespace qv

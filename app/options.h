@@ -1,0 +1,30 @@
+#pragma once
+
+#include "base/geometry.h"
+#include "base/value.h"
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+namespace qv
+{
+
+/// What `./play` was asked for.
+struct Options {
+    bool drive = false;
+    std::string script; // empty: orders from standard input
+    std::string home;   // the device's storage; empty: a fresh one for driven runs, the player's own else
+    Size frame{1280, 720};
+    Value cutout; // {left, right}, for --phone
+    std::string language;
+    uint64_t seed = 1;
+    double stepsPerSecond = 30;
+    bool phone = false;
+    Value server; // the line that ./serve prints; nothing: the built-in server
+};
+
+Result<Options> readOptions(const std::vector<std::string>& arguments);
+extern const char* const usage;
+
+} // namespace qv
