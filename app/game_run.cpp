@@ -93,9 +93,13 @@ GameRun::GameRun(const Options& options) : stepSeconds_(1 / options.stepsPerSeco
         engine_->onPoll([this] { server_->poll(); });
     }
     process_ = std::make_unique<Process>();
-    startUp().GAME_VERSION = appVersion;
-    startUp().channelKey = address["key"].toText();
-    chooseServer(5, address["http"].toText());
+    chooseServer(5, {});
+    StartUp& start = startUp();
+    start.GAME_VERSION = appVersion;
+    start.SERVER_URL = address["http"].toText();
+    start.SERVER_STATE_URL = address["version"].toText();
+    start.LOG_URL = address["log"].toText();
+    start.channelKey = address["key"].toText();
     process_->start();
 }
 

@@ -54,18 +54,10 @@ std::vector<std::string> wordsOf(std::string_view line)
 
 double number(const std::string& word)
 {
-    char* end = nullptr;
-    const double value = std::strtod(word.c_str(), &end);
-    if (word.empty() || *end)
+    const auto value = parseJson(word);
+    if (!value || !value->isNumber())
         throw Refused(concat(word, " is no number"));
-    return value;
-}
-
-bool isNumber(const std::string& word)
-{
-    char* end = nullptr;
-    std::strtod(word.c_str(), &end);
-    return !word.empty() && !*end;
+    return value->toReal();
 }
 
 std::string unquoted(std::string text)
@@ -263,8 +255,7 @@ void Driver::addQuestions()
                             const ScreenSearch search;
                             std::vector<SeenNode> texts;
                             for (const SeenNode& seen : search.seen())
-                                if ((seen.node->kind() == "text" || seen.node->kind() == "field") &&
-                                    !seen.node->shownText().empty())
+                                if (seen.node->kind() == "text" && !seen.node->shownText().empty())
                                     texts.push_back(seen);
                             std::stable_sort(texts.begin(), texts.end(),
                                              [](const SeenNode& a, const SeenNode& b) {

@@ -116,7 +116,7 @@ std::vector<SeenNode> ScreenSearch::find(std::string_view query) const
     const std::vector<std::string> path = split(query, '/');
     const auto matches = [&](const Node& node) {
         if (byText)
-            return (node.kind() == "text" || node.kind() == "field") && node.shownText() == text;
+            return node.kind() == "text" && node.shownText() == text;
         return matchesPath(node, path);
     };
 
