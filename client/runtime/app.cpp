@@ -1,6 +1,7 @@
 #include "client/runtime/app.h"
 
 #include "client/entry/scenes.h"
+#include "client/runtime/frame_statistics.h"
 #include "client/runtime/game_event.h"
 #include "client/runtime/globals.h"
 #include "client/runtime/restart.h"
@@ -73,6 +74,8 @@ void MyApp::enterScene(const std::function<std::unique_ptr<SceneBase>()>& make)
     auto scene = std::make_unique<Scene>();
     scene->setName(view->getName());
     scene->add(std::move(view));
+    if (startUp().frameStatistics)
+        scene->add(create<FrameStatistics>(), 1);
     theStage().replaceScene(std::move(scene));
 }
 

@@ -13,7 +13,6 @@
 #include "engine/guard.h"
 #include "engine/host/host.h"
 #include "engine/scene/stage.h"
-#include "engine/ui/theme.h"
 
 namespace qv
 {
@@ -57,7 +56,6 @@ StartUp& startUp() { return theProcess().startUp(); }
 Process::Process() : state_(std::make_unique<State>())
 {
     current = this;
-    theTheme(); // holds the pictures that every screen uses
     state_->startUp.GAME_VERSION = theHost().appVersion();
     setErrorTrap(onUncaughtError);
     theEngine().onBackground = [] { GameEvent::dispatchEvent(GameEvent::APP_ENTER_BACKGROUND_EVENT); };

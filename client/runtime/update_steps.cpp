@@ -32,6 +32,7 @@ UpdateStep UpdateSteps::tryAgain(UpdateStep step)
     if (++failures_ > mostFailures) {
         failures_ = 0;
         step.askPlayer = true;
+        step.next = UpdateStep::Next::StartAnew; // by now the server may offer other files
     } else {
         step.wait = step.next == UpdateStep::Next::AskForFiles ? 1 << (failures_ - 1) : 3;
     }
