@@ -251,7 +251,8 @@ void AlertYesNo::initContinueTime(int64_t endTime)
             remove();
             return;
         }
-        GlobalLanguageHandle(time, GlobalTimeFormat(endTime), {.keepAlign = true, .style = "r1_22"});
+        GlobalLanguageHandle(time, GlobalTimeFormat(endTime), {.keepAlign = true, .style = "r2_25"});
+        time.setFontSize(words.fontSize());
         constexpr float gap = 8;
         const float left = (line.width() - words.width() - gap - time.width()) / 2;
         words.setPosition(left + words.width() / 2, line.height() / 2);

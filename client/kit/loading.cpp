@@ -22,6 +22,7 @@ void Loading::close() { remove(); }
 void Loading::init()
 {
     setFill({0, 0, 0, 0});
+    setAnchor(0, 0);
     setSize(theStage().size());
     listen(TouchListener{.began = [](const Touch&) { return true; }, .whenHidden = true});
     if (isShow_)

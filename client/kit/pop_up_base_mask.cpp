@@ -30,6 +30,7 @@ PopUpBaseMask::PopUpBaseMask(bool swallow, float alpha) : swallowTouches(swallow
 
 void PopUpBaseMask::init()
 {
+    setAnchor(0, 0);
     setSize(theStage().size());
     listen(TouchListener{
         .began = [this](const Touch& touch) { return onTouchBegan(touch); },
@@ -110,6 +111,7 @@ BaseMaskLayer::BaseMaskLayer(float alpha) { setFill(blackOf(alpha)); }
 
 void BaseMaskLayer::init()
 {
+    setAnchor(0, 0);
     setSize(theStage().size());
     listen(TouchListener{
         .began = [](const Touch&) { return true; },

@@ -1,0 +1,181 @@
+#include "client/channel/http.h"
+
+#include "base/text.h"
+#include "client/channel/codec/envelope.h"
+#include "client/kit/loading.h"
+#include "client/runtime/process_fixture.h"
+#include "client/runtime/restart.h"
+#include "client/runtime/scene_base.h"
+#include "engine/net/http_client.h"
+#include "engine/net/http_server.h"
+
+using namespace qv;
+
+namespace
+{
+
+/// A client in the login scene, and a server that answers when and what the test says.
+class ChannelFixture : public ProcessFixture
+{
+public:
+    ChannelFixture()
+    {
+        REQUIRE(server.listen(0).ok());
+        startUp().PRODUCT_MODE = false;
+        startUp().SERVER_URL = concat("http://127.0.0.1:", server.port(), "/");
+        startUp().channelKey = key;
+        process.start();
+        wait(0.1);
+        globals().AUTH_KEY = "first login";
+        globals().UID = "7";
+    }
+
+    /// Until all that was sent has arrived.
+    void deliver()
+    {
+        while (theHttpClient().inFlight() > waiting.size()) {
+            server.poll();
+            theEngine().step(0);
+        }
+    }
+    void answer(const Value& value)
+    {
+        waiting.front().answer(200, encodeAnswer(value, key));
+        waiting.erase(waiting.begin());
+        deliver();
+    }
+    /// What callbacks say, in their order.
+    Http::Options heard(bool withError = true)
+    {
+        Http::Options options;
+        if (withError)
+            options.onError = [this](const std::string& code) { log += " " + code; };
+        options.onEnd = [this](Http::End end) {
+            constexpr const char* names[] = {"result", "refused", "no connection", "dropped"};
+            log += concat(" end:", names[static_cast<int>(end)]);
+        };
+        return options;
+    }
+    void post(int action, bool withError = true)
+    {
+        Http::post(
+            action, Value::map(), [this](const Value& result) { log += " " + result.toText(); },
+            heard(withError));
+    }
+    size_t overlays()
+    {
+        size_t count = 0;
+        for (const auto& child : theStage().scene()->children())
+            count += child->className() == "Loading";
+        return count;
+    }
+
+    static constexpr const char* key = "a key of tests";
+    std::string log;
+    std::vector<HttpExchange> waiting;
+    HttpServer server{[this](HttpExchange exchange) { waiting.push_back(std::move(exchange)); }};
+};
+
+class Player : public AppObject
+{
+public:
+    explicit Player(std::string& log) : log_(log) {}
+    void update(const Value& data) override { log_ += " update" + data["coin"].toText(); }
+    void baseInfoUpdate(const Value& data) override
+    {
+        log_ += " base" + data["wood"].toText() + data["isAlertPiao"].toText();
+    }
+
+private:
+    std::string& log_;
+};
+
+} // namespace
+
+TEST_CASE_FIXTURE(ChannelFixture, "without a login only commands up to 15 are sent")
+{
+    globals().AUTH_KEY.clear();
+    post(16);
+    CHECK(log == " end:dropped");
+    CHECK(overlays() == 0);
+    post(15);
+    CHECK(overlays() == 1);
+    deliver();
+    CHECK(waiting.size() == 1);
+}
+
+TEST_CASE_FIXTURE(ChannelFixture, "clock and player are up to date before anybody hears of an answer")
+{
+    app()->setObject(7, std::make_shared<Player>(log));
+    const struct {
+        const char* answer;
+        std::string heard;
+        int64_t clock;
+    } cases[] = {
+        {R"({"result": true, "servertime": 2000})", " true end:result", 2000},
+        {R"({"result": {"errorCode": "fcec0190"}, "servertime": 3000, "updateData": {"coin": 5}})",
+         " update5 fcec0190 end:refused", 3000},
+        {R"({"result": 4, "updateData": {"coin": 6}, "baseData": {"wood": 7}})",
+         " update6 base7false 4 end:result", 3000},
+        {R"({"result": 0, "msg": "Hello", "servertime": 9000, "updateData": {"coin": 5}})", " end:refused",
+         3000},
+        {R"({"result": {"data": {"server_close": 1, "state": 1}}})", " end:refused", 3000},
+    };
+    for (const auto& each : cases) {
+        CAPTURE(each.answer);
+        log.clear();
+        post(100);
+        deliver();
+        answer(*parseJson(each.answer));
+        CHECK(log == each.heard);
+        CHECK(SERVERTIME() == each.clock);
+    }
+    CHECK(AUTH_KEY().empty()); // ended by the maintenance
+}
+
+TEST_CASE_FIXTURE(ChannelFixture, "one overlay covers all requests, until the first answer or for 30 s")
+{
+    post(100);
+    post(101);
+    CHECK(overlays() == 1);
+    deliver();
+    answer({});
+    CHECK(overlays() == 1);
+    wait(0.05);
+    CHECK(overlays() == 0);
+
+    post(102);
+    deliver();
+    wait(29.5);
+    CHECK(overlays() == 1);
+    wait(1);
+    CHECK(overlays() == 0);
+    log.clear();
+    wait(6);
+    CHECK(log == " end:no connection end:no connection");
+}
+
+TEST_CASE_FIXTURE(ChannelFixture, "answers to an earlier login are dropped")
+{
+    post(100);
+    post(101);
+    deliver();
+    SUBCASE("after another login") { globals().AUTH_KEY = "second login"; }
+    SUBCASE("after a restart, even with the same key")
+    {
+        reStartGame(false);
+        wait(5);
+        globals().AUTH_KEY = "first login";
+    }
+    SUBCASE("after the server ended the login")
+    {
+        answer(*parseJson(R"({"result": {"errorCode": "fcec0076"}})"));
+        CHECK(log == " fcec0076 end:refused");
+        CHECK(runningView()->alertView); // only a new login leads on
+        log.clear();
+    }
+    while (!waiting.empty())
+        answer(Value::map({{"result", 1}, {"servertime", 5000}}));
+    CHECK(log.empty());
+    CHECK(SERVERTIME() < 5000);
+}

@@ -1,0 +1,119 @@
+#include "client/entry/main_scene.h"
+#include "client/kit/alert_yes_no.h"
+#include "client/runtime/process_fixture.h"
+#include "client/runtime/restart.h"
+#include "engine/input/input.h"
+
+using namespace qv;
+
+namespace
+{
+
+class Dialog : public PopUpBaseMask
+{
+public:
+    using PopUpBaseMask::PopUpBaseMask;
+    std::string_view className() const override { return "Dialog"; }
+    void onEnter() override
+    {
+        node_bg = add(std::make_unique<Node>());
+        node_bg->setSize(200, 100);
+        node_bg->setPosition(500, 300);
+    }
+};
+
+class DialogFixture : public ProcessFixture
+{
+public:
+    DialogFixture()
+    {
+        startUp().PRODUCT_MODE = false;
+        process.start();
+        wait(0.1);
+    }
+    void drag(Point from, Point to)
+    {
+        theInput().press(0, from);
+        theInput().move(0, to);
+        theInput().release(0, to);
+    }
+    void tap(Node& node)
+    {
+        const Point middle = node.worldBox().center();
+        drag(middle, middle);
+    }
+};
+
+} // namespace
+
+TEST_CASE_FIXTURE(DialogFixture, "a tap outside closes a dialog")
+{
+    const struct {
+        const char* name;
+        Point from, to;
+        bool closes;
+        bool cancelsQuestion; // a question does not mind a trembling finger
+    } cases[] = {
+        {"inside", {600, 350}, {600, 350}, false, false},
+        {"outside", {100, 50}, {100, 50}, true, true},
+        {"outside, 5 points further", {100, 50}, {105, 50}, true, true},
+        {"outside, 6 points further", {100, 50}, {106, 50}, false, true},
+        {"from outside to inside", {100, 50}, {600, 350}, false, false},
+        {"from inside to outside", {600, 350}, {100, 50}, false, false},
+    };
+    for (const auto& each : cases) {
+        CAPTURE(each.name);
+        const NodeRef dialog = runningView()->add(create<Dialog>(true));
+        drag(each.from, each.to);
+        CHECK(!dialog == each.closes);
+        if (dialog)
+            dialog->remove();
+
+        int answer = -1;
+        const auto question = AlertYesNo::create({.msg = "?", .callBackFunc = [&](int n) { answer = n; }});
+        wait(0.3); // its opening pop
+        drag(each.from, each.to);
+        CHECK(answer == (each.cancelsQuestion ? 0 : -1));
+        if (question)
+            question->remove();
+    }
+}
+
+TEST_CASE_FIXTURE(DialogFixture, "a dialog is listed with the scene that was running when it was made")
+{
+    app()->enterQvMainScene();
+    wait(0.1);
+    auto& main = dynamic_cast<MainScene&>(*runningView());
+    const auto dialog = create<Dialog>();
+    CHECK(main.isHaveSamallPopList());
+    main.add(create<Dialog>()).remove();
+    CHECK_FALSE(main.isHaveSamallPopList());
+}
+
+TEST_CASE_FIXTURE(DialogFixture, "a question may end its scene and the session in its own click")
+{
+    int answers = 0;
+    const auto question = AlertYesNo::create({.msg = "?", .callBackFunc = [&](int answer) {
+                                                  answers += answer;
+                                                  reStartGame(false);
+                                              }});
+    wait(0.3);
+    Node& sure = question->getSureBtn();
+    tap(sure);
+    CHECK_FALSE(question);
+    theInput().press(0, {640, 360});
+    wait(5);
+    CHECK(answers == 1);
+    CHECK(runningView()->getName() == "LoginScene");
+}
+
+TEST_CASE_FIXTURE(DialogFixture, "the notice of a closed account counts down and closes")
+{
+    SET_SERVER_TIME(1000);
+    const auto notice = AlertYesNo::create({.msg = "closed", .isOnlySure = true});
+    notice->initContinueTime(1003);
+    wait(1.5);
+    CHECK(notice);
+    wait(2);
+    CHECK_FALSE(notice);
+}
