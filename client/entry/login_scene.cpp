@@ -80,14 +80,15 @@ void LoginScene::createComView()
     title.setOpacity(0);
     title.run(fadeIn(1));
     LayoutFormat::welcome(layout_);
-    layout_.child("ttf_welcome").setVisible(false);
-    QuorvaleAnimate::playLoginStar(layout_.child("bg_"));
+    Node& background = layout_.child("bg_");
+    LayoutFormat::cover(background);
+    QuorvaleAnimate::playLoginStar(background);
 }
 
 void LoginScene::createAccountLoginView()
 {
     movePlainPassword();
-    login_ = createForm("bg_login", 40, [this] { loginHandle(); });
+    login_ = createForm("bg_login", "btn_login", 40, [this] { loginHandle(); });
     const std::string account = theStore().text(lastAccount);
     login_.fill(account, theCredentials().password(account));
 
@@ -101,9 +102,7 @@ void LoginScene::createAccountLoginView()
 
 void LoginScene::createRegisterView()
 {
-    register_ = createForm("bg_register", 20, [this] { loginRegisterHandle(); });
-    GlobalLanguageHandle(layout_.child("bg_register/ttf_title"), getTipStr("btn_register"),
-                         {.keepAlign = true});
+    register_ = createForm("bg_register", "btn_register", 20, [this] { loginRegisterHandle(); });
     Node& send = layout_.child("bg_register/btn_register");
     GlobalLanguageHandle(send, getTipStr("btn_register"));
     addClickEventListenerNew(send, [this](Node&) { loginRegisterHandle(); });
@@ -112,9 +111,10 @@ void LoginScene::createRegisterView()
     addClickEventListenerNew(back, [this](Node&) { showRegister(false); });
 }
 
-LoginScene::Form LoginScene::createForm(std::string_view panel, int longest,
+LoginScene::Form LoginScene::createForm(std::string_view panel, std::string_view title, int longest,
                                         const std::function<void()>& onDone)
 {
+    GlobalLanguageHandle(layout_.child(concat(panel, "/ttf_title")), getTipStr(title), {.keepAlign = true});
     const auto line = [&](std::string_view name, std::string_view box, int words,
                           int placeholder) -> TextField& {
         Node& label = layout_.child(concat(panel, "/", name));

@@ -38,7 +38,8 @@ private:
     void createComView();
     void createAccountLoginView();
     void createRegisterView();
-    Form createForm(std::string_view panel, int longest, const std::function<void()>& onDone);
+    Form createForm(std::string_view panel, std::string_view title, int longest,
+                    const std::function<void()>& onDone);
     void showRegister(bool show);
     /// Sends a request of a form. Whenever no answer comes the player hears of it and can try again.
     void send(int action, const Value& data, Http::OnResult onResult, const std::function<void()>& again);

@@ -3,6 +3,7 @@
 #include "client/channel/request.h"
 #include "client/channel/rpc_code.h"
 #include "client/kit/alert_yes_no.h"
+#include "client/kit/layout_format.h"
 #include "client/runtime/game_event.h"
 #include "client/runtime/globals.h"
 #include "client/runtime/language_text.h"
@@ -26,6 +27,7 @@ void MainScene::onEnter()
     resetDevice();
     city_ = Layout::loadLayer("Layer_Main_City");
     pops_.setCity(city_.addTo(*this));
+    LayoutFormat::cover(city_.child("bg_"));
     GlobalLanguageHandle(city_.child("ttf_title"), getTipStr("city_welcome"), {.keepAlign = true});
     loadPlayer();
 }
@@ -38,41 +40,49 @@ void MainScene::resetDevice()
 
 void MainScene::loadPlayer()
 {
-    const auto say = [this](std::string_view words) {
-        GlobalLanguageHandle(city_.child("ttf_player"), words, {.keepAlign = true});
-    };
     say(getTipStr("city_loading"));
-    RpcCode_getUsersInfo({UID()}, 0,
-                         [self = Ref<MainScene>(this), say](const Value& players) {
-                             if (!self)
-                                 return;
-                             const Value& name = players[0]["name"];
-                             if (name.isNone()) {
-                                 self->offerToLoadAgain();
-                                 return;
-                             }
-                             say(formatText(getTipStr("city_player"), name));
-                             if (self->args_.has("error_msg")) // why the player is back in the city
-                                 TipLayer::playErrorCode(self->args_["error_msg"]);
-                         },
-                         {.onEnd =
-                              [self = Ref<MainScene>(this)](Http::End end) {
-                                  // A login that has ended has its own notice.
-                                  if (self && end != Http::End::Result && !AUTH_KEY().empty())
-                                      self->offerToLoadAgain();
-                              },
-                          .showLoading = false});
+    const Ref<MainScene> self(this);
+    const auto why = std::make_shared<std::string>(); // the server refused
+    Http::Options options;
+    options.onError = [why](const std::string& code) { *why = getTipStr(code); };
+    options.onEnd = [self, why](Http::End end) {
+        // A login that has ended has its own notice.
+        if (self && end != Http::End::Result && !AUTH_KEY().empty())
+            self->offerToLoadAgain(*why);
+    };
+    options.showLoading = false;
+    const auto loaded = [self](const Value& players) {
+        if (self)
+            self->showPlayer(players[0]);
+    };
+    RpcCode_getUsersInfo({UID()}, 0, loaded, options);
 }
 
-void MainScene::offerToLoadAgain()
+void MainScene::showPlayer(const Value& record)
 {
-    const auto question =
-        AlertYesNo::create({.msg = getTipStr("load_city_failed"), .callBackFunc = [this](int answer) {
-                                if (answer == 1)
-                                    loadPlayer();
-                                else
-                                    reStartGame(false);
-                            }});
+    if (!record.isMap()) {
+        offerToLoadAgain({});
+        return;
+    }
+    say(formatText(getTipStr("city_player"), record["name"]));
+    if (args_.has("error_msg")) // why the player is back in the city
+        TipLayer::playErrorCode(args_["error_msg"]);
+}
+
+void MainScene::say(std::string_view words)
+{
+    GlobalLanguageHandle(city_.child("ttf_player"), words, {.keepAlign = true, .style = "message"});
+}
+
+void MainScene::offerToLoadAgain(std::string_view why)
+{
+    const auto question = AlertYesNo::create(
+        {.msg = concat(getTipStr("load_city_failed"), "\n", why), .callBackFunc = [this](int answer) {
+             if (answer == 1)
+                 loadPlayer();
+             else
+                 reStartGame(false);
+         }});
     question->isFreeClose(false);
     question->setCloseBtnState(false);
     question->setSureText(getTipStr("retry"));

@@ -35,7 +35,9 @@ private:
     /// Squarer windows get a taller design than at the login.
     void resetDevice();
     void loadPlayer();
-    void offerToLoadAgain();
+    void showPlayer(const Value& record);
+    void say(std::string_view words);
+    void offerToLoadAgain(std::string_view why);
 
     Value args_;
     PopStack pops_;

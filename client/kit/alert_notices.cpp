@@ -72,7 +72,7 @@ void AlertNewLogin::onEnter()
 {
     layout_ = Layout::loadLayer("Layer_new_Login");
     layout_.addTo(*this);
-    GlobalLanguageHandle(layout_.child("ttf_title"), msg_, {.keepAlign = true});
+    GlobalLanguageHandle(layout_.child("ttf_title"), msg_, {.keepAlign = true, .style = "message"});
     Node& login = layout_.child("btn_login");
     GlobalLanguageHandle(login, getTipStr(3176));
     addClickEventListenerNew(login, [this](Node&) { onSureHandle(); });

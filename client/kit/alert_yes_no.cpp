@@ -52,7 +52,7 @@ void AlertYesNo::init()
     GlobalLanguageHandle(title, options_.ttf_title, {.keepAlign = true});
     title.setVisible(!options_.ttf_title.empty());
     if (!options_.msg.empty())
-        GlobalLanguageHandle(msgTTF_, options_.msg, {.keepAlign = true});
+        GlobalLanguageHandle(msgTTF_, options_.msg, {.keepAlign = true, .style = "message"});
     GlobalLanguageHandle(btn_sure_, getTipStr(2062));
     GlobalLanguageHandle(btn_cancel_, getTipStr(2056));
     btn_cancel_->setVisible(!options_.isOnlySure);
@@ -74,19 +74,21 @@ void AlertYesNo::onExit()
 void AlertYesNo::addVariant()
 {
     if (options_.isBuyWorker) {
-        GlobalLanguageHandle(layout_.child("ttf_worker"), getTipStr("shop_1023"), {.keepAlign = true});
+        GlobalLanguageHandle(layout_.child("ttf_worker"), getTipStr("shop_1023"),
+                             {.keepAlign = true, .style = "body"});
         Node& buy = layout_.child("btn_buy_worker");
         GlobalLanguageHandle(buy, getTipStr("shop_1022"));
         addClickEventListenerNew(buy, [this](Node&) { remove(); });
     } else if (options_.isAwaken) {
-        GlobalLanguageHandle(layout_.child("ttf_worker"), getTipStr("hero_list_1003"), {.keepAlign = true});
+        GlobalLanguageHandle(layout_.child("ttf_worker"), getTipStr("hero_list_1003"),
+                             {.keepAlign = true, .style = "body"});
     }
 }
 
 void AlertYesNo::addRemindBox()
 {
     Node& words = layout_.child("ttf_tip");
-    GlobalLanguageHandle(words, getTipStr("cage_1017"), {.keepAlign = true});
+    GlobalLanguageHandle(words, getTipStr("cage_1017"), {.keepAlign = true, .style = "body"});
     Sprite& box = layout_.child<Sprite>("check_box");
     words.setVisible(true);
     box.setVisible(true);
@@ -245,6 +247,8 @@ void AlertYesNo::initContinueTime(int64_t endTime)
     arrange();
     Label& words = line.add(std::make_unique<Label>());
     Label& time = line.add(std::make_unique<Label>());
+    words.setAnchor(0, 0.5f);
+    time.setAnchor(0, 0.5f);
     GlobalLanguageHandle(words, getTipStr("system_banned_1002"), {.keepAlign = true, .style = "b22"});
     setTick([this, endTime, &line, &words, &time] {
         if (endTime <= SERVERTIME()) {
@@ -253,10 +257,13 @@ void AlertYesNo::initContinueTime(int64_t endTime)
         }
         GlobalLanguageHandle(time, GlobalTimeFormat(endTime), {.keepAlign = true, .style = "r2_25"});
         time.setFontSize(words.fontSize());
+        const bool fromRight = LANGUAGE() == "ar";
+        Label& left = fromRight ? time : words;
+        Label& right = fromRight ? words : time;
         constexpr float gap = 8;
-        const float left = (line.width() - words.width() - gap - time.width()) / 2;
-        words.setPosition(left + words.width() / 2, line.height() / 2);
-        time.setPosition(left + words.width() + gap + time.width() / 2, line.height() / 2);
+        const float start = (line.width() - left.width() - gap - right.width()) / 2;
+        left.setPosition(start, line.height() / 2);
+        right.setPosition(start + left.width() + gap, line.height() / 2);
     });
 }
 

@@ -6,6 +6,7 @@
 #include "client/tables/current.h"
 #include "client/tables/table_store.h"
 #include "engine/engine.h"
+#include "engine/scene/stage.h"
 #include "engine/text/label.h"
 #include "engine/ui/theme.h"
 
@@ -45,19 +46,27 @@ void LayoutFormat::logo(NodeRef picture, bool other)
         GlobalUpdateSpriteFrame(picture, concat(other ? "logo_title_other_" : "logo_title_", build));
 }
 
+void LayoutFormat::cover(Node& background)
+{
+    const Size screen = theStage().size();
+    background.setScale(
+        std::max({1.f, screen.width / background.width(), screen.height / background.height()}));
+}
+
 void LayoutFormat::welcome(LoadedLayout& layout, bool isLoading)
 {
     const auto text = [](std::string_view key) { return tables().GlobalUpdateByKey(key); };
     const auto fill = [&](std::string_view label, const std::string& words, bool shown) {
         if (Node* node = layout.find(label)) {
-            GlobalLanguageHandle(node, words, {.keepAlign = true});
+            GlobalLanguageHandle(node, words, {.keepAlign = true, .style = "small_print"});
             node->setVisible(shown);
         }
     };
     const Value& welcomes =
         ConfigHelp::getSystemConfig(isLoading ? "Welcome_Loading" : "Welcome_Visit_Friends");
-    if (!welcomes.empty())
-        fill("ttf_welcome", text(theRandom().pick(welcomes.items()).textView()), true);
+    if (Node* welcome = layout.find("ttf_welcome"); welcome && !welcomes.empty())
+        GlobalLanguageHandle(welcome, text(theRandom().pick(welcomes.items()).textView()),
+                             {.keepAlign = true});
     const bool isHome = isLoading && SERVER_ID() != 4; // overseas builds need none of these
     fill("ttf_desc", text("UPDATE_DESC"), isHome);
     fill("ttf_publisher", text("UPDATE_PUBLISHET"), isHome);

@@ -19,6 +19,8 @@ namespace LayoutFormat
 void GlobalAlertFormat(NodeRef ttf_title, NodeRef bg, NodeRef btn_close);
 /// The title logo of this build; `other`: its flat form for cards.
 void logo(NodeRef picture, bool other = false);
+/// Makes a background large enough for any screen. It keeps its place, the middle of the lower edge.
+void cover(Node& background);
 /// Fills the lines of the loading screens: ttf_welcome, ttf_desc, ttf_publisher, ttf_age, ttf_healthy.
 void welcome(LoadedLayout& layout, bool isLoading = true);
 } // namespace LayoutFormat

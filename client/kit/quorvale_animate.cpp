@@ -2,6 +2,7 @@
 
 #include "engine/draw/sprite.h"
 #include "engine/engine.h"
+#include "engine/ui/panel.h"
 
 namespace qv
 {
@@ -10,12 +11,15 @@ using namespace action;
 
 std::unique_ptr<Node> QuorvaleAnimate::playAnimLoadingNewAni()
 {
-    auto sign = create<Sprite>("loading_sign.png");
-    sign->run(forever(rotateBy(1.2, 360)));
+    auto plate = create<Panel>("tip");
+    plate->setSize(136, 136);
+    Node& sign = plate->add(create<Sprite>("loading_sign.png"));
+    sign.setPosition(plate->area().center());
+    sign.run(forever(rotateBy(1.2, 360)));
     // Quick answers leave no more than a hint of it.
-    sign->setOpacity(0);
-    sign->run(fadeIn(0.3));
-    return sign;
+    plate->setOpacity(0);
+    plate->run(fadeIn(0.3));
+    return plate;
 }
 
 void QuorvaleAnimate::playLoginStar(NodeRef background)
