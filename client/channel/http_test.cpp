@@ -3,11 +3,11 @@
 #include "base/text.h"
 #include "client/channel/codec/envelope.h"
 #include "client/kit/loading.h"
-#include "client/runtime/process_fixture.h"
 #include "client/runtime/restart.h"
 #include "client/runtime/scene_base.h"
 #include "engine/net/http_client.h"
 #include "engine/net/http_server.h"
+#include "tests/process_fixture.h"
 
 using namespace qv;
 

@@ -1,5 +1,4 @@
 #include "base/text.h"
-#include "client/runtime/process_fixture.h"
 #include "client/runtime/scene_base.h"
 #include "client/tables/config_help.h"
 #include "engine/input/input.h"
@@ -8,6 +7,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text_field.h"
 #include "server/stand_in.h"
+#include "tests/process_fixture.h"
 
 using namespace qv;
 

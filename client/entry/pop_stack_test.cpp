@@ -1,7 +1,7 @@
 #include "client/entry/pop_stack.h"
 
 #include "base/text.h"
-#include "client/runtime/process_fixture.h"
+#include "tests/process_fixture.h"
 
 using namespace qv;
 

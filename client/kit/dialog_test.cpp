@@ -1,8 +1,8 @@
 #include "client/entry/main_scene.h"
 #include "client/kit/alert_yes_no.h"
-#include "client/runtime/process_fixture.h"
 #include "client/runtime/restart.h"
 #include "engine/input/input.h"
+#include "tests/process_fixture.h"
 
 using namespace qv;
 

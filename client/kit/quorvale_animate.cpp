@@ -2,6 +2,7 @@
 
 #include "engine/draw/sprite.h"
 #include "engine/engine.h"
+#include "engine/scene/stage.h"
 #include "engine/ui/panel.h"
 
 namespace qv
@@ -26,14 +27,15 @@ void QuorvaleAnimate::playLoginStar(NodeRef background)
 {
     if (!background)
         return;
+    const Size screen = theStage().size();
     constexpr int count = 12;
     for (int i = 0; i < count; ++i) {
         Node& star = background->add(create<Sprite>("star.png"), 1);
         star.setAnchor(0.5f, 0.5f);
         star.setOpacity(0);
-        star.setPosition(
-            static_cast<float>(theRandom().whole(50, static_cast<int>(background->width()) - 50)),
-            background->height() - static_cast<float>(theRandom().whole(30, 250)));
+        const auto x = static_cast<float>(theRandom().whole(50, static_cast<int64_t>(screen.width) - 50));
+        const auto y = screen.height - static_cast<float>(theRandom().whole(30, 250));
+        star.setPosition(background->toLocal({x, y}));
         const auto size = static_cast<float>(theRandom().real() * 0.3 + 0.7);
         star.setScale(size);
         star.run(sequence(delay(0.3 * i), call([&star, size] {
