@@ -114,6 +114,6 @@ TEST_CASE_FIXTURE(DialogFixture, "the notice of a closed account counts down and
     notice->initContinueTime(1003);
     wait(1.5);
     CHECK(notice);
-    wait(3);
+    wait(2);
     CHECK_FALSE(notice);
 }

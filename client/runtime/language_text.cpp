@@ -42,7 +42,7 @@ void alignArabic(NodeRef node)
 std::string GlobalGetFont(bool alt)
 {
     if (LANGUAGE() == "ar")
-        return systemFont;
+        return "fonts/bold.ttf";
     return alt || LANGUAGE() == "en" ? displayFont : "fonts/cjk.ttf";
 }
 

@@ -3,22 +3,27 @@
 #include "client/runtime/game_event.h"
 #include "engine/engine.h"
 
+#include <cmath>
+
 namespace qv
 {
 
-ServerClock::ServerClock() : movedAt_(theClock().deviceTime()), timer_(every(1, [this] { tick(); })) {}
+ServerClock::ServerClock() : movedAt_(theClock().deviceTimeExact()), timer_(every(1, [this] { tick(); })) {}
 
 void ServerClock::set(int64_t seconds)
 {
     now_ = seconds;
-    movedAt_ = theClock().deviceTime();
+    movedAt_ = theClock().deviceTimeExact();
 }
 
 void ServerClock::tick()
 {
     // The distance on the device's clock, not 1: seconds in the background count too.
-    if (now_ >= 0)
-        set(now_ + theClock().deviceTime() - movedAt_);
+    if (now_ >= 0) {
+        const double passed = std::round(theClock().deviceTimeExact() - movedAt_);
+        now_ += static_cast<int64_t>(passed);
+        movedAt_ += passed;
+    }
     GameEvent::dispatchEvent(GameEvent::UPDATE_SERVERTIME);
 }
 

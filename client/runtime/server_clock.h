@@ -21,7 +21,7 @@ private:
     void tick();
 
     int64_t now_ = 0;
-    int64_t movedAt_; // device time
+    double movedAt_; // device time
     Timer timer_;
 };
 

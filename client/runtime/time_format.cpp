@@ -25,13 +25,14 @@ std::string GlobalTimeFormat(int64_t t, const TimeFormat& format)
     int first = 0;
     while (first < 4 - count && seconds < units[first].seconds)
         ++first;
+    const std::string_view gap = LANGUAGE() == "cn" || LANGUAGE() == "tw" ? "" : " ";
     std::string out;
     int64_t left = seconds;
     for (int i = 0; i < first + count; ++i) {
         const int64_t amount = left / units[i].seconds;
         left %= units[i].seconds;
         if (amount > 0)
-            out += formatText(ConfigHelp::getTipStr(units[i].text), amount);
+            out += concat(out.empty() ? "" : gap, formatText(ConfigHelp::getTipStr(units[i].text), amount));
     }
     return format.ago ? formatText(ConfigHelp::getTipStr("time_ago"), out) : out;
 }

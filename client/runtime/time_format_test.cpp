@@ -11,8 +11,8 @@ TEST_CASE_FIXTURE(ProcessFixture, "durations in the largest fitting units, witho
         const char* text;
         const char* shortForm;
     } cases[] = {
-        {-5, "", ""},        {59, "59s", "59s"},        {3600, "1h", "1h"}, {3661, "1h1m1s", "1h1m"},
-        {86400, "1d", "1d"}, {90061, "1d1h1m", "1d1h"},
+        {-5, "", ""},        {59, "59s", "59s"},           {3600, "1h", "1h"}, {3661, "1h 1m 1s", "1h 1m"},
+        {86400, "1d", "1d"}, {90061, "1d 1h 1m", "1d 1h"},
     };
     for (const auto& each : cases) {
         CAPTURE(each.seconds);

@@ -9,6 +9,7 @@
 #include "engine/draw/sprite.h"
 #include "engine/scene/stage.h"
 #include "engine/text/label.h"
+#include "engine/ui/panel.h"
 
 namespace qv::TipLayer
 {
@@ -48,22 +49,13 @@ Label& addText(Node& band, std::string_view text, Color color, float size)
     return label;
 }
 
-/// A soft strip behind the words, so that they can be read over any screen.
-void addShade(Node& band, const Label& label)
+/// Behind the words, so that they can be read over any screen.
+void addPlate(Node& band, const Label& label)
 {
-    constexpr Color dark{20, 12, 8, 190}, clear{20, 12, 8, 0};
-    const float height = label.height() + 28;
-    const auto addPart = [&](float anchorX, float x, float width, Color left, Color right) {
-        auto& part = band.add(std::make_unique<ColorBox>(dark, Size{width, height}), -1);
-        part.setCorners({left, right, right, left});
-        part.setAnchor(anchorX, 0.5f);
-        part.setPosition(band.area().center() + Point{x, 0});
-        part.run(sequence(delay(readingTime), fadeOut(0.7)));
-    };
-    const float half = label.width() / 2;
-    addPart(1, -half, 120, clear, dark);
-    addPart(0.5f, 0, 2 * half, dark, dark);
-    addPart(0, half, 120, dark, clear);
+    auto& plate = band.add(std::make_unique<Panel>("tip"), -1);
+    plate.setSize(label.width() + 56, label.height() + 28);
+    plate.setPosition(band.area().center());
+    plate.run(sequence(delay(readingTime), fadeOut(0.7)));
 }
 
 void show(std::string_view text, Color color, float size, Callback onDone)
@@ -82,7 +74,7 @@ void show(std::string_view text, Color color, float size, Callback onDone)
     band.setPosition(theStage().center());
     label.setPosition(band.area().center());
     if (!text.empty())
-        addShade(band, label);
+        addPlate(band, label);
 
     auto& newest = session().get<Newest>();
     if (newest.band)
@@ -107,7 +99,7 @@ void run(const Callback& callback)
 void play(std::string_view text, std::optional<Color> color, float size, const Callback& onShown,
           Callback onDone)
 {
-    show(text, color.value_or(Color{255, 0, 0}), size, std::move(onDone));
+    show(text, color.value_or(Color{255, 104, 88}), size, std::move(onDone));
     run(onShown);
 }
 
