@@ -217,7 +217,7 @@ void LoginScene::loginRegisterHandle()
                 TipLayer::code("register_failed");
                 return;
             }
-            TipLayer::code(1103);
+            TipLayer::play2(getTipStr(1103));
             self->login_.fill(account, password);
             self->showRegister(false);
         },

@@ -187,9 +187,17 @@ void AlertYesNo::setTick(std::function<void()> tick)
             GameEvent::UPDATE_SERVERTIME, [tick = std::move(tick)](const Event&) { tick(); }, self);
 }
 
-void AlertYesNo::setCancelBtnToRed() { btn_cancel_->setPicture("common_btn_new_single_2.png", true); }
+void AlertYesNo::setCancelBtnToRed()
+{
+    btn_cancel_->setPicture("common_btn_new_single_2.png", true);
+    FontTpye::setStyle(btn_cancel_->title(), "button_red");
+}
 
-void AlertYesNo::setSureBtnToYellow() { btn_sure_->setPicture("common_btn_new_single_3.png", true); }
+void AlertYesNo::setSureBtnToYellow()
+{
+    btn_sure_->setPicture("common_btn_new_single_3.png", true);
+    FontTpye::setStyle(btn_sure_->title(), "button_gold");
+}
 
 void AlertYesNo::showPrice(int64_t price, bool enough)
 {
