@@ -143,9 +143,10 @@ void drawBar(Canvas& canvas, const Picture& picture, const Rect& place, float le
 
     std::vector<Band> bands{start};
     // The middle comes again and again, then is cut, so that a pattern on it keeps its slant in a long bar
-    // and stands still while the bar fills.
+    // and stands still while the bar fills. A very short one has no pattern.
+    constexpr float most = 16;
     const float room = middle.toEnd - middle.to;
-    const float times = std::max(1.0f, std::round(room / (middle.fromEnd - middle.from)));
+    const float times = std::clamp(std::round(room / (middle.fromEnd - middle.from)), 1.0f, most);
     for (float i = 0; room > 0 && i < times; ++i) {
         bands.push_back(
             {middle.to + room * i / times, middle.to + room * (i + 1) / times, middle.from, middle.fromEnd});

@@ -19,7 +19,7 @@ struct Vertex {
     std::array<uint8_t, 4> color;
 };
 
-/// Pixels of the target, from its lower left.
+/// Whole pixels: of the target from its lower left, of a texture from its upper left.
 struct PixelBox {
     int x = 0, y = 0, width = 0, height = 0;
     bool operator==(const PixelBox&) const = default;

@@ -99,6 +99,9 @@ struct Pictures::State {
         return manifest[sheet];
     }
 
+    /// Loose pictures are sheets of the same name.
+    bool hasLoose(std::string_view picture) { return description(picture)["pictures"].has(picture); }
+
     HeldSheet load(std::string_view name)
     {
         HeldSheet sheet;
@@ -142,8 +145,7 @@ struct Pictures::State {
             return;
         for (const Value::Entry& sheet : manifest.entries())
             if (sheet.value["pictures"].has(picture))
-                return logError(
-                    concat("picture ", picture, " is used, but nobody holds its sheet ", sheet.key));
+                return logInfo(concat("nobody holds the sheet ", sheet.key, " of the picture ", picture));
         logInfo(concat("there is no picture ", picture));
     }
 };
@@ -181,15 +183,14 @@ bool Pictures::holdForever(std::string_view sheet)
 
 bool Pictures::has(std::string_view picture) const
 {
-    return state_->find(picture) || !state_->description(picture).isNone();
+    return state_->find(picture) || state_->hasLoose(picture);
 }
 
 std::shared_ptr<const Picture> Pictures::get(std::string_view picture)
 {
     if (auto found = state_->find(picture))
         return found;
-    // Loose pictures are sheets of the same name.
-    const HeldSheet loose = state_->description(picture).isNone() ? nullptr : state_->load(picture);
+    const HeldSheet loose = state_->hasLoose(picture) ? state_->load(picture) : nullptr;
     if (auto found = loose ? state_->find(picture) : nullptr)
         return found;
     state_->noteMissing(picture);

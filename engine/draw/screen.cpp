@@ -29,18 +29,13 @@ bool startVideo(bool window)
         return true;
     if (!window) {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-        setenv("LP_NUM_THREADS", "2",
-               0); // more threads of the software renderer only get in each other's way
+        // The software renderer's threads get in each other's way when several runs go side by side.
+        setenv("LP_NUM_THREADS", "2", 0);
     }
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // or each finger would come twice
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
-    SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
-    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
-        logError(concat("no video: ", SDL_GetError()));
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         return false;
-    }
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -67,7 +62,6 @@ struct Screen::State {
     std::unique_ptr<void, void (*)(SDL_GLContext)> context{nullptr, SDL_GL_DeleteContext};
     std::optional<Gpu> gpu;
     std::optional<Batcher> canvas;
-
     bool failed = false;
 
     /// Makes the context at the first call. Answers false, and says why in the log, when there is none.
@@ -93,8 +87,8 @@ struct Screen::State {
 
     void paint(Stage& stage, bool onWindow)
     {
-        const int width = static_cast<int>(stage.frameSize().width),
-                  height = static_cast<int>(stage.frameSize().height);
+        const int width = static_cast<int>(stage.frameSize().width);
+        const int height = static_cast<int>(stage.frameSize().height);
         if (onWindow)
             gpu->startWindow(width, height);
         else
