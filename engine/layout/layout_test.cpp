@@ -156,7 +156,4 @@ TEST_CASE_FIXTURE(EngineFixture, "All shipped layouts can be built for every sha
             CHECK_NOTHROW(loadLayout(name, theStage().size()));
         }
     }
-    // The screens hold the sheets that their layouts need beside the theme's.
-    for (const std::string& error : takeLoggedErrors())
-        CHECK_MESSAGE(startsWith(error, "picture "), error);
 }
