@@ -68,7 +68,7 @@ void parchmentPanel(Sheet& sheet)
 
 void parchmentNoise(Sheet& sheet)
 {
-    constexpr float side = 128;
+    constexpr float side = 256;
     Drawing& d = sheet.addTile("parchment_noise.png", {side, side});
     d.paint(box({0, 0, side, side}), [](Point at) {
         constexpr int cells = 6;
@@ -77,8 +77,8 @@ void parchmentNoise(Sheet& sheet)
         const Point q =
             p + Point{noise(p.x * 2, p.y * 2, 21, cells * 2), noise(p.x * 2, p.y * 2, 22, cells * 2)} * 0.7f;
         const float tone = (clouds(q.x, q.y, 1, 5, cells) - 0.5f) * 1.6f;
-        return tone > 0 ? rgb(0xA9793C, std::min(0.3f, tone * 0.36f))
-                        : rgb(0xFFFBEA, std::min(0.3f, -tone * 0.55f));
+        return tone > 0 ? rgb(0xA9793C, std::min(0.2f, tone * 0.24f))
+                        : rgb(0xFFFBEA, std::min(0.2f, -tone * 0.36f));
     });
 }
 

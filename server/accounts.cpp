@@ -1,7 +1,10 @@
 #include "server/accounts.h"
 
+#include "base/text.h"
 #include "base/value.h"
 #include "engine/store/password_hash.h"
+
+#include <algorithm>
 
 namespace qv
 {
@@ -13,10 +16,14 @@ constexpr int triesAllowed = 5;
 constexpr int64_t pauseSeconds = 60;
 constexpr int64_t firstPlayer = 100001;
 
+/// In any script, as long as it can be read and typed again.
 bool isName(const std::string& name)
 {
-    constexpr std::string_view allowed = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789_";
-    return !name.empty() && name.size() <= 20 && name.find_first_not_of(allowed) == std::string::npos;
+    const std::u32string characters = codePoints(name);
+    return isUtf8(name) && !characters.empty() && characters.size() <= 20 && characters.front() != U' ' &&
+           characters.back() != U' ' && std::none_of(characters.begin(), characters.end(), [](char32_t c) {
+               return c < U' ' || c == 0x7F;
+           });
 }
 
 } // namespace

@@ -99,7 +99,8 @@ TEST_CASE("an account is made once, kept between starts, and opens only with its
     Bench bench;
     CHECK(bench.enroll("anna", "secret") == "");
     CHECK(bench.enroll("anna", "other") == "fcec0003");
-    for (const char* name : {"", "a b", "../x", "abcdefghijklmnopqrstu"})
+    CHECK(bench.enroll("霜叶城主", "secret") == "");
+    for (const char* name : {"", " anna", "a\nb", "abcdefghijklmnopqrstu"})
         CHECK(bench.enroll(name, "secret") == "fcec0004");
     CHECK(bench.enroll("empty_password", "") == "");
 
