@@ -42,7 +42,7 @@ void showClosedAccount(const Value& answer)
         text += concat("\n", getTipStr("system_banned_1003"), reason);
     const auto notice =
         AlertYesNo::create({.msg = text, .isOnlySure = true, .ttf_title = getTipStr("maintain_1000")});
-    if (notice && !end.isNone())
+    if (notice && checkint(end) > SERVERTIME())
         notice->initContinueTime(checkint(end));
 }
 

@@ -76,13 +76,14 @@ void MainScene::say(std::string_view words)
 
 void MainScene::offerToLoadAgain(std::string_view why)
 {
-    const auto question = AlertYesNo::create(
-        {.msg = concat(getTipStr("load_city_failed"), "\n", why), .callBackFunc = [this](int answer) {
-             if (answer == 1)
-                 loadPlayer();
-             else
-                 reStartGame(false);
-         }});
+    const auto question =
+        AlertYesNo::create({.msg = concat(getTipStr("load_city_failed"), why.empty() ? "" : "\n", why),
+                            .callBackFunc = [this](int answer) {
+                                if (answer == 1)
+                                    loadPlayer();
+                                else
+                                    reStartGame(false);
+                            }});
     question->isFreeClose(false);
     question->setCloseBtnState(false);
     question->setSureText(getTipStr("retry"));
