@@ -82,7 +82,11 @@ void Process::start()
         handOver({});
 }
 
-void Process::restart(const Value& params) { theStage().replaceScene(create<UpdateScene>(params)); }
+void Process::restart(const Value& params)
+{
+    fitScreen(); // the main scene has a measure of its own
+    theStage().replaceScene(create<UpdateScene>(params));
+}
 
 void Process::renewSession()
 {
