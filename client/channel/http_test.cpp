@@ -179,3 +179,14 @@ TEST_CASE_FIXTURE(ChannelFixture, "answers to an earlier login are dropped")
     CHECK(log.empty());
     CHECK(SERVERTIME() < 5000);
 }
+
+TEST_CASE_FIXTURE(ChannelFixture, "an answer may end the session that asked")
+{
+    Http::post(
+        100, Value::map(), [](const Value&) { reStartGame(false); }, heard());
+    deliver();
+    answer(Value::map({{"result", 1}}));
+    CHECK(log == " end:result");
+    wait(5);
+    CHECK(runningView()->getName() == "LoginScene");
+}
