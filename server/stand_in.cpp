@@ -79,7 +79,7 @@ struct StandInServer::State {
                                        {"data", parseJson(field(exchange.body(), "data")).valueOr({})}}));
             return exchange.answer(200, "");
         }
-        if (path == "/project.manifest" && update.isMap())
+        if (path == "/project.manifest")
             return exchange.answer(200, writeJson(manifest()));
         if (startsWith(path, "/update/"))
             return sendFile(std::move(exchange));
@@ -136,12 +136,15 @@ struct StandInServer::State {
                         writeJson(ordered.isMap() ? ordered : Value::map({{"ret", update.isMap() ? 3 : 0}})));
     }
 
+    /// Without an update on offer: one that is older than any client.
     Value manifest() const
     {
         Value files = Value::map();
         for (const auto& [name, text] : update["files"].entries())
             files.set(name, Value::map({{"size", text.size()}, {"sha256", sha256Hex(text.textView())}}));
-        return Value::map({{"version", update["version"]}, {"url", base() + "update/"}, {"files", files}});
+        return Value::map({{"version", update.isMap() ? update["version"] : "0"},
+                           {"url", base() + "update/"},
+                           {"files", files}});
     }
 
     void sendFile(HttpExchange exchange)

@@ -174,10 +174,11 @@ Value Driver::tap(const Words& words, double seconds)
         at = {static_cast<float>(number(words[0])), static_cast<float>(number(words[1]))};
     } else {
         const SeenNode seen = visibleNode(words[0]);
-        at = seen.box.center();
+        const auto aim = ScreenSearch().aimAt(seen);
+        if (aim.inTheWay)
+            throw Refused(concat(pathOf(*aim.inTheWay), " is in the way of ", pathOf(*seen.node)));
+        at = aim.at;
         wanted = *seen.node;
-        if (const Node* other = ScreenSearch().inTheWay(*seen.node, at))
-            throw Refused(concat(pathOf(*other), " is in the way of ", pathOf(*seen.node)));
     }
     theInput().press(0, at);
     // Something without a picture may lie in front and take the touch, such as the loading overlay.

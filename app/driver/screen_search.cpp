@@ -132,6 +132,21 @@ std::vector<SeenNode> ScreenSearch::find(std::string_view query) const
     return found;
 }
 
+ScreenSearch::Aim ScreenSearch::aimAt(const SeenNode& wanted) const
+{
+    const Rect& box = wanted.box;
+    const Aim middle{box.center(), inTheWay(*wanted.node, box.center())};
+    if (!middle.inTheWay)
+        return middle;
+    for (const float y : {0.5f, 0.15f, 0.85f})
+        for (const float x : {0.5f, 0.1f, 0.9f, 0.3f, 0.7f}) {
+            const Point at{box.x + x * box.width, box.y + y * box.height};
+            if (!inTheWay(*wanted.node, at))
+                return {at};
+        }
+    return middle;
+}
+
 const Node* ScreenSearch::inTheWay(const Node& wanted, Point at) const
 {
     for (auto entry = seen_.rbegin(); entry != seen_.rend(); ++entry) {

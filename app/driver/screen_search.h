@@ -31,11 +31,15 @@ public:
     std::vector<SeenNode> find(std::string_view query) const;
     /// All that can be seen, in drawing order.
     const std::vector<SeenNode>& seen() const { return seen_; }
-    /// The node that a player would touch in place of `wanted` at this point; nullptr when nothing is in the
-    /// way.
-    const Node* inTheWay(const Node& wanted, Point at) const;
+    struct Aim {
+        Point at;
+        const Node* inTheWay = nullptr; // what hides all of it
+    };
+    /// Where a player would touch it: its middle, or another place where it can be seen.
+    Aim aimAt(const SeenNode& wanted) const;
 
 private:
+    const Node* inTheWay(const Node& wanted, Point at) const;
     void add(Node& node, const Rect& clip, float opacity, bool shown);
 
     std::vector<SeenNode> seen_;

@@ -127,11 +127,12 @@ void WindowEvents::handle(const SDL_Event& event)
         SDL_free(event.editExt.text);
         break;
     case SDL_WINDOWEVENT:
-        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST ||
-            event.window.event == SDL_WINDOWEVENT_MINIMIZED)
+        // A window that stays in sight while its player works in another one goes on playing.
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
+            theInput().cancelAll();
+        if (event.window.event == SDL_WINDOWEVENT_MINIMIZED)
             setAway(true);
-        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED ||
-            event.window.event == SDL_WINDOWEVENT_RESTORED)
+        if (event.window.event == SDL_WINDOWEVENT_RESTORED)
             setAway(false);
         break;
     case SDL_QUIT:

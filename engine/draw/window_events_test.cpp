@@ -120,11 +120,11 @@ TEST_CASE_FIXTURE(Window, "the window's size, fingers and mouse reach the stage"
     engine.onBackground = [&] { notices += 'b'; };
     engine.onForeground = [&] { notices += 'f'; };
     window(SDL_WINDOWEVENT_FOCUS_LOST);
+    CHECK(notices == "");
+    CHECK(cancelled == 1); // the mouse was still pressed
     window(SDL_WINDOWEVENT_MINIMIZED);
     window(SDL_WINDOWEVENT_RESTORED);
-    window(SDL_WINDOWEVENT_FOCUS_GAINED);
     CHECK(notices == "bf");
-    CHECK(cancelled == 1); // the mouse was still pressed
 
     hand(SDL_Event{.type = SDL_QUIT});
     CHECK(engine.ended());

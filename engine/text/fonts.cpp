@@ -18,21 +18,22 @@ constexpr std::string_view latin = "truetype/noto/NotoSans-Regular.ttf";
 constexpr std::string_view latinBold = "truetype/noto/NotoSans-Bold.ttf";
 constexpr std::string_view arabic = "truetype/noto/NotoSansArabic-Regular.ttf";
 constexpr std::string_view arabicBold = "truetype/noto/NotoSansArabic-Bold.ttf";
-constexpr std::string_view chinese = "opentype/noto/NotoSansCJK-Bold.ttc";
+constexpr std::string_view chinese = "opentype/noto/NotoSansCJK-Regular.ttc";
+constexpr std::string_view chineseBold = "opentype/noto/NotoSansCJK-Bold.ttc";
 
 const std::map<std::string_view, FontChain> chains{
-    {"fonts/cjk.ttf", FontChain({chinese, latinBold, arabicBold})},
-    {"fonts/display.ttf", FontChain({latinBold, arabicBold, chinese})},
-    {"fonts/bold.ttf", FontChain({latinBold, arabicBold, chinese})},
+    {"fonts/cjk.ttf", FontChain({chineseBold, latinBold, arabicBold})},
+    {"fonts/display.ttf", FontChain({latinBold, arabicBold, chineseBold})},
+    {"fonts/bold.ttf", FontChain({latinBold, arabicBold, chineseBold})},
     {"fonts/system.ttf", FontChain({latin, arabic, chinese})},
 };
 
 std::string language = "en";
 
-/// The file of the Chinese font holds one face for each region.
+/// The files of the Chinese fonts hold one face for each region.
 int faceIndex(std::string_view file)
 {
-    if (file != chinese)
+    if (file != chinese && file != chineseBold)
         return 0;
     return language == "tw" ? 3 : 2;
 }
