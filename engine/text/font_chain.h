@@ -26,8 +26,6 @@ private:
 
 /// A name that is none of the game's fonts answers "fonts/system.ttf".
 const FontChain& fontChain(std::string_view name);
-/// The one with Chinese characters, in the forms of the text language.
-const Face* chineseFace();
 
 const std::string& textLanguage();
 

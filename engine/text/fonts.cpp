@@ -74,8 +74,6 @@ const FontChain& fontChain(std::string_view name)
     return found != chains.end() ? found->second : chains.at("fonts/system.ttf");
 }
 
-const Face* chineseFace() { return face(chinese); }
-
 void setTextLanguage(std::string_view chosen) { language = chosen; }
 const std::string& textLanguage() { return language; }
 

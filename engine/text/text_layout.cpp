@@ -36,11 +36,11 @@ const Face* faceFor(const FontChain& fonts, std::u32string_view text, size_t at,
     if (previous && ((isSpace(c) && previous->has(c)) || belongsToPrevious(c)))
         return previous;
     if (isSharedPunctuation(c)) {
-        const bool follows = at > 0 && (isChinese(text[at - 1]) ||
-                                        (isSharedPunctuation(text[at - 1]) && previous == chineseFace()));
-        if (follows || (at + 1 < text.size() && isChinese(text[at + 1])))
-            if (const Face* chinese = chineseFace())
-                return chinese;
+        const Face* chinese = fonts.faceFor(U'中');
+        const bool follows =
+            at > 0 && (isChinese(text[at - 1]) || (isSharedPunctuation(text[at - 1]) && previous == chinese));
+        if (chinese && (follows || (at + 1 < text.size() && isChinese(text[at + 1]))))
+            return chinese;
     }
     return fonts.faceFor(c);
 }
