@@ -151,6 +151,12 @@ void Engine::runWindow()
     }
 }
 
+void Engine::reloadLooks()
+{
+    state_->theme.reset();
+    state_->pictures.reload();
+}
+
 void Engine::onPoll(std::function<void()> poll) { state_->poll = std::move(poll); }
 
 void Engine::end() { state_->ended = true; }

@@ -40,6 +40,8 @@ public:
     void draw();
     /// The running scene as PNG.
     Result<void> savePicture(const std::string& file);
+    /// A hot update brought new files: reads pictures and theme anew.
+    void reloadLooks();
     /// Runs in each step, after input: how the built-in server gets its turn.
     void onPoll(std::function<void()> poll);
 

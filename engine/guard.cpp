@@ -5,6 +5,7 @@
 
 #include <exception>
 #include <utility>
+#include <vector>
 
 namespace qv
 {
@@ -21,6 +22,7 @@ struct Place {
 const Place* innermost = nullptr;
 std::function<void(const CaughtError&)> errorTrap;
 bool trapRuns = false;
+std::vector<CaughtError> waiting; // came up while the trap ran
 
 /// Steps into a place and, however the call ends, out of it.
 class Visit
@@ -45,14 +47,8 @@ CaughtError describe(const std::exception& error)
     return caught;
 }
 
-/// The trap may itself call what is guarded: an error in there must not come back to it.
-void report(const CaughtError& caught)
+void callTrap(const CaughtError& caught)
 {
-    if (!errorTrap || trapRuns) {
-        logError(caught.trace);
-        return;
-    }
-    trapRuns = true;
     try {
         const auto trap = errorTrap; // it may set another one
         trap(caught);
@@ -60,6 +56,31 @@ void report(const CaughtError& caught)
         logError(caught.trace);
         logError("the error trap failed: " + describe(error).trace);
     }
+}
+
+/// The trap may itself call what is guarded. An error in there gets its turn when the trap has returned;
+/// a trap that only leads to further errors is left after a few.
+void report(const CaughtError& caught)
+{
+    if (!errorTrap) {
+        logError(caught.trace);
+        return;
+    }
+    if (trapRuns) {
+        waiting.push_back(caught);
+        return;
+    }
+    trapRuns = true;
+    callTrap(caught);
+    constexpr int most = 8;
+    for (int i = 0; i < most && !waiting.empty(); ++i) {
+        const CaughtError next = waiting.front();
+        waiting.erase(waiting.begin());
+        if (errorTrap)
+            callTrap(next);
+    }
+    for (const CaughtError& left : std::exchange(waiting, {}))
+        logError(left.trace);
     trapRuns = false;
 }
 

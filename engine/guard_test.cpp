@@ -23,13 +23,18 @@ TEST_CASE("what nothing caught goes to the trap, with where it came from")
     CHECK(caught[0].trace.find("in listener\n  in touch on btn_login") != std::string::npos);
     CHECK(caught[1].trace == "beyond the list\n  in touch on btn_login");
 
-    // An error inside the trap ends in the log.
-    takeLoggedErrors();
-    setErrorTrap([](const CaughtError&) {
+    // An error inside the trap comes to it in its turn, but not for ever.
+    int calls = 0;
+    setErrorTrap([&](const CaughtError&) {
+        ++calls;
         guard("report", [] { ensure(false, "no connection"); });
-        ensure(false, "the trap fails");
     });
     guard("timer", [] { ensure(false, "first"); });
-    CHECK(takeLoggedErrors().size() == 3);
+    CHECK(calls > 1);
+    CHECK(calls < 20);
+    takeLoggedErrors();
+    setErrorTrap([](const CaughtError&) { ensure(false, "the trap fails"); });
+    guard("timer", [] { ensure(false, "first"); });
+    CHECK(takeLoggedErrors().size() == 2);
     setErrorTrap({});
 }

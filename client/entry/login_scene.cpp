@@ -8,7 +8,6 @@
 #include "client/runtime/click.h"
 #include "client/runtime/globals.h"
 #include "client/runtime/language_text.h"
-#include "client/runtime/layout.h"
 #include "client/runtime/restart.h"
 #include "client/runtime/start_up.h"
 #include "client/runtime/time_format.h"
@@ -66,8 +65,7 @@ void LoginScene::onEnter()
 {
     thePictures().hold(*this, "account");
     thePictures().hold(*this, LANG_PATH("logo"));
-    layout_ = Layout::loadLayer("Layer_Login");
-    layout_.addTo(*this);
+    createLayoutNode("Layer_Login");
     createComView();
     createAccountLoginView();
     createRegisterView();
@@ -75,12 +73,12 @@ void LoginScene::onEnter()
 
 void LoginScene::createComView()
 {
-    Node& title = layout_.child("title");
+    Node& title = layoutNode_.child("title");
     LayoutFormat::logo(title);
     title.setOpacity(0);
     title.run(fadeIn(1));
-    LayoutFormat::welcome(layout_);
-    Node& background = layout_.child("bg_");
+    LayoutFormat::welcome(layoutNode_);
+    Node& background = layoutNode_.child("bg_");
     LayoutFormat::cover(background);
     QuorvaleAnimate::playLoginStar(background);
 }
@@ -92,10 +90,10 @@ void LoginScene::createAccountLoginView()
     const std::string account = theStore().text(lastAccount);
     login_.fill(account, theCredentials().password(account));
 
-    Node& login = layout_.child("bg_login/btn_login");
+    Node& login = layoutNode_.child("bg_login/btn_login");
     GlobalLanguageHandle(login, getTipStr("btn_login"));
     addClickEventListenerNew(login, [this](Node&) { loginHandle(); });
-    Node& toRegister = layout_.child("bg_login/btn_register");
+    Node& toRegister = layoutNode_.child("bg_login/btn_register");
     GlobalLanguageHandle(toRegister, getTipStr("btn_register"));
     addClickEventListenerNew(toRegister, [this](Node&) { showRegister(true); });
 }
@@ -103,10 +101,10 @@ void LoginScene::createAccountLoginView()
 void LoginScene::createRegisterView()
 {
     register_ = createForm("bg_register", "btn_register", 20, [this] { loginRegisterHandle(); });
-    Node& send = layout_.child("bg_register/btn_register");
+    Node& send = layoutNode_.child("bg_register/btn_register");
     GlobalLanguageHandle(send, getTipStr("btn_register"));
     addClickEventListenerNew(send, [this](Node&) { loginRegisterHandle(); });
-    Node& back = layout_.child("bg_register/btn_return");
+    Node& back = layoutNode_.child("bg_register/btn_return");
     GlobalLanguageHandle(back, getTipStr("btn_return"));
     addClickEventListenerNew(back, [this](Node&) { showRegister(false); });
 }
@@ -114,12 +112,13 @@ void LoginScene::createRegisterView()
 LoginScene::Form LoginScene::createForm(std::string_view panel, std::string_view title, int longest,
                                         const std::function<void()>& onDone)
 {
-    GlobalLanguageHandle(layout_.child(concat(panel, "/ttf_title")), getTipStr(title), {.keepAlign = true});
+    GlobalLanguageHandle(layoutNode_.child(concat(panel, "/ttf_title")), getTipStr(title),
+                         {.keepAlign = true});
     const auto line = [&](std::string_view name, std::string_view box, int words,
                           int placeholder) -> TextField& {
-        Node& label = layout_.child(concat(panel, "/", name));
+        Node& label = layoutNode_.child(concat(panel, "/", name));
         GlobalLanguageHandle(label, colonLink(getTipStr(words)), {.keepAlign = true});
-        auto& field = layout_.child<TextField>(concat(panel, "/", box));
+        auto& field = layoutNode_.child<TextField>(concat(panel, "/", box));
         GlobalLanguageHandle(field, getTipStr(placeholder));
         field.setMaxLength(longest);
         if (LANGUAGE() == "ar") {
@@ -143,8 +142,8 @@ void LoginScene::showRegister(bool show)
         panel.stopAllActions();
         panel.run(moveTo(0.2, {to, panel.position().y}, ease::sineOut));
     };
-    slide(layout_.child("bg"), show ? width : 0);
-    slide(layout_.child("bg_1"), show ? 0 : -width);
+    slide(layoutNode_.child("bg"), show ? width : 0);
+    slide(layoutNode_.child("bg_1"), show ? 0 : -width);
 }
 
 void LoginScene::send(int action, const Value& data, Http::OnResult onResult,

@@ -3,7 +3,6 @@
 #include "base/value.h"
 #include "client/channel/http.h"
 #include "client/runtime/scene_base.h"
-#include "engine/layout/loaded_layout.h"
 
 #include <functional>
 
@@ -45,7 +44,6 @@ private:
     void send(int action, const Value& data, Http::OnResult onResult, const std::function<void()>& again);
 
     Value args_;
-    LoadedLayout layout_;
     Form login_;
     Form register_;
     int sent_ = 0; // requests so far: only the newest one speaks up

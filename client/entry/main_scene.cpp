@@ -7,7 +7,6 @@
 #include "client/runtime/game_event.h"
 #include "client/runtime/globals.h"
 #include "client/runtime/language_text.h"
-#include "client/runtime/layout.h"
 #include "client/runtime/process.h"
 #include "client/runtime/restart.h"
 #include "client/runtime/screen_fit.h"
@@ -25,10 +24,10 @@ MainScene::MainScene(const Value& args) : SceneBase("MainScene"), args_(args), p
 void MainScene::onEnter()
 {
     resetDevice();
-    city_ = Layout::loadLayer("Layer_Main_City");
-    pops_.setCity(city_.addTo(*this));
-    LayoutFormat::cover(city_.child("bg_"));
-    GlobalLanguageHandle(city_.child("ttf_title"), getTipStr("city_welcome"), {.keepAlign = true});
+    createLayoutNode("Layer_Main_City");
+    pops_.setCity(layoutNode_.root());
+    LayoutFormat::cover(layoutNode_.child("bg_"));
+    GlobalLanguageHandle(layoutNode_.child("ttf_title"), getTipStr("city_welcome"), {.keepAlign = true});
     loadPlayer();
 }
 
@@ -71,7 +70,7 @@ void MainScene::showPlayer(const Value& record)
 
 void MainScene::say(std::string_view words)
 {
-    GlobalLanguageHandle(city_.child("ttf_player"), words, {.keepAlign = true, .style = "message"});
+    GlobalLanguageHandle(layoutNode_.child("ttf_player"), words, {.keepAlign = true, .style = "message"});
 }
 
 void MainScene::offerToLoadAgain(std::string_view why)

@@ -3,7 +3,6 @@
 #include "base/value.h"
 #include "client/entry/pop_stack.h"
 #include "client/runtime/scene_base.h"
-#include "engine/layout/loaded_layout.h"
 
 namespace qv
 {
@@ -41,7 +40,6 @@ private:
 
     Value args_;
     PopStack pops_;
-    LoadedLayout city_;
 };
 
 } // namespace qv

@@ -1,5 +1,6 @@
 #include "client/entry/main_scene.h"
 #include "client/kit/alert_yes_no.h"
+#include "client/kit/pop_up_manager.h"
 #include "client/runtime/restart.h"
 #include "engine/input/input.h"
 #include "tests/process_fixture.h"
@@ -116,4 +117,19 @@ TEST_CASE_FIXTURE(DialogFixture, "the notice of a closed account counts down and
     CHECK(notice);
     wait(2);
     CHECK_FALSE(notice);
+}
+
+TEST_CASE_FIXTURE(DialogFixture, "a dialog with a name is open once, alone or above others")
+{
+    const auto make = [] { return create<PopUp>(Size{400, 300}); };
+    const NodeRef first = PopUpManager::showDialog("first", make);
+    CHECK(PopUpManager::showSubDialog("first", make) == first);
+    const NodeRef above = PopUpManager::showSubDialog("above", make);
+    PopUpManager::closeDialog("above");
+    CHECK_FALSE(above);
+    CHECK(first);
+    const NodeRef next = PopUpManager::showDialog("next", make);
+    CHECK_FALSE(first);
+    PopUpManager::doCleanup();
+    CHECK_FALSE(next);
 }

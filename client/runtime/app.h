@@ -38,6 +38,8 @@ public:
     void enterQvMainScene(const Value& args = {});
     /// The first run of a player without a role.
     void enterQvGuildWelcomeScene(const Value& args = {});
+    /// Shows the view that `make` answers, from the next step on.
+    void enterScene(const std::function<std::unique_ptr<SceneBase>()>& make);
 
     /// Ids are compared as texts: 12 and "12" name the same entry. Absent ids and objects change nothing.
     void setObject(const Value& id, std::shared_ptr<AppObject> object);
@@ -48,8 +50,6 @@ public:
     void clear();
 
 private:
-    void enterScene(const std::function<std::unique_ptr<SceneBase>()>& make);
-
     std::map<std::string, std::shared_ptr<AppObject>> objects_;
 };
 

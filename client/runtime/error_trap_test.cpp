@@ -1,5 +1,8 @@
 #include "client/runtime/error_trap.h"
 
+#include "client/runtime/click.h"
+#include "client/runtime/scene_base.h"
+#include "engine/input/input.h"
 #include "engine/net/http_client.h"
 #include "engine/store/files.h"
 #include "tests/process_fixture.h"
@@ -27,6 +30,36 @@ TEST_CASE_FIXTURE(ProcessFixture, "each distinct error is reported once: on the 
     CHECK(log.find("0815") == std::string::npos);
     CHECK(log.find("nobody") == std::string::npos);
     CHECK(takeLoggedErrors().size() == 4);
+}
+
+TEST_CASE_FIXTURE(ProcessFixture,
+                  "wherever an error comes from, even from the scene's own hook, the client goes on")
+{
+    static_cast<RecordingHost&>(theHost()).platformName = "windows";
+    REQUIRE(theFiles().write("ErrorLog.xml", ""));
+    class Clumsy : public SceneBase
+    {
+    public:
+        void onClientErrorHandle() override { throw BrokenPromise("hook"); }
+    };
+    startUp().PRODUCT_MODE = false;
+    process.start();
+    app()->enterScene([] { return create<Clumsy>(); });
+    wait(0.1);
+    Node& button = runningView()->add(std::make_unique<Node>());
+    button.setSize(100, 100);
+    addClickEventListenerNew(button, [](Node&) { throw BrokenPromise("click"); });
+    const Timer timer = after(0.1, [] { throw BrokenPromise("timer"); });
+    theHttpClient().send({.url = "http://127.0.0.1:9"},
+                         [](const HttpAnswer&) { throw BrokenPromise("answer"); });
+    theInput().press(0, {50, 50});
+    theInput().release(0, {50, 50});
+    wait(1);
+    const std::string log = theFiles().readHome("ErrorLog.xml").valueOr("");
+    for (const char* place : {"click", "timer", "answer", "hook"})
+        CHECK(log.find(place) != std::string::npos);
+    CHECK(log.find("hook\n") == log.rfind("hook\n"));
+    takeLoggedErrors();
 }
 
 TEST_CASE_FIXTURE(ProcessFixture, "and on a phone to the server, as soon as someone is logged in")

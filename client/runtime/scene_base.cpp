@@ -1,6 +1,7 @@
 #include "client/runtime/scene_base.h"
 
 #include "client/kit/alert_yes_no.h"
+#include "client/runtime/layout.h"
 #include "client/runtime/node_tool.h"
 #include "client/runtime/start_up.h"
 #include "engine/host/host.h"
@@ -28,6 +29,14 @@ void SceneBase::init()
             overGame();
         return key == Key::Back;
     }});
+}
+
+void SceneBase::createLayoutNode(std::string_view path)
+{
+    if (layoutNode_.loaded())
+        layoutNode_.root().remove();
+    layoutNode_ = Layout::loadLayer(path);
+    layoutNode_.addTo(*this);
 }
 
 void SceneBase::addToPopList(std::unique_ptr<Node> view, bool /*keepBuild*/) { add(std::move(view)); }

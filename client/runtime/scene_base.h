@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/layout/loaded_layout.h"
 #include "engine/scene/stage.h"
 
 #include <string>
@@ -16,6 +17,8 @@ public:
     void init() override;
 
     const std::string& getName() const { return sceneName; }
+    /// The scene's own layout; not loaded before createLayoutNode().
+    LoadedLayout& getLayoutNode() { return layoutNode_; }
 
     /// The name by which it was entered.
     std::string sceneName;
@@ -49,6 +52,12 @@ public:
 
     /// The back key was released: closes the dialog in `alert`, or asks whether to leave the game.
     void overGame();
+
+protected:
+    /// Builds the scene's layout, as large as the screen, in place of an earlier one.
+    void createLayoutNode(std::string_view path);
+
+    LoadedLayout layoutNode_;
 };
 
 } // namespace qv

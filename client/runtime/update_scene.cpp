@@ -174,6 +174,8 @@ void UpdateScene::startUpdate()
     postLog("start");
     updater_->start([this](const UpdateNotice& notice) {
         versionAfter_ = updater_->remoteVersion();
+        if (notice.kind == UpdateNotice::Kind::Finished)
+            theEngine().reloadLooks();
         onUpdateStep(steps_.after(notice));
     });
 }

@@ -1,0 +1,70 @@
+#include "app/driver/driver.h"
+
+#include "app/game_run.h"
+#include "base/log.h"
+#include "engine/draw/shapes.h"
+#include "engine/scene/stage.h"
+#include "engine/store/files.h"
+#include "tests/temp_folder.h"
+
+#include <doctest/doctest.h>
+
+using namespace qv;
+
+TEST_CASE("a tap lands only where a player could touch, and names what is in the way")
+{
+    GameRun run({.drive = true});
+    Driver player(run);
+    run.wait(0.1);
+    Scene& scene = *theStage().scene();
+    int taps = 0;
+    const auto add = [&](const char* name, Point at, Size size) -> Node& {
+        auto& box = scene.add(std::make_unique<ColorBox>(Color{200, 0, 0}, size), 200);
+        box.setName(name);
+        box.setPosition(at);
+        return box;
+    };
+    Node& button = add("button", {300, 300}, {100, 100});
+    button.listen(
+        TouchListener{.began = [&](const Touch&) { return true; }, .ended = [&](const Touch&) { ++taps; }});
+    const auto error = [&](const char* order) { return player.order(order)["error"].toText(); };
+    CHECK(error("tap button") == "");
+    CHECK(taps == 1);
+
+    Node& half = add("half", {340, 300}, {100, 200});
+    CHECK(error("tap button") == ""); // on the part that can be seen
+    half.setPosition(300, 300);
+    CHECK(error("tap button") == "half is in the way of button");
+    half.remove();
+    // Nothing to see, but it takes the touch.
+    Node& shield = scene.add(std::make_unique<Node>(), 201);
+    shield.setName("shield");
+    shield.setSize(scene.size());
+    shield.listen(TouchListener{.began = [](const Touch&) { return true; }});
+    CHECK(error("tap button") == "shield is in the way of button");
+    shield.remove();
+    button.setVisible(false);
+    CHECK(error("tap button") == "button is hidden or off the screen");
+    button.setVisible(true);
+    button.setPosition(-60, 300);
+    CHECK(error("tap button") == "button is hidden or off the screen");
+    CHECK(error("tap nobody") == "there is no nobody");
+    CHECK(taps == 2);
+}
+
+TEST_CASE("the same orders end with the same picture")
+{
+    const TempFolder folder;
+    std::string pictures[2];
+    for (std::string& picture : pictures) {
+        GameRun run({.drive = true});
+        Driver player(run);
+        const std::string file = folder / "screen.png";
+        for (const std::string& order :
+             {std::string("until btn_login"), std::string("wait 2.2"), "shot " + file})
+            REQUIRE(player.order(order)["ok"].toBool());
+        picture = readFile(file).valueOr("");
+    }
+    CHECK(pictures[0].size() > 100000);
+    CHECK((pictures[0] == pictures[1]));
+}
