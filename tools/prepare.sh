@@ -21,8 +21,8 @@ install_packages() {
     fi
     say "Installing" $missing
     export DEBIAN_FRONTEND=noninteractive
-    $as_root apt-get update -qq >&2 && $as_root $command -qq >&2 || {
-        say "That failed. Try it by hand:" "$command"
+    news=$( ($as_root apt-get update && $as_root $command) 2>&1) || {
+        say "$news" "" "That failed. Try it by hand:" "$command"
         exit 1
     }
 }
@@ -37,7 +37,7 @@ configure() {
     fi
     if [ ! -f "$folder/build.ninja" ]; then
         say "Preparing the build"
-        cmake -S "$root" -B "$folder" -G Ninja --log-level=WARNING "$@" >&2
+        cmake -S "$root" -B "$folder" -G Ninja --log-level=WARNING "$@" >/dev/null
     fi
 }
 
