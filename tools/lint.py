@@ -91,12 +91,12 @@ def check_file(path, text, rules):
             yield line_of(code, match.start()), f"{match.group().strip('(')}: {instead}"
 
 
-def check(root, files):
+def check(root, paths):
     """All that is wrong, as "file:line: text"."""
     rules = Rules((root / "docs/design.md").read_text())
     unused, found = set(EXCEPTIONS), []
-    for file in files:
-        path, text = str(file.relative_to(root)), file.read_text()
+    for path in paths:
+        text = (root / path).read_text()
         for line, wrong in check_file(path, text, rules):
             excuses = {entry for entry in EXCEPTIONS if entry[0] == path and entry[1] in text.splitlines()[line - 1]}
             unused -= excuses
