@@ -1,5 +1,7 @@
 #include "app/driver/driver.h"
 #include "app/game_run.h"
+#include "base/log.h"
+#include "base/text.h"
 #include "engine/store/credential_store.h"
 #include "engine/store/key_value_store.h"
 
@@ -30,4 +32,25 @@ TEST_CASE("passwords are kept in the safe place alone, and only after a login")
     CHECK(theStore().text("openid") == "Omar");
     CHECK(theCredentials().password("Omar") == "open sesame");
     CHECK_FALSE(theStore().has("password"));
+}
+
+TEST_CASE("the road from the start to the city lacks nothing in any language")
+{
+    const std::pair<const char*, const char*> players[] = {
+        {"en", "Aldermoor"}, {"cn", "霜叶城主"}, {"tw", "霜葉城主"}, {"ar", "أمير Quorvale 25"}};
+    for (const auto& [language, name] : players) {
+        CAPTURE(language);
+        GameRun run({.drive = true, .language = language});
+        Driver player(run);
+        for (const std::string& order :
+             {std::string("until btn_login"), std::string("tap bg_login/btn_register"), std::string("wait 1"),
+              std::string("tap bg_register/account_box"), concat("type ", name), std::string("key enter"),
+              std::string("type open sesame"), std::string("key enter"), std::string("wait 1"),
+              std::string("tap btn_login"), std::string("until MainScene"), std::string("wait 1"),
+              concat("expect text ", name)}) {
+            const Value answer = player.order(order);
+            CHECK_MESSAGE(answer["ok"].toBool(), order, " ", answer["error"].toText());
+        }
+        CHECK(takeLoggedErrors() == std::vector<std::string>{});
+    }
 }
