@@ -101,8 +101,6 @@ void call(const Callback& callback, const Event& event)
 
 void addEventListener(std::string_view name, Callback callback, NodeRef node)
 {
-    if (!node)
-        node = getRunningScene();
     if (name.empty() || !node)
         return;
     const auto listener = std::make_shared<Listener>(std::string(name), node, std::move(callback));
@@ -111,6 +109,11 @@ void addEventListener(std::string_view name, Callback callback, NodeRef node)
     if (all.size() == all.capacity()) // before it grows
         std::erase_if(all, isGone);
     all.push_back(listener);
+}
+
+void addEventListener(std::string_view name, Callback callback)
+{
+    addEventListener(name, std::move(callback), getRunningScene());
 }
 
 void addCustomEventListener(std::string_view name, Callback callback)

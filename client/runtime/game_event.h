@@ -28,8 +28,10 @@ namespace GameEvent
 {
 using Callback = std::function<void(const Event&)>;
 
-/// Active while `node` is part of the running scene; ends with it. Without a node: the running scene.
-void addEventListener(std::string_view name, Callback callback, NodeRef node = {});
+/// Active while `node` is part of the running scene; ends with it.
+void addEventListener(std::string_view name, Callback callback, NodeRef node);
+/// Bound to the running scene.
+void addEventListener(std::string_view name, Callback callback);
 /// The one global listener of `name`; an earlier one is replaced.
 void addCustomEventListener(std::string_view name, Callback callback);
 

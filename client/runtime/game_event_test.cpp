@@ -64,6 +64,18 @@ TEST_CASE_FIXTURE(BusFixture, "listeners may come, go and die while an event is 
     CHECK(GameEvent::listenerCount() == 0);
 }
 
+TEST_CASE_FIXTURE(BusFixture,
+                  "a view that has gone gets no listener, and the running scene none in its place")
+{
+    Node& view = scene().add(create<Node>());
+    view.remove();
+    addEventListener("tick", say("gone"), view);
+    addEventListener("tick", say("scene"));
+    wait(0.1);
+    dispatchEvent("tick");
+    CHECK(heard == "scene ");
+}
+
 TEST_CASE_FIXTURE(BusFixture, "an error in one listener is reported and costs the others nothing")
 {
     addEventListener(
