@@ -1,6 +1,7 @@
 #include "client/runtime/update_scene.h"
 
 #include "base/codec.h"
+#include "base/log.h"
 #include "base/text.h"
 #include "client/kit/layout_format.h"
 #include "client/runtime/constants.h"
@@ -15,6 +16,7 @@
 #include "client/runtime/version_check.h"
 #include "engine/draw/sprite.h"
 #include "engine/engine.h"
+#include "engine/guard.h"
 #include "engine/host/host.h"
 #include "engine/net/http_client.h"
 #include "engine/store/files.h"
@@ -77,6 +79,21 @@ void UpdateScene::showHealthNotice()
 
 void UpdateScene::showMainView()
 {
+    listen(KeyListener{[this](Key key) {
+        if (key == Key::Back)
+            onBackKey();
+        return key == Key::Back;
+    }});
+    // A hot update may have brought a broken file. Then the next one must still come through.
+    guard("main view", [this] { buildMainView(); });
+    if (PRODUCT_MODE())
+        checkVersion();
+    else
+        handOver();
+}
+
+void UpdateScene::buildMainView()
+{
     thePictures().hold(*this, LANG_PATH("logo"));
     layout_ = Layout::loadLayerAuto("update/Layer_Update_View");
     layout_.addTo(*this);
@@ -95,16 +112,6 @@ void UpdateScene::showMainView()
     show("ttf_age", text("UPDATE_AGE_OF_USE"), notices);
     show("ttf_healthy", text("notice_1") + text("notice_2") + text("notice_3") + text("notice_4"), notices);
     showProgress(0);
-
-    listen(KeyListener{[this](Key key) {
-        if (key == Key::Back)
-            onBackKey();
-        return key == Key::Back;
-    }});
-    if (PRODUCT_MODE())
-        checkVersion();
-    else
-        handOver();
 }
 
 void UpdateScene::showProgress(int percent)
@@ -125,6 +132,8 @@ void UpdateScene::checkVersion()
     if (IMEI().empty() && !theHost().isDesktop())
         startUp().IMEI = theHost().deviceId();
     const std::string address = versionCheckAddress(makeUpdater()->localVersion());
+    if (theHost().isDesktop())
+        logInfo(concat("version check: ", address));
     versionRequest_ =
         theHttpClient().send({.url = address}, [this](const HttpAnswer& answer) { onVersionAnswer(answer); });
 }

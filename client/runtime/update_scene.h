@@ -33,6 +33,7 @@ private:
 
     void showHealthNotice();
     void showMainView();
+    void buildMainView();
     void showProgress(int percent);
     void showStatus(std::string_view key);
 

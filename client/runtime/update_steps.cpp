@@ -3,22 +3,23 @@
 namespace qv
 {
 
+using Next = UpdateStep::Next;
+
 UpdateStep UpdateSteps::after(const UpdateNotice& notice)
 {
     using Kind = UpdateNotice::Kind;
-    using Next = UpdateStep::Next;
     switch (notice.kind) {
     case Kind::NoLocalManifest:
-        return tryAgain({"UPDATE_SERVER_ERROR", 100, Next::StartAnew});
+        return {"UPDATE_SERVER_ERROR", 100, Next::StartAnew, 3};
     case Kind::ManifestProgress:
         return {"UPDATE_INIT"};
     case Kind::ManifestDownloadFailed:
     case Kind::ManifestParseFailed:
-        return tryAgain({"UPDATE_INIT_FAILE", {}, Next::StartAnew});
+        return {"UPDATE_INIT_FAILE", {}, Next::StartAnew, 3};
     case Kind::Progress:
         return {"UPDATE_INIT", notice.total ? static_cast<int>(notice.done * 100 / notice.total) : 0};
     case Kind::FilesFailed:
-        return tryAgain({"UPDATE_INIT_FAILE", {}, Next::AskForFiles});
+        return filesFailed();
     case Kind::UpToDate:
     case Kind::Finished:
         break;
@@ -26,17 +27,14 @@ UpdateStep UpdateSteps::after(const UpdateNotice& notice)
     return {"UPDATE_INIT_FINISH", 100, Next::HandOver, 0.1};
 }
 
-UpdateStep UpdateSteps::tryAgain(UpdateStep step)
+UpdateStep UpdateSteps::filesFailed()
 {
     constexpr int mostFailures = 4;
-    if (++failures_ > mostFailures) {
-        failures_ = 0;
-        step.askPlayer = true;
-        step.next = UpdateStep::Next::StartAnew; // by now the server may offer other files
-    } else {
-        step.wait = step.next == UpdateStep::Next::AskForFiles ? 1 << (failures_ - 1) : 3;
-    }
-    return step;
+    if (++failures_ <= mostFailures)
+        return {"UPDATE_INIT_FAILE", {}, Next::AskForFiles, static_cast<double>(1 << (failures_ - 1))};
+    failures_ = 0;
+    // By then the server may offer other files.
+    return {.status = "UPDATE_INIT_FAILE", .next = Next::StartAnew, .askPlayer = true};
 }
 
 } // namespace qv

@@ -19,15 +19,15 @@ struct UpdateStep {
     bool askPlayer = false; // `next` only when the player says so
 };
 
-/// Tries again by itself, for missing files with growing pauses, and asks the player after a few rounds in
-/// vain.
+/// Tries again by itself: for the manifest until it is here, for missing files with growing pauses and, after
+/// a few rounds in vain, only when the player says so.
 class UpdateSteps
 {
 public:
     UpdateStep after(const UpdateNotice& notice);
 
 private:
-    UpdateStep tryAgain(UpdateStep step);
+    UpdateStep filesFailed();
 
     int failures_ = 0; // since the player was asked
 };

@@ -56,7 +56,7 @@ TEST_CASE_FIXTURE(EngineFixture, "the time that a maintenance will take, in ever
     CHECK(maintenanceMessage(0, texts) == texts.updateSceneText("UPDATE_RECONNECT_RETRY"));
 }
 
-TEST_CASE("the updater's notices lead on, and never round in circles without the player")
+TEST_CASE("the updater's notices lead on; missing files are not asked for endlessly without the player")
 {
     using Kind = UpdateNotice::Kind;
     using Next = UpdateStep::Next;
@@ -65,24 +65,21 @@ TEST_CASE("the updater's notices lead on, and never round in circles without the
     for (const Kind good : {Kind::UpToDate, Kind::Finished})
         CHECK(UpdateSteps().after({good}).next == Next::HandOver);
 
-    const std::pair<Kind, Next> failures[] = {
-        {Kind::NoLocalManifest, Next::StartAnew},
-        {Kind::ManifestDownloadFailed, Next::StartAnew},
-        {Kind::ManifestParseFailed, Next::StartAnew},
-        {Kind::FilesFailed, Next::AskForFiles},
-    };
-    for (const auto& [failure, next] : failures) {
-        UpdateSteps steps;
-        for (int round = 0; round < 2; ++round) {
-            double waited = 0;
-            int tries = 0;
-            for (UpdateStep step = steps.after({failure}); !step.askPlayer; step = steps.after({failure})) {
-                CHECK(step.next == next);
-                waited += step.wait;
-                REQUIRE(++tries < 10);
-            }
-            CHECK(tries == 4);
-            CHECK(waited >= 12);
+    UpdateSteps steps;
+    for (int i = 0; i < 20; ++i)
+        for (const Kind failure :
+             {Kind::NoLocalManifest, Kind::ManifestDownloadFailed, Kind::ManifestParseFailed}) {
+            const UpdateStep step = steps.after({failure});
+            CHECK(step.next == Next::StartAnew);
+            CHECK(step.wait == 3);
+            CHECK_FALSE(step.askPlayer);
         }
+    for (int round = 0; round < 2; ++round) {
+        for (const double pause : {1, 2, 4, 8}) {
+            const UpdateStep step = steps.after({Kind::FilesFailed});
+            CHECK(step.next == Next::AskForFiles);
+            CHECK(step.wait == pause);
+        }
+        CHECK(steps.after({Kind::FilesFailed}).askPlayer);
     }
 }
