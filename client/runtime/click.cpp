@@ -131,10 +131,10 @@ class PlainClick final : public Click
 {
 public:
     PlainClick(Node& node, ClickHandler onClick, const PlainClickOptions& options)
-        : Click(node, std::move(onClick), options.scaleOnPress ? options.pressScale : 1),
+        : Click(node, std::move(onClick), options.pressScale),
           sound_(options.soundName),
           refreshRect_(options.refreshRect),
-          pressColour_(colour_)
+          scales_(options.scaleOnPress)
     {
     }
     PlainClick(Node& node, ClickHandler onClick, const TintClickOptions& options)
@@ -142,7 +142,7 @@ public:
           sound_(options.soundName),
           refreshRect_(options.refreshRect),
           ownRect_(options.rect),
-          pressColour_(options.pressColour.value_or(colour_))
+          pressColour_(options.pressColour)
     {
     }
 
@@ -154,25 +154,35 @@ public:
             rect_ = *ownRect_;
         if (!fields().isTouched || !inside(touch))
             return false;
-        shrink();
-        node_->setColor(pressColour_);
+        if (scales_)
+            shrink();
+        if (pressColour_)
+            node_->setColor(*pressColour_);
         return true;
     }
     void ended(const Touch& touch) override
     {
-        rest();
+        cancelled();
         if (!inside(touch))
             return;
         playSound(sound_);
         click();
     }
-    void cancelled() override { rest(); }
+    /// What a press does not change belongs to the screen.
+    void cancelled() override
+    {
+        if (scales_)
+            node_->setScale(baseX_, baseY_);
+        if (pressColour_)
+            node_->setColor(colour_);
+    }
 
 private:
     std::string sound_;
     bool refreshRect_;
+    bool scales_ = true;
     std::optional<Rect> ownRect_;
-    Color pressColour_;
+    std::optional<Color> pressColour_;
 };
 
 Color darkened(Color colour)

@@ -78,6 +78,18 @@ TEST_CASE_FIXTURE(ClickFixture, "each variant clicks once in 0.2 s, and not when
     }
 }
 
+TEST_CASE_FIXTURE(ClickFixture, "the plain variant leaves alone what the screen changed since")
+{
+    Node& node = addNode();
+    addClickEventListener(node, count, {.scaleOnPress = false});
+    node.setColor({150, 150, 150});
+    node.setScale(0.9f);
+    tap();
+    CHECK(clicks == 1);
+    CHECK(node.color() == Color{150, 150, 150});
+    CHECK(node.scale() == 0.9f);
+}
+
 TEST_CASE_FIXTURE(ClickFixture, "the standard variant forgives sliding off and back, and registering anew")
 {
     Node& node = addNode();
