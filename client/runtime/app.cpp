@@ -1,9 +1,12 @@
 #include "client/runtime/app.h"
 
+#include "base/log.h"
+#include "base/text.h"
 #include "client/entry/scenes.h"
 #include "client/runtime/frame_statistics.h"
 #include "client/runtime/game_event.h"
 #include "client/runtime/globals.h"
+#include "client/runtime/process.h"
 #include "client/runtime/restart.h"
 #include "client/runtime/scene_base.h"
 #include "client/runtime/server_clock.h"
@@ -24,6 +27,8 @@ struct RunningView {
 
 MyApp::MyApp()
 {
+    if (startUp().DEBUG > 1)
+        logInfo(concat("server set ", SERVER_ID(), " at ", SERVER_URL(), ", store ", CHANNEL_ID()));
     session().get<ServerClock>(); // starts to tick
     GlobalCheckLiuHai();
 }
@@ -61,13 +66,26 @@ void MyApp::enterQvGuildWelcomeScene(const Value& args)
     enterScene([&] { return makeWelcomeScene(args); });
 }
 
+void MyApp::enterQvFightScene(const FightEntry& entry, bool isAuto)
+{
+    SceneBase* view = runningView();
+    if (!view)
+        return;
+    if (isAuto)
+        view->onAutoBattleHandle(entry);
+    else
+        view->gotoQvFightScene(entry);
+}
+
 void MyApp::enterScene(const std::function<std::unique_ptr<SceneBase>()>& make)
 {
+    if (theProcess().restarting())
+        return;
     std::unique_ptr<SceneBase> view;
     try {
         view = make();
     } catch (const std::exception& error) {
-        startUp().ERROR_REPORT_HEAD = error.what(); // explains the errors that follow from it
+        startUp().ERROR_REPORT_HEAD = concat(error.what(), "\n"); // explains the errors that follow from it
         throw;
     }
     session().get<RunningView>().view = view;

@@ -12,6 +12,7 @@ namespace qv
 {
 
 class SceneBase;
+struct FightEntry;
 
 /// What the registry of the application holds: the records of the own and of a visited player.
 class AppObject
@@ -38,7 +39,9 @@ public:
     void enterQvMainScene(const Value& args = {});
     /// The first run of a player without a role.
     void enterQvGuildWelcomeScene(const Value& args = {});
-    /// Shows the view that `make` answers, from the next step on.
+    /// Hands a battle, or the editor of the defence, to the main scene; any other scene ignores it.
+    void enterQvFightScene(const FightEntry& entry, bool isAuto = false);
+    /// Shows the view that `make` answers, from the next step on. A restart that has begun goes first.
     void enterScene(const std::function<std::unique_ptr<SceneBase>()>& make);
 
     /// Ids are compared as texts: 12 and "12" name the same entry. Absent ids and objects change nothing.

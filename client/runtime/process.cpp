@@ -28,6 +28,7 @@ struct Process::State {
     std::unique_ptr<Session> owned;
     Session* session = nullptr; // stays in place while the services of an ending session still ask for it
     std::unique_ptr<MyApp> app; // its player records may use services, so it goes before the session
+    bool restarting = false;
 
     void endSession()
     {
@@ -86,10 +87,14 @@ void Process::restart(const Value& params)
 {
     fitScreen(); // the main scene has a measure of its own
     theStage().replaceScene(create<UpdateScene>(params));
+    state_->restarting = true;
 }
+
+bool Process::restarting() const { return state_->restarting; }
 
 void Process::renewSession()
 {
+    state_->restarting = false;
     state_->endSession();
     state_->beginSession();
 }

@@ -25,6 +25,8 @@ public:
     void start();
     /// Puts the update scene in place of the running scene. The session ends once the old scene has gone.
     void restart(const Value& params);
+    /// True for the rest of the step in which a restart began; no other scene may take its place then.
+    bool restarting() const;
     /// The update scene has entered: the old scene is destroyed, now the old session follows.
     void renewSession();
     /// The update scene is done: makes the new application and runs it.

@@ -21,6 +21,7 @@ TEST_CASE_FIXTURE(ProcessFixture, "restarts end at the login, with one clock and
         globals().AUTH_KEY = "key";
         SET_SERVER_TIME("1000");
         reStartGame();
+        app()->enterQvMainScene(); // the answer to a login came in the same step
         theEngine().step(0);
         CHECK(app() == nullptr);
         CHECK(AUTH_KEY().empty());

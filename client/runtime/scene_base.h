@@ -3,10 +3,20 @@
 #include "engine/layout/loaded_layout.h"
 #include "engine/scene/stage.h"
 
+#include <memory>
 #include <string>
 
 namespace qv
 {
+
+class setFightWorld;
+
+/// What a battle is opened with.
+struct FightEntry {
+    bool isDefend = false;                // the editor of the own defence instead
+    std::shared_ptr<setFightWorld> setup; // who is attacked, and how
+    std::string tag;                      // "pvp", "replay", "guide", "repeat" or none
+};
 
 /// A view that owns the screen: login, main scene, welcome. Code that opens something over the current screen
 /// asks the running view for its operations; those that a scene does not offer do nothing here.
@@ -40,7 +50,11 @@ public:
     virtual void setMapControlVisible(bool /*show*/) {}
     virtual bool isNotPop() const { return true; }
     virtual bool isHaveSamallPopList() const { return false; }
+
+    // --- the main scene's battles ---------------------------------------------------------------
     virtual bool isInFightView() const { return false; }
+    virtual void gotoQvFightScene(const FightEntry& /*entry*/) {}
+    virtual void onAutoBattleHandle(const FightEntry& /*entry*/) {}
 
     // --- notices --------------------------------------------------------------------------------
     /// The application came back (0.1 s ago), or goes to the background.
