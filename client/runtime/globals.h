@@ -2,6 +2,7 @@
 
 #include "base/value.h"
 
+#include <array>
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -41,7 +42,9 @@ inline const std::string& AUTH_KEY() { return globals().AUTH_KEY; }
 int64_t SERVERTIME();
 void SET_SERVER_TIME(const Value& seconds);
 
-/// "en", "cn", "tw" or "ar".
+/// Those that the client offers. Arabic is there for players who chose it earlier.
+inline constexpr std::array<std::string_view, 3> LANGUAGE_LIST{"en", "cn", "tw"};
+/// One of them, or "ar".
 const std::string& LANGUAGE();
 /// Takes effect at the next look-up of a text; the caller raises EVENT_QV_CHANGE_LANGUAGE.
 void setLANGUAGE(const std::string& code);

@@ -3,6 +3,7 @@
 #include "client/runtime/game_event.h"
 #include "engine/engine.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace qv
@@ -12,7 +13,8 @@ ServerClock::ServerClock() : movedAt_(theClock().deviceTimeExact()), timer_(ever
 
 void ServerClock::set(int64_t seconds)
 {
-    now_ = seconds;
+    constexpr int64_t endOfCalendar = 253402300799; // the year 9999
+    now_ = std::clamp<int64_t>(seconds, -1, endOfCalendar);
     movedAt_ = theClock().deviceTimeExact();
 }
 

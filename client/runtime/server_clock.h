@@ -15,6 +15,7 @@ public:
     ServerClock();
 
     int64_t now() const { return now_; }
+    /// A negative time stands still.
     void set(int64_t seconds);
 
 private:

@@ -6,13 +6,14 @@
 #include "engine/store/files.h"
 #include "engine/store/key_value_store.h"
 
+#include <algorithm>
+
 namespace qv
 {
 
 namespace
 {
-/// The player's own choice, else the device's language when the client offers it. Arabic is there for those
-/// who chose it earlier.
+/// The player's own choice, else the device's language when the client offers it.
 std::string chooseLanguage()
 {
     if (theHost().isDesktop() && theStore().flag("is_lang_en"))
@@ -21,7 +22,8 @@ std::string chooseLanguage()
     if (TableStore::hasLanguage(stored))
         return stored;
     const std::string device = theHost().language();
-    return device == "cn" || device == "tw" ? device : "en";
+    const bool offered = std::find(LANGUAGE_LIST.begin(), LANGUAGE_LIST.end(), device) != LANGUAGE_LIST.end();
+    return offered ? device : "en";
 }
 } // namespace
 

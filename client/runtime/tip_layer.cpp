@@ -58,14 +58,11 @@ void addPlate(Node& band, const Label& label)
     plate.run(sequence(delay(readingTime), fadeOut(0.7)));
 }
 
-void show(std::string_view text, Color color, float size, Callback onDone)
+void show(Node& scene, std::string_view text, Color color, float size, Callback onDone)
 {
-    const NodeRef scene = getRunningScene();
-    if (!scene)
-        return;
-    shieldTouches(*scene);
+    shieldTouches(scene);
 
-    Node& band = scene->add(std::make_unique<Node>(), 1000);
+    Node& band = scene.add(std::make_unique<Node>(), 1000);
     band.setTag(bandTag);
     Label& label = addText(band, text, color, size);
     const Size screen = theStage().size();
@@ -88,19 +85,17 @@ void show(std::string_view text, Color color, float size, Callback onDone)
                       }),
                       removeSelf()));
 }
-
-void run(const Callback& callback)
-{
-    if (callback)
-        callback();
-}
 } // namespace
 
 void play(std::string_view text, std::optional<Color> color, float size, const Callback& onShown,
           Callback onDone)
 {
-    show(text, color.value_or(Color{255, 104, 88}), size, std::move(onDone));
-    run(onShown);
+    const NodeRef scene = getRunningScene();
+    if (!scene)
+        return;
+    show(*scene, text, color.value_or(Color{255, 104, 88}), size, std::move(onDone));
+    if (onShown)
+        onShown();
 }
 
 void play2(std::string_view text, float size, const Callback& onShown, Callback onDone)
