@@ -76,6 +76,9 @@ Value collectError(World&, const CommandRequest& request)
     return Value::map({{"ret", 1}});
 }
 
+/// For commands that ask what has changed: so far nothing does without the client.
+Value nothingNew(World&, const CommandRequest&) { return Value::map(); }
+
 } // namespace
 
 CommandHandlers accountCommands()
@@ -84,6 +87,8 @@ CommandHandlers accountCommands()
         {ACT_LOGIN_CODE, logIn},
         {ACT_REGISTER_NEW_CODE, registerAccount},
         {ACT_GET_USER_INFO_CODE, getUserInfo},
+        {RpcCode::ACT_GET_USER_INFO_RESIME_CODE, nothingNew},
+        {ACT_REQUEST_UPDATE_USERDATA_CODE, nothingNew},
         {ACT_ERROR_COLLECT_CODE, collectError},
     };
 }
