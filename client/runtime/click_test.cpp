@@ -137,3 +137,25 @@ TEST_CASE_FIXTURE(ClickFixture, "items of a list: one press at a time, and a dra
     theInput().release(1, {350, 150});
     CHECK(clicks == 1);
 }
+
+TEST_CASE_FIXTURE(ClickFixture,
+                  "a press may be refused by the screen, or outside the list that shows the node")
+{
+    Node& button = addNode();
+    Node& item = addNode();
+    addClickEventListenerNew(button, count);
+    addClickEventListenerAndMoveCancel(item, count, {.clipRect = Rect{0, 0, 1280, 140}});
+    tap(); // the item is clipped there
+    CHECK(clicks == 1);
+    wait(0.3);
+    button.data<ClickFields>().isTouched = false;
+    item.data<ClickFields>().isTouched = false; // lists do not ask
+    tap();
+    CHECK(clicks == 1);
+    tap({150, 130});
+    CHECK(clicks == 2);
+    wait(0.3);
+    item.data<ClickFields>().isProhibit = true;
+    tap({150, 130});
+    CHECK(clicks == 2);
+}

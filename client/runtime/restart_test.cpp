@@ -35,3 +35,25 @@ TEST_CASE_FIXTURE(ProcessFixture, "restarts end at the login, with one clock and
         CHECK(ticks == 3);
     }
 }
+
+TEST_CASE_FIXTURE(ProcessFixture, "how wide the display's cut-out is")
+{
+    theStage().setFrameSize({2340, 1080});
+    auto& phone = static_cast<RecordingHost&>(theHost());
+    const struct {
+        const char* platform;
+        Value report; // pixels of the device
+        float width;  // design units
+    } cases[] = {
+        {"android", {}, 0},
+        {"android", Value::map({{"left", 0}, {"right", 88}}), 88 * 1280 / 2340.f},
+        {"ios", Value::map({{"left", 44}, {"right", 88}}), 44 * 1280 / 2340.f},
+        {"windows", {}, 50 * 1280 / 2340.f},
+    };
+    for (const auto& each : cases) {
+        phone.platformName = each.platform;
+        phone.cutoutReport = each.report;
+        GlobalCheckLiuHai();
+        CHECK(GlobalLiuHaiW() == doctest::Approx(each.width));
+    }
+}
