@@ -143,9 +143,11 @@ void Driver::addPlayerOrders()
                            run_.step();
                            return done();
                        }};
-    orders_["key"] = {1, 1, "back, enter or backspace", false, [this](const Words& words) {
-                          const std::map<std::string, Key> keys{
-                              {"back", Key::Back}, {"enter", Key::Enter}, {"backspace", Key::Backspace}};
+    orders_["key"] = {1, 1, "back, enter, tab or backspace", false, [this](const Words& words) {
+                          const std::map<std::string, Key> keys{{"back", Key::Back},
+                                                                {"enter", Key::Enter},
+                                                                {"tab", Key::Tab},
+                                                                {"backspace", Key::Backspace}};
                           const auto key = keys.find(words[0]);
                           if (key == keys.end())
                               throw Refused(concat("there is no key ", words[0]));

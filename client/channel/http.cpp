@@ -21,7 +21,6 @@
 #include "engine/guard.h"
 #include "engine/host/host.h"
 #include "engine/net/http_client.h"
-#include "engine/scene/timer.h"
 
 #include <ctime>
 
@@ -44,23 +43,20 @@ public:
     }
     void closeSoon()
     {
-        if (!closing_.running())
-            closing_ = after(0.02, [this] {
-                if (view_)
-                    view_->close();
-            });
+        if (view_)
+            view_->after(0.02, [view = view_] { view->close(); });
     }
 
 private:
     Ref<Loading> view_;
-    Timer closing_;
 };
 
 /// Under which login a command was sent. Another login, or another session, does not get its answer.
 class Login
 {
 public:
-    bool lasts() const { return !session_.expired() && app() && key_ == AUTH_KEY(); }
+    bool sessionLasts() const { return !session_.expired() && app(); }
+    bool lasts() const { return sessionLasts() && key_ == AUTH_KEY(); }
 
 private:
     struct SessionMark {
@@ -141,9 +137,13 @@ void refused(int action, const std::string& code, const Options& options)
 
 void closedForMaintenance(const Value& result)
 {
+    // Some notices can be closed: without a login the game behind them would be dead.
+    std::function<void()> onClosed;
+    if (!AUTH_KEY().empty())
+        onClosed = [] { reStartGame(false); };
     Request::closeRequestAndHeart();
     if (const NodeRef scene = getRunningScene())
-        scene->add(create<AlertMaintainView>(result), 100);
+        scene->add(create<AlertMaintainView>(result, onClosed), 100);
 }
 
 End receive(int action, const Value& answer, const OnResult& onResult, const Options& options)
@@ -151,7 +151,7 @@ End receive(int action, const Value& answer, const OnResult& onResult, const Opt
     traceAnswer(action, answer);
     const Value& result = answer["result"];
     if (answer.has("msg") && checkint(result) == 0) {
-        AlertYesNo::create({.msg = answer["msg"].toText()});
+        AlertYesNo::create({.msg = answer["msg"].toText(), .isOnlySure = true});
         return End::Refused;
     }
     applyToPlayer(answer, options.isAlertPiao);
@@ -170,13 +170,13 @@ End receive(int action, const Value& answer, const OnResult& onResult, const Opt
 
 void ended(int action, const HttpAnswer& reply, const OnResult& onResult, const Options& options)
 {
-    session().get<Overlay>().closeSoon();
     End end = End::NoConnection;
     if (reply.good()) {
         const Result<Value> answer = decodeAnswer(reply.body, startUp().channelKey);
         if (!answer)
             logInfo(concat("answer to ", action, ": ", answer.error()));
-        else // An error in a callback must not keep those waiting who wait for the end.
+        else if (answer->isMap())
+            // An error in a callback must not keep those waiting who wait for the end.
             guard(concat("answer to ", action), [&] {
                 end = End::Result;
                 end = receive(action, *answer, onResult, options);
@@ -211,6 +211,8 @@ void post(int action, const Value& data, OnResult onResult, Options options)
                                  .version = GAME_VERSION()};
     theHttpClient().send({.url = SERVER_URL(), .body = encodeRequest(request, startUp().channelKey)},
                          [=, login = Login()](const HttpAnswer& reply) {
+                             if (login.sessionLasts())
+                                 session().get<Overlay>().closeSoon();
                              if (login.lasts())
                                  ended(action, reply, onResult, options);
                          });

@@ -2,7 +2,7 @@
 
 #include "base/text.h"
 #include "client/channel/codec/envelope.h"
-#include "client/kit/loading.h"
+#include "client/kit/alert_yes_no.h"
 #include "client/runtime/restart.h"
 #include "client/runtime/scene_base.h"
 #include "engine/net/http_client.h"
@@ -119,6 +119,7 @@ TEST_CASE_FIXTURE(ChannelFixture, "clock and player are up to date before anybod
          " update6 base7false 4 end:result", 3000},
         {R"({"result": 0, "msg": "Hello", "servertime": 9000, "updateData": {"coin": 5}})", " end:refused",
          3000},
+        {"[]", " end:no connection", 3000},
         {R"({"result": {"data": {"server_close": 1, "state": 1}}})", " end:refused", 3000},
     };
     for (const auto& each : cases) {
@@ -178,6 +179,26 @@ TEST_CASE_FIXTURE(ChannelFixture, "answers to an earlier login are dropped")
         answer(Value::map({{"result", 1}, {"servertime", 5000}}));
     CHECK(log.empty());
     CHECK(SERVERTIME() < 5000);
+    wait(0.05);
+    CHECK(overlays() == 0);
+}
+
+TEST_CASE_FIXTURE(ChannelFixture, "a notice of maintenance that can be closed leads to a new login")
+{
+    const NodeRef before(runningView());
+    post(100);
+    deliver();
+    answer(*parseJson(
+        R"({"result": {"data": {"server_close": 1, "state": 2, "end_time": 90}}, "servertime": 1})"));
+    Ref<AlertYesNo> notice;
+    for (const auto& child : runningView()->children())
+        if (child->className() == "AlertYesNo")
+            notice = NodeRef(child).as<AlertYesNo>();
+    REQUIRE(notice);
+    notice->onSureHandle();
+    wait(5);
+    CHECK_FALSE(before);
+    CHECK(runningView()->getName() == "LoginScene");
 }
 
 TEST_CASE_FIXTURE(ChannelFixture, "an answer may end the session that asked")

@@ -21,10 +21,18 @@ using ConfigHelp::getTipStr;
 namespace
 {
 
+void loginFailed() { TipLayer::code(3339); }
+
 void loggedIn(const Value& answer, const std::function<void()>& onSuccess)
 {
-    globals().AUTH_KEY = answer["auth_key"].toText();
-    globals().UID = answer["uid"].toText();
+    const std::string key = answer["auth_key"].toText();
+    const std::string uid = answer["uid"].toText();
+    if (key.empty() || uid.empty()) {
+        loginFailed();
+        return;
+    }
+    globals().AUTH_KEY = key;
+    globals().UID = uid;
     sendWaitingErrorReports();
     if (checkint(answer["have_role"]) == 1)
         app()->enterQvMainScene();
@@ -89,7 +97,7 @@ void RpcCode::onLoginCallback(const Value& answer, std::function<void()> onSucce
         showMinorsNotice();
         break;
     default:
-        TipLayer::code(3339);
+        loginFailed();
     }
 }
 

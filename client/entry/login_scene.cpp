@@ -131,6 +131,12 @@ LoginScene::Form LoginScene::createForm(std::string_view panel, std::string_view
     TextField& password = line("ttf_login_pw", "password_box", 1105, 3336);
     password.setPassword(true);
     account.onReturn([&password] { password.focus(); });
+    listen(KeyListener{[&account, &password](Key key) {
+        if (key != Key::Tab || !(account.focused() || password.focused()))
+            return false;
+        (account.focused() ? password : account).focus();
+        return true;
+    }});
     password.onReturn(onDone);
     return {account, password};
 }
@@ -146,12 +152,18 @@ void LoginScene::showRegister(bool show)
     slide(layoutNode_.child("bg_1"), show ? 0 : -width);
 }
 
-void LoginScene::send(int action, const Value& data, Http::OnResult onResult,
+void LoginScene::send(int action, const Value& data,
+                      std::function<void(const Value& answer, bool isNewest)> onAnswer,
                       const std::function<void()>& again)
 {
+    const Ref<LoginScene> self(this);
     const int number = ++sent_;
     const double start = theClock().now();
-    const auto ended = [self = Ref<LoginScene>(this), number, start, again](Http::End end) {
+    const auto answered = [self, number, onAnswer = std::move(onAnswer)](const Value& answer) {
+        if (self)
+            onAnswer(answer, number == self->sent_);
+    };
+    const auto ended = [self, number, start, again](Http::End end) {
         if (!self || end != Http::End::NoConnection || number != self->sent_)
             return;
         const bool waited = theClock().now() - start > 30;
@@ -164,7 +176,7 @@ void LoginScene::send(int action, const Value& data, Http::OnResult onResult,
         if (question)
             question->setSureText(getTipStr("retry"));
     };
-    Http::post(action, data, std::move(onResult), {.onEnd = ended});
+    Http::post(action, data, answered, {.onEnd = ended});
 }
 
 void LoginScene::loginHandle()
@@ -189,9 +201,11 @@ void LoginScene::loginHandle()
     };
     send(
         ACT_LOGIN_CODE, data,
-        [self = Ref<LoginScene>(this), loggedIn](const Value& answer) {
-            if (self && self->alert)
-                self->alert->remove();
+        [this, loggedIn](const Value& answer, bool isNewest) {
+            if (!isNewest) // a later login has ended this one
+                return;
+            if (alert)
+                alert->remove();
             // An empty answer is a failed login.
             RpcCode::onLoginCallback(answer.isNone() ? Value::map() : answer, loggedIn);
         },
@@ -209,16 +223,14 @@ void LoginScene::loginRegisterHandle()
     send(
         ACT_REGISTER_NEW_CODE,
         Value::map({{"account_name", account}, {"password1", password}, {"password2", password}}),
-        [self = Ref<LoginScene>(this), account, password](const Value& answer) {
-            if (!self)
-                return;
+        [this, account, password](const Value& answer, bool /*isNewest*/) {
             if (checkint(answer["ret"]) != 1) {
                 TipLayer::code("register_failed");
                 return;
             }
             TipLayer::play2(getTipStr(1103));
-            self->login_.fill(account, password);
-            self->showRegister(false);
+            login_.fill(account, password);
+            showRegister(false);
         },
         [this] { loginRegisterHandle(); });
 }

@@ -41,12 +41,14 @@ private:
                     const std::function<void()>& onDone);
     void showRegister(bool show);
     /// Sends a request of a form. Whenever no answer comes the player hears of it and can try again.
-    void send(int action, const Value& data, Http::OnResult onResult, const std::function<void()>& again);
+    /// `onAnswer` is not called once the scene has gone; `isNewest`: no other request was sent since.
+    void send(int action, const Value& data, std::function<void(const Value& answer, bool isNewest)> onAnswer,
+              const std::function<void()>& again);
 
     Value args_;
     Form login_;
     Form register_;
-    int sent_ = 0; // requests so far: only the newest one speaks up
+    int sent_ = 0; // requests so far
 };
 
 } // namespace qv

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/kit/pop_up_base_mask.h"
+#include "client/runtime/event_emitter.h"
 #include "engine/layout/loaded_layout.h"
 
 #include <string>
@@ -8,8 +9,9 @@
 namespace qv
 {
 
-/// A dialog with the common frame: title and close button.
-class AlertBase : public PopUpBaseMask
+/// A dialog with the common frame: title and close button. Subclasses tell their openers by named events what
+/// the player did.
+class AlertBase : public PopUpBaseMask, public EventEmitter
 {
 public:
     explicit AlertBase(std::string title = {}) : PopUpBaseMask(true, 0.5f), title_(std::move(title)) {}

@@ -36,12 +36,12 @@ void AlertMaintainView::onEnter()
     const auto notice =
         AlertYesNo::create({.msg = text,
                             .callBackFunc =
-                                [this, end, state](int) {
+                                [self = Ref<AlertMaintainView>(this), end, state](int) {
                                     // It may have begun while the notice was open.
-                                    if (state == 2 && end > SERVERTIME())
-                                        onClose();
-                                    else
+                                    if (state != 2 || end <= SERVERTIME())
                                         reStartGame();
+                                    else if (self)
+                                        self->onClose();
                                 },
                             .isOnlySure = true,
                             .ttf_title = getTipStr(state == 2 ? "maintain_1000" : "maintain_1002")});

@@ -19,6 +19,24 @@ namespace qv
 
 using ConfigHelp::getTipStr;
 
+namespace
+{
+/// Side by side in the middle of `room`, in the order of reading. Answers the part that they take.
+Rect placeInLine(const Rect& room, Node& first, Node& second)
+{
+    constexpr float gap = 8;
+    const float width = first.width() + gap + second.width();
+    const Rect taken{room.center().x - width / 2, room.y, width, room.height};
+    const auto place = [&](Node& node, float left) {
+        node.setPosition(left + node.anchor().x * node.width(), room.center().y);
+    };
+    const bool fromRight = LANGUAGE() == "ar";
+    place(first, fromRight ? taken.right() - first.width() : taken.x);
+    place(second, fromRight ? taken.x : taken.right() - second.width());
+    return taken;
+}
+} // namespace
+
 Ref<AlertYesNo> AlertYesNo::create(Options options)
 {
     const NodeRef scene = getRunningScene();
@@ -92,11 +110,13 @@ void AlertYesNo::addRemindBox()
     Sprite& box = layout_.child<Sprite>("check_box");
     words.setVisible(true);
     box.setVisible(true);
-    addClickEventListenerNew(box, [this, &box](Node&) {
+    const Rect both = placeInLine(addLine().box(), box, words);
+    const auto tick = [this, &box](Node&) {
         isShowRemindSlave_ = !isShowRemindSlave_;
         box.setPicture(isShowRemindSlave_ ? "check_box_on.png" : "check_box_off.png");
-    });
-    addLine();
+    };
+    addClickEventListenerNew(
+        box, tick, {.customRect = Rect{both.x - box.box().x, both.y - box.box().y, both.width, both.height}});
 }
 
 Node& AlertYesNo::addLine()
@@ -255,8 +275,6 @@ void AlertYesNo::initContinueTime(int64_t endTime)
     arrange();
     Label& words = line.add(std::make_unique<Label>());
     Label& time = line.add(std::make_unique<Label>());
-    words.setAnchor(0, 0.5f);
-    time.setAnchor(0, 0.5f);
     GlobalLanguageHandle(words, getTipStr("system_banned_1002"), {.keepAlign = true, .style = "b22"});
     setTick([this, endTime, &line, &words, &time] {
         if (endTime <= SERVERTIME()) {
@@ -265,13 +283,7 @@ void AlertYesNo::initContinueTime(int64_t endTime)
         }
         GlobalLanguageHandle(time, GlobalTimeFormat(endTime), {.keepAlign = true, .style = "r2_25"});
         time.setFontSize(words.fontSize());
-        const bool fromRight = LANGUAGE() == "ar";
-        Label& left = fromRight ? time : words;
-        Label& right = fromRight ? words : time;
-        constexpr float gap = 8;
-        const float start = (line.width() - left.width() - gap - right.width()) / 2;
-        left.setPosition(start, line.height() / 2);
-        right.setPosition(start + left.width() + gap, line.height() / 2);
+        placeInLine(line.area(), words, time);
     });
 }
 

@@ -1,4 +1,5 @@
 #include "client/entry/main_scene.h"
+#include "client/kit/alert_base.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/pop_up_manager.h"
 #include "client/runtime/restart.h"
@@ -89,6 +90,20 @@ TEST_CASE_FIXTURE(DialogFixture, "a dialog is listed with the scene that was run
     CHECK(main.isHaveSamallPopList());
     main.add(create<Dialog>()).remove();
     CHECK_FALSE(main.isHaveSamallPopList());
+}
+
+TEST_CASE_FIXTURE(DialogFixture, "an alert tells its opener by events, and may be closed in one")
+{
+    const Ref<AlertBase> alert = runningView()->add(create<AlertBase>("Sweep"));
+    int64_t heard = 0;
+    alert->addEventListener("click", [&](const Event& event) {
+        heard += checkint(event["num"]);
+        alert->remove();
+    });
+    alert->addEventListener("not enough", [&](const Event&) { heard = -1; });
+    alert->dispatchEvent("click", Value::map({{"num", 3}}));
+    CHECK(heard == 3);
+    CHECK_FALSE(alert);
 }
 
 TEST_CASE_FIXTURE(DialogFixture, "a question may end its scene and the session in its own click")
