@@ -1,26 +1,27 @@
 # Read by ./play, ./serve and ./check, which set `root` to the clone. Speaks on standard error only.
 
+# The compiler's cache lies at home, if there is one.
+[ -w "${HOME-}" ] || export CCACHE_DIR="${CCACHE_DIR-$root/build/ccache}"
+
 say() { printf '%s\n' "$*" >&2; }
 
 install_packages() {
     command -v dpkg-query >/dev/null || return 0 # not Debian: cmake will name what it lacks
     wanted=$(sed 's/#.*//' "$root/tools/packages.txt")
     missing=$({
-        dpkg-query --show --showformat '${db:Status-Abbrev}${Package}\n' $wanted 2>/dev/null | sed -n 's/^ii *//p'
+        dpkg-query --show --showformat '${db:Status-Abbrev}${Package}\n' $wanted 2>/dev/null | sed -n 's/^.i *//p'
         printf '%s\n' $wanted $wanted
     } | sort | uniq -c | awk '$1 == 2 { print $2 }')
     [ -n "$missing" ] || return 0
     command="apt-get install --yes --no-install-recommends $(echo $missing)"
-    if [ "$(id -u)" = 0 ]; then
-        as_root=
-    elif command -v sudo >/dev/null; then
-        as_root=sudo
-    else
+    as_root="env DEBIAN_FRONTEND=noninteractive"
+    if [ "$(id -u)" != 0 ] && command -v sudo >/dev/null; then
+        as_root="sudo $as_root"
+    elif [ "$(id -u)" != 0 ]; then
         say "Some packages are missing. As root, run:" "$command"
         exit 1
     fi
     say "Installing" $missing
-    export DEBIAN_FRONTEND=noninteractive
     news=$( ($as_root apt-get update && $as_root $command) 2>&1) || {
         say "$news" "" "That failed. Try it by hand:" "$command"
         exit 1
@@ -32,7 +33,7 @@ configure() {
     folder=$1
     shift
     mkdir -p "$folder"
-    if ! grep -qsx "CMAKE_HOME_DIRECTORY:INTERNAL=$root" "$folder/CMakeCache.txt"; then
+    if ! grep -qsxF "CMAKE_HOME_DIRECTORY:INTERNAL=$root" "$folder/CMakeCache.txt"; then
         rm -rf "${folder:?}"/* # new, or the clone has moved
     fi
     if [ ! -f "$folder/build.ninja" ]; then
