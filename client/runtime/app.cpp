@@ -9,6 +9,7 @@
 #include "client/runtime/process.h"
 #include "client/runtime/restart.h"
 #include "client/runtime/scene_base.h"
+#include "client/runtime/screen_fit.h"
 #include "client/runtime/server_clock.h"
 #include "client/runtime/session.h"
 #include "client/runtime/start_up.h"
@@ -81,6 +82,7 @@ void MyApp::enterScene(const std::function<std::unique_ptr<SceneBase>()>& make)
 {
     if (theProcess().restarting())
         return;
+    fitScreen(); // the window may have another shape by now
     std::unique_ptr<SceneBase> view;
     try {
         view = make();

@@ -76,7 +76,6 @@ Process::~Process()
 
 void Process::start()
 {
-    fitScreen();
     if (PRODUCT_MODE())
         restart({});
     else

@@ -94,9 +94,13 @@ struct Screen::State {
         else
             gpu->startPicture(width, height);
         canvas->start(width, height);
-        const float scale = stage.pixelsPerUnit();
-        if (Scene* scene = stage.scene())
-            paintTree(*scene, *canvas, {{scale, 0, 0, scale, 0, 0}});
+        if (Scene* scene = stage.scene()) {
+            const Pen pen{stage.toPixels()};
+            canvas->setPen(pen);
+            canvas->pushClip(scene->area());
+            paintTree(*scene, *canvas, pen);
+            canvas->popClip();
+        }
         canvas->finish();
     }
 };

@@ -30,8 +30,8 @@ Size windowSize(SDL_Window* window)
 /// `share`: of the window, from its upper left corner.
 Point onStage(Point share)
 {
-    const Size size = theStage().size();
-    return {share.x * size.width, (1 - share.y) * size.height};
+    const Size frame = theStage().frameSize();
+    return theStage().toPixels().inverse().apply({share.x * frame.width, (1 - share.y) * frame.height});
 }
 
 std::optional<Key> keyFor(SDL_Keycode code)
@@ -186,7 +186,7 @@ void WindowEvents::fitStage()
     SDL_GL_GetDrawableSize(window_, &width, &height);
     const Size pixels{static_cast<float>(width), static_cast<float>(height)};
     if (width > 0 && height > 0 && pixels != theStage().frameSize())
-        theStage().setFrameSize(pixels);
+        theStage().resizeWindow(pixels);
 }
 
 void WindowEvents::serveTextInput()
@@ -198,11 +198,11 @@ void WindowEvents::serveTextInput()
         return;
     }
     // The input method's own window stands beside the caret.
-    const Rect caret = field->caretBox();
-    const Size stage = theStage().size(), window = windowSize(window_);
-    const float scaleX = window.width / stage.width, scaleY = window.height / stage.height;
+    const Rect caret = theStage().toPixels().box(field->caretBox());
+    const Size frame = theStage().frameSize(), window = windowSize(window_);
+    const float scaleX = window.width / frame.width, scaleY = window.height / frame.height;
     const SDL_Rect place{static_cast<int>(caret.x * scaleX),
-                         static_cast<int>((stage.height - caret.top()) * scaleY),
+                         static_cast<int>((frame.height - caret.top()) * scaleY),
                          std::max(1, static_cast<int>(caret.width * scaleX)),
                          std::max(1, static_cast<int>(caret.height * scaleY))};
     SDL_SetTextInputRect(&place);

@@ -90,6 +90,7 @@ public:
 
 TEST_CASE_FIXTURE(Window, "the window's size, fingers and mouse reach the stage")
 {
+    theStage().setDesign({1280, 720}, Fit::Height);
     CHECK(theStage().size() == Size{1440, 720}); // 640 x 320
     std::vector<Touch> heard;
     int cancelled = 0;
@@ -128,6 +129,23 @@ TEST_CASE_FIXTURE(Window, "the window's size, fingers and mouse reach the stage"
 
     hand(SDL_Event{.type = SDL_QUIT});
     CHECK(engine.ended());
+}
+
+TEST_CASE_FIXTURE(Window, "a running scene keeps its shape in a window of another one")
+{
+    CHECK(theStage().size() == Size{1280, 720}); // 569 x 320 pixels in the middle of 640 x 320
+    std::vector<Point> heard;
+    scene().listen(TouchListener{.began = [&](const Touch& touch) {
+        heard.push_back(touch.at);
+        return true;
+    }});
+    for (const int x : {320, 36}) {
+        mouse(SDL_MOUSEBUTTONDOWN, x, 160);
+        mouse(SDL_MOUSEBUTTONUP, x, 160);
+    }
+    REQUIRE(heard.size() == 2);
+    CHECK(heard[0].distance({640, 360}) < 3);
+    CHECK(heard[1].distance({0, 360}) < 3);
 }
 
 TEST_CASE_FIXTURE(Window, "keys and typed text reach the field with the focus")

@@ -1,5 +1,7 @@
 #include "engine/scene/stage.h"
 
+#include <algorithm>
+#include <cmath>
 #include <utility>
 
 namespace qv
@@ -51,6 +53,18 @@ void Stage::setFrameSize(Size pixels)
     fitDesign();
 }
 
+void Stage::resizeWindow(Size pixels)
+{
+    if (!scene_) {
+        setFrameSize(pixels);
+        return;
+    }
+    frame_ = pixels;
+    pixelsPerUnit_ = std::min(frame_.width / size_.width, frame_.height / size_.height);
+    margin_ = {std::round((frame_.width - size_.width * pixelsPerUnit_) / 2),
+               std::round((frame_.height - size_.height * pixelsPerUnit_) / 2)};
+}
+
 void Stage::setDesign(Size design, Fit fit)
 {
     design_ = design;
@@ -62,6 +76,7 @@ void Stage::fitDesign()
 {
     pixelsPerUnit_ = fit_ == Fit::Height ? frame_.height / design_.height : frame_.width / design_.width;
     size_ = frame_ * (1 / pixelsPerUnit_);
+    margin_ = {};
     for (Scene* scene : {scene_.get(), next_.get()})
         if (scene)
             scene->setSize(size_);

@@ -41,8 +41,13 @@ public:
     /// In pixels of the device.
     Size frameSize() const { return frame_; }
     float pixelsPerUnit() const { return pixelsPerUnit_; }
+    /// From design units to pixels of the device, from the lower left corner.
+    Transform toPixels() const { return {pixelsPerUnit_, 0, 0, pixelsPerUnit_, margin_.x, margin_.y}; }
 
     void setFrameSize(Size pixels);
+    /// The player has given the window another size. A running scene is laid out for its shape and keeps it,
+    /// between dark margins; setDesign() fills the window again.
+    void resizeWindow(Size pixels);
     void setDesign(Size design, Fit fit);
 
     /// Keeps a node that was taken off until the step ends: its own callback may be running.
@@ -64,6 +69,7 @@ private:
     Fit fit_ = Fit::Height;
     Size size_{1280, 720};
     float pixelsPerUnit_ = 1;
+    Point margin_; // pixels to the left of the picture and below it
 };
 
 Stage& theStage();
