@@ -234,9 +234,12 @@ void AlertYesNo::onSearchNextPersen()
 {
     setCancelBtnToRed();
     setSureBtnToYellow();
+    // Two rows on one button.
+    btn_sure_->title().setFontSize(20);
+    btn_sure_->title().setPosition(btn_sure_->title().position() + Point{0, 12});
+    layout_.child<Label>("btn_sure/ttf_num").setFontSize(18);
     const int64_t price = OwnPlayer::searchCost();
     showPrice(price, price <= OwnPlayer::coin());
-    btn_sure_->title().setPosition(btn_sure_->title().position() + Point{0, 12});
 }
 
 bool AlertYesNo::updatePrice(int64_t price)
