@@ -12,7 +12,10 @@
 #include "client/runtime/layout.h"
 #include "client/runtime/time_format.h"
 #include "client/tables/config_help.h"
+#include "engine/scene/stage.h"
 #include "engine/ui/button.h"
+
+#include <algorithm>
 
 namespace qv
 {
@@ -132,7 +135,12 @@ Node& AlertYesNo::addLine()
 void AlertYesNo::arrange()
 {
     msgTTF_->setArea({messageRoom_.width, 0});
-    const float height = std::max(messageRoom_.height, msgTTF_->height() + linesHeight_);
+    // Messages of the server may have any length, but the buttons stay on the screen.
+    constexpr float aroundBody = 60, smallest = 10;
+    const float highest = theStage().size().height - aroundBody - (leastHeight_ - messageRoom_.height);
+    while (msgTTF_->height() + linesHeight_ > highest && msgTTF_->fontSize() > smallest)
+        msgTTF_->setFontSize(msgTTF_->fontSize() - 1);
+    const float height = std::clamp(msgTTF_->height() + linesHeight_, messageRoom_.height, highest);
     msgTTF_->setArea({messageRoom_.width, height - linesHeight_});
     msgTTF_->setAnchor(0, 0);
     msgTTF_->setPosition(messageRoom_.x, messageRoom_.y + linesHeight_);

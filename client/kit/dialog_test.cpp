@@ -123,6 +123,19 @@ TEST_CASE_FIXTURE(DialogFixture, "a question may end its scene and the session i
     CHECK(runningView()->getName() == "LoginScene");
 }
 
+TEST_CASE_FIXTURE(DialogFixture, "the buttons of a question stay on the screen, however long it is")
+{
+    std::string message;
+    for (const size_t length : {100, 2000, 20000}) {
+        while (message.size() < length)
+            message += "and so on ";
+        const auto question = AlertYesNo::create({.msg = message});
+        wait(0.3);
+        CHECK(question->getSureBtn().worldBox().y > 0);
+        question->remove();
+    }
+}
+
 TEST_CASE_FIXTURE(DialogFixture, "the notice of a closed account counts down and closes")
 {
     SET_SERVER_TIME(1000);
