@@ -74,9 +74,14 @@ void PopStack::setMapControlVisible(bool show)
 {
     dropFreed();
     if (show) {
-        // What lies below a window stays as hidden as it is.
-        if (const NodeRef front = popList_.empty() ? city_ : popList_.back(); front)
-            front->setVisible(true);
+        // What lies below a window that hides it stays as it is.
+        for (auto view = popList_.rbegin(); view != popList_.rend(); ++view) {
+            (*view)->setVisible(true);
+            if ((*view)->data<PopWindow>().isHideMainScene)
+                return;
+        }
+        if (city_)
+            city_->setVisible(true);
         return;
     }
     if (city_)

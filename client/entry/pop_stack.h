@@ -9,6 +9,11 @@
 namespace qv
 {
 
+/// What a window tells the stack about itself: window.data<PopWindow>().isHideMainScene = false
+struct PopWindow {
+    bool isHideMainScene = true; // false: what lies below is seen as well
+};
+
 /// The main scene's stack of full-screen windows and its list of open dialogs, with the rule which of them is
 /// seen: the top window alone, or the city.
 class PopStack

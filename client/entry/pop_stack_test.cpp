@@ -22,8 +22,8 @@ private:
 
 TEST_CASE_FIXTURE(ProcessFixture, "of the city and its windows only the top one is seen")
 {
-    // "+Shop" opens a window that covers the screen, "-Shop" closes it through the stack, "!Shop" leaves by
-    // itself, "close" empties the stack.
+    // "+Shop" opens a window that covers the screen, "~Guide" one that does not; "-Shop" closes it through
+    // the stack, "!Shop" leaves by itself, "close" empties the stack.
     const struct {
         std::string steps;
         std::string seen;
@@ -38,6 +38,7 @@ TEST_CASE_FIXTURE(ProcessFixture, "of the city and its windows only the top one 
         {"+Shop +Season +TrainingTroops close", "city", 1},
         {"+Shop !Shop show", "city", 0},
         {"+Shop +Season !Season show -Shop", "city", 1},
+        {"+Shop +Season ~Guide -Season show", "ShopGuide", 0},
     };
     for (const auto& each : cases) {
         CAPTURE(each.steps);
@@ -54,6 +55,10 @@ TEST_CASE_FIXTURE(ProcessFixture, "of the city and its windows only the top one 
             if (step[0] == '+') {
                 stack.push(std::make_unique<Window>(name));
                 stack.setMapControlVisible(false);
+            } else if (step[0] == '~') {
+                auto window = std::make_unique<Window>(name);
+                window->data<PopWindow>().isHideMainScene = false;
+                stack.push(std::move(window));
             } else if (step[0] == '-') {
                 CHECK(stack.pop(scene().childByName(name), true, false));
             } else if (step[0] == '!') {
