@@ -30,18 +30,24 @@ public:
 
     bool Null() { return add({}); }
     bool Bool(bool flag) { return add(flag); }
-    bool Int(int number) { return add(number); }
-    bool Uint(unsigned number) { return add(number); }
-    bool Int64(int64_t number) { return add(number); }
-    bool Uint64(uint64_t number)
+    // Numbers come as they are written: the library's own reading makes a large number of "0e38".
+    bool RawNumber(const Ch* text, rapidjson::SizeType size, bool)
     {
-        return number > INT64_MAX ? add(static_cast<double>(number)) : add(static_cast<int64_t>(number));
-    }
-    bool Double(double number) { return add(number); }
-    bool RawNumber(const Ch*, rapidjson::SizeType, bool)
-    {
+        const Ch* const end = text + size;
+        int64_t whole = 0;
+        if (const auto read = std::from_chars(text, end, whole); read.ec == std::errc() && read.ptr == end)
+            return add(whole);
+        double number = 0;
+        if (std::from_chars(text, end, number).ec == std::errc())
+            return add(number);
+        complaint = "a number out of range";
         return false;
-    } // only for a reader mode not used here
+    }
+    bool Int(int) { return false; } // this and the next four are for other ways of reading
+    bool Uint(unsigned) { return false; }
+    bool Int64(int64_t) { return false; }
+    bool Uint64(uint64_t) { return false; }
+    bool Double(double) { return false; }
     bool String(const Ch* text, rapidjson::SizeType size, bool)
     {
         return checkText({text, size}) && add(std::string(text, size));
@@ -164,7 +170,7 @@ void write(Writer& writer, const Value& value, size_t depth)
 
 Result<Value> parseJson(std::string_view text)
 {
-    constexpr unsigned flags = rapidjson::kParseIterativeFlag | rapidjson::kParseFullPrecisionFlag;
+    constexpr unsigned flags = rapidjson::kParseIterativeFlag | rapidjson::kParseNumbersAsStringsFlag;
     rapidjson::MemoryStream stream(text.data(), text.size());
     rapidjson::Reader reader;
     Builder builder;

@@ -21,6 +21,7 @@ TEST_CASE("JSON is written as it was read")
     CHECK(numbers[1].kind() == Value::Kind::Real);
     CHECK(writeJson(numbers) == "[3,3,18446744073709551616]");
     CHECK(numbers[2].toReal() == 18446744073709551616.0);
+    CHECK(parseJson("0e38")->toReal() == 0);
     CHECK(*parseJson(R"({"a":1,"a":2,"gone":null})") == Value::map({{"a", 2}})); // the last one counts
 }
 
@@ -39,6 +40,7 @@ TEST_CASE("broken JSON is refused")
         {"deep and cut off", deep},
         {"invalid UTF-8", "\"\xC3(\""},
         {"invalid UTF-8 in a key", "{\"\xFF\":1}"},
+        {"a number that no double holds", "1e309"},
         {"lone surrogate", R"("\udc00")"},
     };
     for (const auto& c : cases) {

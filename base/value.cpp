@@ -146,7 +146,7 @@ private:
         slots_; // positions in entries_; a power of two, at most half full; empty for a small map
 };
 
-constinit const Value nothing;
+constinit const Value nothing{};
 
 std::string_view trimmed(std::string_view text)
 {
