@@ -24,6 +24,11 @@ ReadingOrder readingOrder(std::u32string_view paragraph)
     std::vector<FriBidiCharType> types(paragraph.size());
     std::vector<FriBidiBracketType> brackets(paragraph.size());
     fribidi_get_bidi_types(text, length, types.data());
+    // Signs that open and close a part of another direction have no effect: FriBidi hangs or crashes on some
+    // that do not match, and a player's name could turn round what stands beside it.
+    for (FriBidiCharType& type : types)
+        if (FRIBIDI_IS_EXPLICIT(type) || FRIBIDI_IS_ISOLATE(type))
+            type = FRIBIDI_TYPE_BN;
     fribidi_get_bracket_types(text, length, types.data(), brackets.data());
     // A sign belongs to its number: "-12" must not become "12-".
     for (size_t i = 0; i + 1 < types.size(); ++i)

@@ -58,6 +58,7 @@ TEST_CASE("Lines break after the rules of each script")
         {"no closing sign begins a line", "cn", "fonts/cjk.ttf", "他离开了这座城。然后", 150,
          "他离开了这座|城。然后", 120},
         {"numbers stay whole", "cn", "fonts/cjk.ttf", "获得金币128450个", 120, "获得金币|128450个", 90},
+        {"flags", "en", "fonts/system.ttf", "from 🇩🇪 to 🇫🇷", 100, "from 🇩🇪 to |🇫🇷", 99},
         {"Arabic", "ar", "fonts/system.ttf", "يمكنك ترقية القلعة الآن", 120, "يمكنك ترقية |القلعة الآن", 98},
     };
     for (const Case& c : cases) {
@@ -87,6 +88,8 @@ TEST_CASE("Words and numbers keep their own order within Arabic")
         {"en", "Ahmed قام بذلك", "Ahmed كلذب ماق"},
         {"ar", "86 / 120", "120 / 86"},
         {"ar", "-12", "-12"},
+        // A player's name cannot turn round what stands beside it.
+        {"en", "\u202eabc\u2067 12", "\u202eabc\u2067 12"},
     };
     for (const Case& c : cases) {
         CAPTURE(c.text);
