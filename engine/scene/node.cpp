@@ -30,8 +30,7 @@ uint64_t nextListenerNumber()
     return ++last;
 }
 
-// What a listener holds may die with it and end others: it goes when the list is in order again.
-
+/// What a listener holds may die with it and end others: it goes when the list is in order again.
 template <class Listeners>
 void endListener(Listeners& listeners, uint64_t number)
 {
@@ -44,19 +43,11 @@ void endListener(Listeners& listeners, uint64_t number)
     listeners.erase(place);
 }
 
-template <class Listeners>
-void endListeners(Listeners& listeners)
-{
-    const auto ended = std::exchange(listeners, {});
-    for (const auto& listener : ended)
-        listener->ended = true;
-}
-
 } // namespace
 
 Node::Node() = default;
 
-Node::~Node() { endOwnLife(); }
+Node::~Node() { endLife(); }
 
 // --- place and looks ---------------------------------------------------------------------------
 
@@ -139,10 +130,11 @@ void Node::removeChildren()
 
 std::unique_ptr<Node> Node::detach()
 {
-    if (!parent_)
+    const Node* parent = parent_;
+    if (!parent)
         return nullptr;
     exitScene();
-    if (!parent_) // its onExit took it out already
+    if (parent_ != parent || running_ || hasDied()) // a hook took it elsewhere
         return nullptr;
     auto& siblings = parent_->children_;
     const auto place = std::find_if(siblings.begin(), siblings.end(),
@@ -153,13 +145,14 @@ std::unique_ptr<Node> Node::detach()
     return self;
 }
 
+// The hooks may add, remove and move nodes, also those that are entering or leaving.
+
 void Node::enterScene()
 {
     if (running_)
         return;
-    running_ = true;
+    running_ = entered_ = true;
     guard("onEnter", [this] { onEnter(); });
-    // The hooks may add and remove nodes.
     for (const NodeRef& child : childRefs())
         if (running_ && child && child->parent_ == this)
             child->enterScene();
@@ -167,25 +160,22 @@ void Node::enterScene()
 
 void Node::exitScene()
 {
-    if (!running_)
-        return;
     running_ = false; // first, so that nothing enters any more
-    for (const NodeRef& child : childRefs())
-        if (child)
-            child->exitScene();
+    if (!entered_)
+        return;
     theInput().nodeLeft(*this);
-    guard("onExit", [this] { onExit(); });
+    for (const NodeRef& child : childRefs())
+        if (!running_ && child && child->parent_ == this)
+            child->exitScene();
+    if (!running_ && std::exchange(entered_, false))
+        guard("onExit", [this] { onExit(); });
 }
+
+bool Node::hasDied() const { return life_ && !life_->node; }
 
 /// After this nothing reaches the node or what is below it, though their memory lives until the step ends.
+/// Calls nothing of ours: what the listeners hold dies with the memory.
 void Node::endLife()
-{
-    endOwnLife();
-    for (const auto& child : children_)
-        child->endLife();
-}
-
-void Node::endOwnLife()
 {
     if (!life_)
         life_ = endedLife();
@@ -193,9 +183,14 @@ void Node::endOwnLife()
     stopAllActions();
     setUpdating(false);
     if (extras_) {
-        endListeners(extras_->touchListeners);
-        endListeners(extras_->keyListeners);
+        for (const auto& listener : extras_->touchListeners)
+            listener->ended = true;
+        for (const auto& listener : extras_->keyListeners)
+            listener->ended = true;
     }
+    for (const auto& child : children_)
+        if (!child->hasDied())
+            child->endLife();
 }
 
 std::vector<NodeRef> Node::childRefs() const

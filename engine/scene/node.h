@@ -88,7 +88,7 @@ public:
     void remove();
     void removeChildren();
     /// Takes this node out of the tree alive, to be added elsewhere.
-    std::unique_ptr<Node> detach();
+    [[nodiscard]] std::unique_ptr<Node> detach();
 
     Node* parent() const { return parent_; }
     /// In drawing order. Changes while you walk through it are safe only on a copy.
@@ -193,8 +193,8 @@ private:
     void addNode(std::unique_ptr<Node> child, int z);
     void enterScene();
     void exitScene();
+    bool hasDied() const;
     void endLife();
-    void endOwnLife();
     std::vector<Ref<Node>> childRefs() const;
     Extras& extras();
     void* attached(std::type_index type, std::shared_ptr<void> (*make)());
@@ -214,6 +214,7 @@ private:
     Color color_;
     bool visible_ = true;
     bool running_ = false;
+    bool entered_ = false; // onEnter came, and onExit has not come since
     mutable bool transformStale_ = false;
     mutable bool childrenUnsorted_ = false;
     mutable Transform transform_;

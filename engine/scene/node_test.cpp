@@ -33,9 +33,14 @@ public:
         if (whenEntering)
             whenEntering();
     }
-    void onExit() override { note("out"); }
+    void onExit() override
+    {
+        note("out");
+        if (whenLeaving)
+            whenLeaving();
+    }
 
-    std::function<void()> whenEntering;
+    std::function<void()> whenEntering, whenLeaving;
 
 private:
     void note(const std::string& what) { notes_.push_back(this->name() + " " + what); }
@@ -118,6 +123,38 @@ TEST_CASE_FIXTURE(NotingFixture, "a node may remove itself while its scene enter
     group->add(create<Witness>("next", notes));
     scene().add(std::move(group));
     CHECK(notes == std::vector<std::string>{"hasty in", "hasty out", "next in"});
+}
+
+TEST_CASE_FIXTURE(NotingFixture, "a node may be taken elsewhere while its parent leaves")
+{
+    Node& shelter = scene().add(create<Node>());
+    Node& above = scene().add(create<Node>());
+    Ref<Witness> parent = above.add(create<Witness>("parent", notes));
+    Witness& first = parent->add(create<Witness>("first", notes));
+    Witness& second = parent->add(create<Witness>("second", notes));
+    SUBCASE("a sibling")
+    {
+        first.whenLeaving = [&] { shelter.add(second.detach()); };
+        parent->remove();
+        CHECK(second.running());
+        CHECK(notes == std::vector<std::string>{"parent in", "first in", "second in", "first out",
+                                                "second out", "second in", "parent out"});
+    }
+    SUBCASE("the parent itself")
+    {
+        first.whenLeaving = [&] { shelter.add(parent->detach()); };
+        parent->remove();
+        REQUIRE(parent);
+        CHECK(parent->parent() == &shelter);
+        CHECK((parent->running() && first.running() && second.running()));
+    }
+    SUBCASE("but not when it dies with what is above it")
+    {
+        first.whenLeaving = [&] { above.remove(); };
+        CHECK(parent->detach() == nullptr);
+        CHECK(!parent);
+    }
+    first.whenLeaving = nullptr;
 }
 
 TEST_CASE_FIXTURE(NotingFixture, "a detached node lives on and enters again elsewhere")
