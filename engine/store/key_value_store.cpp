@@ -3,6 +3,7 @@
 #include "base/log.h"
 
 #include <filesystem>
+#include <map>
 #include <optional>
 #include <sqlite3.h>
 
@@ -14,6 +15,8 @@ struct KeyValueStore::State {
     sqlite3_stmt* read = nullptr;
     sqlite3_stmt* write = nullptr;
     sqlite3_stmt* remove = nullptr;
+    /// What the disk did not take, or no value for what it did not give up: holds until the end of the run.
+    std::map<std::string, std::optional<std::string>, std::less<>> unsaved;
 
     ~State() { close(); }
 
@@ -24,6 +27,8 @@ struct KeyValueStore::State {
         if (code != SQLITE_OK)
             return code;
         sqlite3_busy_timeout(database, 1000); // another start of the program may be writing
+        if (!isWhole())
+            return SQLITE_CORRUPT;
         // With a write-ahead log, "normal" keeps what was written through a kill of the process.
         code = sqlite3_exec(database,
                             "PRAGMA journal_mode=WAL; PRAGMA synchronous=NORMAL;"
@@ -40,6 +45,18 @@ struct KeyValueStore::State {
         return code;
     }
 
+    /// A damaged page would else make trouble at each start, for ever.
+    bool isWhole()
+    {
+        const auto isOk = [](void* whole, int, char** values, char**) {
+            *static_cast<bool*>(whole) = values[0] == std::string_view("ok");
+            return 0;
+        };
+        bool whole = true; // also when something else keeps it from being checked
+        const int code = sqlite3_exec(database, "PRAGMA quick_check(1)", isOk, &whole, nullptr);
+        return whole && code != SQLITE_CORRUPT;
+    }
+
     void close()
     {
         for (sqlite3_stmt** statement : {&read, &write, &remove}) {
@@ -50,8 +67,22 @@ struct KeyValueStore::State {
         database = nullptr;
     }
 
-    /// The value when the statement answers a row.
-    std::optional<std::string> run(sqlite3_stmt* statement, std::string_view key, std::string_view value = {})
+    /// What can still be read of a damaged file.
+    void takeOver(const std::string& damaged)
+    {
+        const auto take = [](void* self, int, char** row, char**) {
+            if (row[0] && row[1])
+                static_cast<State*>(self)->change(row[0], row[1]);
+            return 0;
+        };
+        sqlite3* old = nullptr;
+        sqlite3_open(damaged.c_str(), &old);
+        sqlite3_exec(old, "SELECT key, value FROM entry", take, this, nullptr);
+        sqlite3_close(old);
+    }
+
+    /// SQLITE_ROW or SQLITE_DONE when all went well.
+    int run(sqlite3_stmt* statement, std::string_view key, std::string_view value = {})
     {
         const auto bind = [&](int place, std::string_view text) {
             sqlite3_bind_text64(statement, place, text.data() ? text.data() : "", text.size(), SQLITE_STATIC,
@@ -61,14 +92,33 @@ struct KeyValueStore::State {
         if (statement == write)
             bind(2, value);
         const int code = sqlite3_step(statement);
-        std::optional<std::string> found;
-        if (code == SQLITE_ROW)
-            found.emplace(reinterpret_cast<const char*>(sqlite3_column_text(statement, 0)),
-                          static_cast<size_t>(sqlite3_column_bytes(statement, 0)));
-        else if (code != SQLITE_DONE)
+        if (code != SQLITE_ROW && code != SQLITE_DONE)
             logError(std::string("storage of ").append(key) + ": " + sqlite3_errmsg(database));
-        sqlite3_reset(statement);
+        return code;
+    }
+
+    std::optional<std::string> find(std::string_view key)
+    {
+        if (const auto kept = unsaved.find(key); kept != unsaved.end())
+            return kept->second;
+        std::optional<std::string> found;
+        if (run(read, key) == SQLITE_ROW)
+            found.emplace(reinterpret_cast<const char*>(sqlite3_column_text(read, 0)),
+                          static_cast<size_t>(sqlite3_column_bytes(read, 0)));
+        sqlite3_reset(read);
         return found;
+    }
+
+    /// No value erases the entry.
+    void change(std::string_view key, std::optional<std::string_view> value)
+    {
+        sqlite3_stmt* statement = value ? write : remove;
+        const int code = run(statement, key, value.value_or(""));
+        sqlite3_reset(statement);
+        if (code != SQLITE_DONE)
+            unsaved.insert_or_assign(std::string(key), std::optional<std::string>(value));
+        else if (const auto kept = unsaved.find(key); kept != unsaved.end())
+            unsaved.erase(kept);
     }
 };
 
@@ -84,9 +134,12 @@ KeyValueStore::KeyValueStore(const std::string& file) : state_(std::make_unique<
     state_->close();
     // The game must start all the same: a broken file makes room for a new one and is kept beside it.
     if (code == SQLITE_NOTADB || code == SQLITE_CORRUPT) {
-        std::filesystem::rename(file, file + ".broken", none);
-        if (state_->open(file) == SQLITE_OK)
+        const std::string damaged = file + ".broken";
+        std::filesystem::rename(file, damaged, none);
+        if (state_->open(file) == SQLITE_OK) {
+            state_->takeOver(damaged);
             return;
+        }
         state_->close();
     }
     state_->open("");
@@ -96,13 +149,10 @@ KeyValueStore::~KeyValueStore() = default;
 
 std::string KeyValueStore::text(std::string_view key, std::string_view otherwise) const
 {
-    return state_->run(state_->read, key).value_or(std::string(otherwise));
+    return state_->find(key).value_or(std::string(otherwise));
 }
 
-void KeyValueStore::setText(std::string_view key, std::string_view value)
-{
-    state_->run(state_->write, key, value);
-}
+void KeyValueStore::setText(std::string_view key, std::string_view value) { state_->change(key, value); }
 
 bool KeyValueStore::flag(std::string_view key, bool otherwise) const
 {
@@ -111,8 +161,8 @@ bool KeyValueStore::flag(std::string_view key, bool otherwise) const
 
 void KeyValueStore::setFlag(std::string_view key, bool value) { setText(key, value ? "1" : "0"); }
 
-bool KeyValueStore::has(std::string_view key) const { return state_->run(state_->read, key).has_value(); }
+bool KeyValueStore::has(std::string_view key) const { return state_->find(key).has_value(); }
 
-void KeyValueStore::erase(std::string_view key) { state_->run(state_->remove, key); }
+void KeyValueStore::erase(std::string_view key) { state_->change(key, {}); }
 
 } // namespace qv

@@ -8,7 +8,7 @@ namespace qv
 {
 
 /// The device's key-value storage. What a set...() returned from is kept, also when the process is killed.
-/// A write that fails (a full disk) is logged as an error.
+/// A write that fails (a full disk) is logged as an error, and holds until the end of the run.
 class KeyValueStore
 {
 public:

@@ -4,8 +4,10 @@
 #include "engine/store/files.h"
 #include "tests/temp_folder.h"
 
+#include <algorithm>
 #include <csignal>
 #include <doctest/doctest.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -80,4 +82,52 @@ TEST_CASE("a broken file does not keep the game from starting")
     }
     CHECK(KeyValueStore(file).text("lang") == "en");
     CHECK(readFile(file + ".broken").valueOr("") == std::string(4096, '?'));
+}
+
+TEST_CASE("a damaged page costs what stood there, and only once")
+{
+    const TempFolder folder;
+    const std::string file = folder / "store.db";
+    {
+        KeyValueStore store(file);
+        for (int i = 100; i < 300; ++i)
+            store.setText(std::to_string(i), std::string(100, 'x'));
+    }
+    std::string bytes = readFile(file).valueOr("");
+    REQUIRE(bytes.size() > 5 * 4096);
+    std::fill(bytes.end() - 4096, bytes.end(), '?');
+    REQUIRE(writeFile(file, bytes).ok());
+    {
+        KeyValueStore store(file);
+        CHECK(takeLoggedErrors().size() == 1);
+        CHECK(store.text("100") == std::string(100, 'x'));
+        store.setText("299", "new");
+    }
+    const KeyValueStore store(file);
+    CHECK(store.text("100") == std::string(100, 'x'));
+    CHECK(store.text("299") == "new");
+    CHECK(takeLoggedErrors().empty());
+}
+
+TEST_CASE("what the disk does not take holds until the end of the run")
+{
+    const TempFolder folder;
+    KeyValueStore store(folder / "store.db");
+    store.setText("lang", "en");
+    store.setText("gone", "x");
+
+    signal(SIGXFSZ, SIG_IGN);
+    rlimit usual;
+    REQUIRE(getrlimit(RLIMIT_FSIZE, &usual) == 0);
+    const rlimit full{0, usual.rlim_max};
+    REQUIRE(setrlimit(RLIMIT_FSIZE, &full) == 0);
+    store.setText("lang", "ar");
+    store.erase("gone");
+    REQUIRE(setrlimit(RLIMIT_FSIZE, &usual) == 0);
+
+    CHECK(takeLoggedErrors().size() == 2);
+    CHECK(store.text("lang") == "ar");
+    CHECK_FALSE(store.has("gone"));
+    store.setText("lang", "tw");
+    CHECK(store.text("lang") == "tw");
 }
