@@ -187,15 +187,18 @@ struct HttpServer::State {
     asio::io_context context;
     asio::ip::tcp::acceptor acceptor{context};
     std::vector<std::shared_ptr<HttpConnection>> connections;
+    bool accepting = false;
     bool down = false;
 
     void accept()
     {
+        accepting = true;
         acceptor.async_accept([this](std::error_code error, asio::ip::tcp::socket socket) {
-            if (error == asio::error::operation_aborted)
-                return;
             std::erase_if(connections, [](const auto& connection) { return !connection->isOpen(); });
-            if (!error && !down) {
+            accepting = !error;
+            if (error) // such as too many open files: the next poll() tries again
+                return;
+            if (!down) {
                 connections.push_back(std::make_shared<HttpConnection>(std::move(socket), handler));
                 connections.back()->read();
             }
@@ -222,7 +225,6 @@ Result<void> HttpServer::listen(uint16_t port)
     } catch (const std::system_error& error) {
         return fail(concat("port ", port, ": ", error.what()));
     }
-    state_->accept();
     return {};
 }
 
@@ -231,6 +233,8 @@ uint16_t HttpServer::port() const { return state_->acceptor.local_endpoint().por
 bool HttpServer::poll()
 {
     state_->context.restart();
+    if (!state_->accepting && state_->acceptor.is_open())
+        state_->accept();
     return state_->context.poll() > 0;
 }
 
