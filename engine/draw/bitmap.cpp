@@ -1,11 +1,13 @@
 #include "engine/draw/bitmap.h"
 
 #include "base/text.h"
+#include "engine/store/files.h"
 
 #include <algorithm>
 #include <cstdlib>
 #include <memory>
 
+#include <turbojpeg.h>
 #include <zlib.h>
 
 namespace
@@ -28,8 +30,8 @@ unsigned char* compressPixels(unsigned char* data, int length, int* compressedLe
 
 #define STB_IMAGE_IMPLEMENTATION
 #define STB_IMAGE_STATIC
-#define STBI_ONLY_PNG
-#define STBI_ONLY_JPEG
+#define STBI_ONLY_PNG // its reader of JPG files writes beyond its tables when they are made for that
+#define STBI_NO_STDIO
 #define STBI_MAX_DIMENSIONS 4096
 #define STB_IMAGE_WRITE_IMPLEMENTATION
 #define STB_IMAGE_WRITE_STATIC
@@ -46,13 +48,38 @@ namespace qv
 
 static_assert(largestSide == STBI_MAX_DIMENSIONS);
 
-Result<Bitmap> readBitmap(const std::filesystem::path& file)
+namespace
+{
+
+const uint8_t* firstByte(const std::string& bytes) { return reinterpret_cast<const uint8_t*>(bytes.data()); }
+
+Result<Bitmap> readJpg(const std::string& bytes)
+{
+    const std::unique_ptr<void, int (*)(tjhandle)> reader(tjInitDecompress(), tjDestroy);
+    Bitmap bitmap;
+    int sampling = 0, space = 0;
+    if (tjDecompressHeader3(reader.get(), firstByte(bytes), bytes.size(), &bitmap.width, &bitmap.height,
+                            &sampling, &space) != 0)
+        return fail(tjGetErrorStr2(reader.get()));
+    if (bitmap.width > largestSide || bitmap.height > largestSide)
+        return fail("too large");
+    bitmap.bytes.resize(static_cast<size_t>(bitmap.width) * static_cast<size_t>(bitmap.height) * 4);
+    if (tjDecompress2(reader.get(), firstByte(bytes), bytes.size(), bitmap.bytes.data(), bitmap.width, 0,
+                      bitmap.height, TJPF_RGBA, 0) != 0 &&
+        tjGetErrorCode(reader.get()) == TJERR_FATAL)
+        return fail(tjGetErrorStr2(reader.get()));
+    return bitmap;
+}
+
+Result<Bitmap> readPng(const std::string& bytes)
 {
     Bitmap bitmap;
     const std::unique_ptr<uint8_t, void (*)(void*)> straight(
-        stbi_load(file.c_str(), &bitmap.width, &bitmap.height, nullptr, 4), stbi_image_free);
+        stbi_load_from_memory(firstByte(bytes), static_cast<int>(bytes.size()), &bitmap.width, &bitmap.height,
+                              nullptr, 4),
+        stbi_image_free);
     if (!straight)
-        return fail(concat("cannot read picture ", file.string(), ": ", stbi_failure_reason()));
+        return fail(stbi_failure_reason());
 
     bitmap.bytes.resize(static_cast<size_t>(bitmap.width) * static_cast<size_t>(bitmap.height) * 4);
     const uint8_t* from = straight.get();
@@ -63,6 +90,18 @@ Result<Bitmap> readBitmap(const std::filesystem::path& file)
         to[3] = from[3];
     }
     return bitmap;
+}
+
+} // namespace
+
+Result<Bitmap> readBitmap(const std::filesystem::path& file)
+{
+    const Result<std::string> bytes = readFile(file);
+    if (!bytes)
+        return bytes.failure();
+    Result<Bitmap> bitmap = startsWith(*bytes, "\xff\xd8") ? readJpg(*bytes) : readPng(*bytes);
+    return bitmap ? std::move(bitmap)
+                  : fail(concat("cannot read picture ", file.string(), ": ", bitmap.error()));
 }
 
 Result<void> writePng(const Bitmap& bitmap, const std::filesystem::path& file)

@@ -119,6 +119,10 @@ void drawTiles(Canvas& canvas, const Picture& picture, const Rect& place)
     if (!picture.texture)
         return;
     const Rect &source = picture.source, &tile = picture.visible;
+    constexpr float most = 10'000; // a slip in a measure must not fill the memory
+    const bool fills = place.width > 0 && place.height > 0;
+    if (!fills || place.width * place.height > most * tile.width * tile.height)
+        return;
     std::vector<Quad> quads;
     for (float top = place.top(); top > place.y; top -= tile.height)
         for (float x = place.x; x < place.right(); x += tile.width) {

@@ -54,7 +54,7 @@ std::optional<Picture> readPicture(const Value& entry, float scale)
     picture.inset = {(*inset)[0], (*inset)[1], (*inset)[2], (*inset)[3]};
 
     const bool empty = entry["empty"].toBool();
-    const bool hasPixels = picture.source.width > 0 && picture.source.height > 0;
+    const bool hasPixels = picture.source.width >= 1 && picture.source.height >= 1;
     const bool insetFits = picture.inset.left + picture.inset.right <= picture.size.width &&
                            picture.inset.top + picture.inset.bottom <= picture.size.height;
     if (picture.size.width <= 0 || picture.size.height <= 0 || hasPixels == empty || !insetFits)
