@@ -1,6 +1,8 @@
 #include "engine/store/key_value_store.h"
 
+#include "base/codec.h"
 #include "base/log.h"
+#include "base/text.h"
 
 #include <filesystem>
 #include <map>
@@ -67,16 +69,17 @@ struct KeyValueStore::State {
         database = nullptr;
     }
 
-    /// What can still be read of a damaged file.
-    void takeOver(const std::string& damaged)
+    /// What can be read of a file that is damaged, or lies on a disk where nothing can be written beside it.
+    void takeOver(const std::string& file)
     {
+        const std::string address = "file:" + replaceAll(urlEncode(file), "+", "%20") + "?immutable=1";
         const auto take = [](void* self, int, char** row, char**) {
             if (row[0] && row[1])
                 static_cast<State*>(self)->change(row[0], row[1]);
             return 0;
         };
         sqlite3* old = nullptr;
-        sqlite3_open(damaged.c_str(), &old);
+        sqlite3_open_v2(address.c_str(), &old, SQLITE_OPEN_READONLY | SQLITE_OPEN_URI, nullptr);
         sqlite3_exec(old, "SELECT key, value FROM entry", take, this, nullptr);
         sqlite3_close(old);
     }
@@ -143,6 +146,7 @@ KeyValueStore::KeyValueStore(const std::string& file) : state_(std::make_unique<
         state_->close();
     }
     state_->open("");
+    state_->takeOver(file);
 }
 
 KeyValueStore::~KeyValueStore() = default;

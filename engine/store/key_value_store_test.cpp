@@ -109,11 +109,12 @@ TEST_CASE("a damaged page costs what stood there, and only once")
     CHECK(takeLoggedErrors().empty());
 }
 
-TEST_CASE("what the disk does not take holds until the end of the run")
+TEST_CASE("a full disk forgets nothing until the end of the run")
 {
     const TempFolder folder;
+    const std::string other = folder / "other store.db";
+    KeyValueStore(other).setText("lang", "en");
     KeyValueStore store(folder / "store.db");
-    store.setText("lang", "en");
     store.setText("gone", "x");
 
     signal(SIGXFSZ, SIG_IGN);
@@ -123,9 +124,11 @@ TEST_CASE("what the disk does not take holds until the end of the run")
     REQUIRE(setrlimit(RLIMIT_FSIZE, &full) == 0);
     store.setText("lang", "ar");
     store.erase("gone");
+    const KeyValueStore opened(other);
     REQUIRE(setrlimit(RLIMIT_FSIZE, &usual) == 0);
 
-    CHECK(takeLoggedErrors().size() == 2);
+    CHECK(takeLoggedErrors().size() == 3);
+    CHECK(opened.text("lang") == "en");
     CHECK(store.text("lang") == "ar");
     CHECK_FALSE(store.has("gone"));
     store.setText("lang", "tw");
