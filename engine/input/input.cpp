@@ -183,14 +183,15 @@ void Input::cancelAll()
 
 void Input::State::finish(int finger, Handler handler)
 {
-    Finger* entry = find(finger);
-    while (entry && !entry->takers.empty()) {
+    while (Finger* entry = find(finger)) { // callbacks may end touches too
+        if (entry->takers.empty()) {
+            fingers.erase(finger);
+            return;
+        }
         const Listener taker = entry->takers.front();
         entry->takers.erase(entry->takers.begin());
         tell(taker, handler, Touch(entry->touch));
-        entry = find(finger);
     }
-    fingers.erase(finger);
 }
 
 NodeRef Input::takenBy(int finger) const
