@@ -35,7 +35,6 @@ void Batcher::start(int width, int height)
     vertices_.clear();
     indices_.clear();
     clips_ = {{0, 0, width, height}};
-    calls_ = 0;
 }
 
 void Batcher::finish()
@@ -179,10 +178,8 @@ std::array<uint8_t, 4> Batcher::paint(Color color) const
 
 void Batcher::flush()
 {
-    if (!indices_.empty()) {
+    if (!indices_.empty())
         gpu_.draw(vertices_, indices_, *texture_, program_, clip_);
-        ++calls_;
-    }
     vertices_.clear();
     indices_.clear();
 }

@@ -36,9 +36,6 @@ public:
     float pixelsPerUnit() const override;
     Point snap(Point place) const override;
 
-    /// Calls of the driver since start(), for tests.
-    int calls() const { return calls_; }
-
 private:
     /// Colours repeat when there are fewer of them than corners.
     void shape(std::span<const Point> corners, std::span<const Color> colors);
@@ -60,7 +57,6 @@ private:
     PixelBox clip_;
     std::vector<Vertex> vertices_;
     std::vector<uint16_t> indices_;
-    int calls_ = 0;
 };
 
 } // namespace qv

@@ -20,8 +20,8 @@ bool readWhole(std::string_view text, float& number)
 /// 28, "50%" or "100%-28".
 std::optional<float> readLength(const Value& value, float parent)
 {
-    if (value.isNumber())
-        return static_cast<float>(value.toReal());
+    if (float number = 0; readValue(value, number))
+        return number;
     const std::string_view text = value.textView();
     const size_t percent = text.find('%');
     float share = 0, units = 0;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 
 namespace qv
 {
@@ -9,10 +10,14 @@ namespace qv
 namespace
 {
 
+/// Nothing on a screen is larger than this: a slip in a file is an error and fills no memory.
+constexpr double largest = 100'000;
+
+bool isMeasure(const Value& value) { return value.isNumber() && std::abs(value.toReal()) <= largest; }
+
 bool isListOf(const Value& value, size_t count)
 {
-    return value.size() == count && std::all_of(value.items().begin(), value.items().end(),
-                                                [](const Value& item) { return item.isNumber(); });
+    return value.size() == count && std::all_of(value.items().begin(), value.items().end(), isMeasure);
 }
 
 float number(const Value& value) { return static_cast<float>(value.toReal()); }
@@ -28,9 +33,9 @@ bool readValue(const Value& from, std::string& to)
 
 bool readValue(const Value& from, float& to)
 {
-    if (from.isNumber())
+    if (isMeasure(from))
         to = number(from);
-    return from.isNumber();
+    return isMeasure(from);
 }
 
 bool readValue(const Value& from, Color& to)
@@ -57,7 +62,7 @@ bool readValue(const Value& from, Point& to)
 
 bool readValue(const Value& from, Insets& to)
 {
-    if (from.isNumber()) {
+    if (isMeasure(from)) {
         to = {number(from), number(from), number(from), number(from)};
         return true;
     }

@@ -22,7 +22,9 @@ constexpr double blinkTime = 1; // half of it the caret shows
 std::u32string singleLine(std::string_view text)
 {
     std::u32string characters = codePoints(text);
-    std::erase_if(characters, [](char32_t c) { return c < ' ' || (c >= 0x7f && c < 0xa0); });
+    std::erase_if(characters, [](char32_t c) {
+        return c < ' ' || (c >= 0x7f && c < 0xa0) || c == 0x2028 || c == 0x2029; // the last two part lines
+    });
     return characters;
 }
 

@@ -41,7 +41,7 @@ TEST_CASE_FIXTURE(FieldFixture, "A player types into a field after tapping it")
     field.onChange([&] { ++changes; });
     field.onReturn([&] { returns += field.focused() ? 0 : 1; });
     tap(20);
-    theInput().type("Ann\n\x01");
+    theInput().type("Ann\n\x01\u2028");
     CHECK(field.text() == "Ann");
     keys({Key::Left, Key::Backspace});
     theInput().type("d");
