@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <memory>
+#include <span>
 
 namespace qv
 {
@@ -156,10 +157,8 @@ private:
         const float y = top - baseline * format_.size;
         float x = 0;
         for (const Piece* piece : order) {
-            for (const ShapedGlyph& glyph : piece->run->glyphs) {
+            for (const ShapedGlyph& glyph : glyphsOf(*piece, from, seen)) {
                 const size_t character = piece->start + glyph.character;
-                if (character < from || character >= seen)
-                    continue;
                 const float advance = glyph.advance * format_.size;
                 out_.glyphs.push_back({piece->face, glyph.glyph, Point{x, y} + glyph.offset * format_.size});
                 if (!out_.clusters.empty() && out_.clusters.back().character == start_ + character)
@@ -171,6 +170,20 @@ private:
         }
         out_.lines.push_back({start_ + from, start_ + end, 0, x});
         ends_.push_back({out_.glyphs.size(), out_.clusters.size()});
+    }
+
+    /// Those of the characters from `from` to `end`. They stand in the order of speech, or the other way
+    /// round.
+    static std::span<const ShapedGlyph> glyphsOf(const Piece& piece, size_t from, size_t end)
+    {
+        const std::vector<ShapedGlyph>& glyphs = piece.run->glyphs;
+        const bool turned = piece.level % 2 == 1;
+        const auto border = [&](size_t character) {
+            return std::partition_point(glyphs.begin(), glyphs.end(), [&](const ShapedGlyph& glyph) {
+                return (piece.start + glyph.character < character) != turned;
+            });
+        };
+        return turned ? std::span(border(end), border(from)) : std::span(border(from), border(end));
     }
 
     /// From the order of speech to that on the screen: from the highest level down to 1, all that is at
