@@ -2,6 +2,7 @@
 
 #include "base/text.h"
 
+#include <algorithm>
 #include <functional>
 #include <map>
 
@@ -57,8 +58,10 @@ Result<Options> readOptions(const std::vector<std::string>& arguments)
          }},
         {"--size",
          [&](const std::string& value) {
+             constexpr float largest = 16384; // that graphics drivers draw
              const auto size = readPair(value, 'x');
-             if (size && size->width >= 1 && size->height >= 1)
+             if (size && std::min(size->width, size->height) >= 1 &&
+                 std::max(size->width, size->height) <= largest)
                  options.frame = *size;
              else
                  wrong = "--size wants something like 1280x720";
