@@ -81,6 +81,20 @@ TEST_CASE_FIXTURE(DialogFixture, "a tap outside closes a dialog")
     }
 }
 
+TEST_CASE_FIXTURE(DialogFixture, "the close button takes a tap anywhere on it")
+{
+    for (const Point share : {Point{0.1f, 0.1f}, Point{0.9f, 0.9f}}) {
+        const auto question = AlertYesNo::create({.msg = "?"});
+        question->isFreeClose(false); // a tap beside it does not close
+        wait(0.3);
+        const Rect button =
+            question->children().front()->childByName("bg")->childByName("btn_close")->worldBox();
+        const Point at{button.x + share.x * button.width, button.y + share.y * button.height};
+        drag(at, at);
+        CHECK_FALSE(question);
+    }
+}
+
 TEST_CASE_FIXTURE(DialogFixture, "a dialog is listed with the scene that was running when it was made")
 {
     app()->enterQvMainScene();

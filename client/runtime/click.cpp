@@ -363,11 +363,15 @@ void addClickEventListenerChangeColor(NodeRef node, ClickHandler onClick, TintCl
 
 void addCloseButtonListener(NodeRef node, ClickHandler onClick)
 {
-    addClickEventListenerChangeColor(std::move(node), std::move(onClick),
+    if (!node)
+        return;
+    constexpr Size reach{120, 80}; // more than the picture: it is small and sits in a corner
+    const Point corner = node->area().center() - Point{reach.width / 2, reach.height / 2};
+    addClickEventListenerChangeColor(node, std::move(onClick),
                                      {.pressScale = 1,
                                       .refreshRect = true,
                                       .pressColour = Color{175, 175, 175},
-                                      .rect = Rect{-60, -40, 120, 80}});
+                                      .rect = Rect{corner.x, corner.y, reach.width, reach.height}});
 }
 
 void addClickEventListenerNew(NodeRef node, ClickHandler onClick, ClickOptions options)
