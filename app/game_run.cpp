@@ -5,6 +5,7 @@
 #include "base/places.h"
 #include "base/text.h"
 #include "client/runtime/start_up.h"
+#include "engine/engine_settings.h"
 #include "engine/host/desktop_host.h"
 #include "engine/host/recording_host.h"
 #include "engine/net/http_client.h"

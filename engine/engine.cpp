@@ -2,6 +2,7 @@
 
 #include "engine/draw/pictures.h"
 #include "engine/draw/screen.h"
+#include "engine/engine_settings.h"
 #include "engine/guard.h"
 #include "engine/host/host.h"
 #include "engine/input/input.h"

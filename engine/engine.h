@@ -1,29 +1,17 @@
 #pragma once
 
 #include "base/clock.h"
-#include "base/geometry.h"
 #include "base/random.h"
-#include "engine/store/files.h"
+#include "base/result.h"
 
 #include <functional>
 #include <memory>
+#include <string>
 
 namespace qv
 {
 
-class CredentialStore;
-class Host;
-
-struct EngineSettings {
-    FileRoots roots;
-    std::string storeFile; // empty: in memory
-    std::unique_ptr<Host> host;
-    std::unique_ptr<CredentialStore> credentials;
-    Size frame{1280, 720};
-    double deviceTime = 0;
-    uint64_t seed = 1;
-    bool window = false; // else it draws only into pictures
-};
+struct EngineSettings;
 
 /// The platform, made once in main, in each driven run, or in a test; the functions theStage(), theStore()
 /// ... reach its parts while it lives.

@@ -3,6 +3,7 @@
 #include "base/log.h"
 #include "base/places.h"
 #include "engine/engine.h"
+#include "engine/engine_settings.h"
 #include "engine/host/recording_host.h"
 #include "engine/scene/stage.h"
 #include "engine/store/credential_store.h"

@@ -17,6 +17,7 @@
 #include "engine/engine.h"
 #include "engine/host/host.h"
 #include "engine/store/credential_store.h"
+#include "engine/store/files.h"
 #include "engine/store/key_value_store.h"
 #include "engine/ui/text_field.h"
 

@@ -202,6 +202,20 @@ TEST_CASE_FIXTURE(TouchFixture, "a touch ends once for each that took it, whatev
     CHECK(notes.size() <= 6);
 }
 
+TEST_CASE_FIXTURE(TouchFixture, "what dies with a listener may end touches")
+{
+    struct Screen {
+        ~Screen() { theInput().cancelAll(); }
+    };
+    const ListenerId id = scene().listen(
+        TouchListener{.began = [screen = std::make_shared<Screen>()](const Touch&) { return true; }});
+    listen(scene(), 's');
+    theInput().press(0, {50, 50});
+    scene().unlisten(id);
+    theInput().release(0, {50, 50});
+    CHECK(notes == "s+ s! ");
+}
+
 TEST_CASE_FIXTURE(TouchFixture, "keys and typed text go to the text field, keys then to the front-most node")
 {
     struct Field : Node, TextInput {
