@@ -49,6 +49,7 @@ public:
     {
     }
     Value(double number) : kind_(Kind::Real), real_(number) {}
+    Value(char) = delete; // a letter or a number?
     Value(std::string text);
     Value(std::string_view text) : Value(std::string(text)) {}
     Value(const char* text) : Value(std::string(text)) {}

@@ -33,6 +33,8 @@ public:
     void polygon(std::span<const Point> corners, Color color) override;
     void pushClip(const Rect& place) override;
     void popClip() override;
+    /// Those that wait for their popClip().
+    size_t clipCount() const { return clips_.size(); }
     float pixelsPerUnit() const override;
     Point snap(Point place) const override;
 

@@ -159,6 +159,19 @@ TEST_CASE_FIXTURE(Drawing, "what is drawn stands where it should")
     }
 }
 
+TEST_CASE_FIXTURE(Drawing, "a node that fails while it is drawn costs no other")
+{
+    put(scene(), create<Painted>([](Canvas& canvas) {
+            canvas.pushClip({0, 0, 1, 1});
+            ensure(false, "a slip");
+        }),
+        {0, 0});
+    box(scene(), red, {0, 0, 60, 40});
+    draw();
+    CHECK(takeLoggedErrors().size() == 1);
+    CHECK(at(30, 30) == red);
+}
+
 TEST_CASE_FIXTURE(Drawing, "a sheet goes with its last holder")
 {
     Node& first = put(scene(), create<Node>(), {0, 0});

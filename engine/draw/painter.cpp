@@ -57,8 +57,12 @@ void paintTree(Node& node, Batcher& canvas, const Pen& outer)
     if (!node.visible())
         return;
     const Pen pen = penFor(node, outer);
-    if (!showsNothing(pen))
-        guard(node.name().empty() ? node.kind() : node.name(), [&] { paintNode(node, canvas, pen); });
+    if (showsNothing(pen))
+        return;
+    const size_t clips = canvas.clipCount();
+    if (!guard(node.name().empty() ? node.kind() : node.name(), [&] { paintNode(node, canvas, pen); }))
+        while (canvas.clipCount() > clips)
+            canvas.popClip();
 }
 
 } // namespace qv

@@ -114,6 +114,8 @@ Screen::Screen(Size frame, bool window) : state_(std::make_unique<State>())
     if (!state_->window)
         throw std::runtime_error(concat("no window: ", SDL_GetError()));
     state_->events.emplace(state_->window.get());
+    if (!state_->start())
+        throw std::runtime_error("a window without graphics shows nothing");
 }
 
 Screen::~Screen() = default;

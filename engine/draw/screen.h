@@ -12,7 +12,7 @@ namespace qv
 class Stage;
 
 /// The window with its graphics context, or, in driven runs, a picture in its place.
-/// The context is made when something is drawn first, so that runs without a picture need none.
+/// Without a window the context is made when something is drawn first: runs without a picture need none.
 class Screen
 {
 public:
