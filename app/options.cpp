@@ -87,7 +87,7 @@ Result<Options> readOptions(const std::vector<std::string>& arguments)
         const bool followed = i + 1 < arguments.size();
         if (argument == "--drive") {
             options.drive = true;
-            if (followed && !startsWith(arguments[i + 1], "--"))
+            if (followed && !arguments[i + 1].starts_with("--"))
                 options.script = arguments[++i];
         } else if (argument == "--phone") {
             options.phone = true;

@@ -161,7 +161,7 @@ std::string formatText(std::string_view pattern, const std::vector<Value>& argum
         pattern.remove_prefix(percent);
         if (pattern.empty())
             break;
-        if (startsWith(pattern, "%%")) {
+        if (pattern.starts_with("%%")) {
             out += '%';
             pattern.remove_prefix(2);
             continue;
@@ -202,9 +202,6 @@ std::string replaceAll(std::string text, std::string_view what, std::string_view
         out.append(text, from, at - from).append(with);
     return out.append(text, from);
 }
-
-bool startsWith(std::string_view text, std::string_view start) { return text.starts_with(start); }
-bool endsWith(std::string_view text, std::string_view end) { return text.ends_with(end); }
 
 std::u32string codePoints(std::string_view utf8)
 {

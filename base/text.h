@@ -30,8 +30,6 @@ std::string formatText(std::string_view pattern, const Arguments&... arguments)
 
 std::vector<std::string> split(std::string_view text, char separator);
 std::string replaceAll(std::string text, std::string_view what, std::string_view with);
-bool startsWith(std::string_view text, std::string_view start);
-bool endsWith(std::string_view text, std::string_view end);
 
 /// The code points of a UTF-8 text; a broken byte becomes U+FFFD.
 std::u32string codePoints(std::string_view utf8);

@@ -30,7 +30,7 @@ constexpr double never = std::numeric_limits<double>::infinity();
 std::string field(const std::string& form, std::string_view name)
 {
     for (const std::string& part : split(form, '&')) {
-        if (startsWith(part, concat(name, "=")))
+        if (part.starts_with(concat(name, "=")))
             return urlDecode(std::string_view(part).substr(name.size() + 1));
     }
     return {};
@@ -81,7 +81,7 @@ struct StandInServer::State {
         }
         if (path == "/project.manifest")
             return exchange.answer(200, writeJson(manifest()));
-        if (startsWith(path, "/update/"))
+        if (path.starts_with("/update/"))
             return sendFile(std::move(exchange));
         exchange.answer(404, "");
     }

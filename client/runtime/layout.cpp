@@ -15,7 +15,7 @@ LoadedLayout load(std::string_view path, Size size)
     if (theStore().flag("layout_trace"))
         logInfo(concat("layout ", path));
     constexpr std::string_view root = "layout/quorvale/";
-    return loadLayout(startsWith(path, root) ? path.substr(root.size()) : path, size);
+    return loadLayout(path.starts_with(root) ? path.substr(root.size()) : path, size);
 }
 } // namespace
 

@@ -142,7 +142,7 @@ void UpdateScene::onVersionAnswer(const HttpAnswer& answer)
 {
     StartUp& start = startUp();
     const bool secure =
-        startsWith(start.SERVER_STATE_URL, "https:") || startsWith(start.SERVER_URL, "https:");
+        start.SERVER_STATE_URL.starts_with("https:") || start.SERVER_URL.starts_with("https:");
     const VersionAnswer version = readVersionAnswer(answer, secure);
     switch (version.kind) {
     case VersionAnswer::Kind::NoConnection:

@@ -48,7 +48,7 @@ std::string structureOf(std::string_view text)
     for (size_t i = 0; i < text.size(); ++i) {
         const std::string_view rest = text.substr(i);
         std::string_view found;
-        if (startsWith(rest, "%%")) {
+        if (rest.starts_with("%%")) {
             ++i;
         } else if (rest[0] == '%') {
             // In "50% silver" the sign belongs to the number, or to the marker of one.
@@ -56,7 +56,7 @@ std::string structureOf(std::string_view text)
                 directives += replaceAll(std::string(run(rest, "-+ #.0123456789", letters)), " ", "");
         } else if (rest[0] == '#') {
             found = run(rest, name, "#");
-        } else if (startsWith(rest, "[color") || startsWith(rest, "[/color")) {
+        } else if (rest.starts_with("[color") || rest.starts_with("[/color")) {
             found = run(rest, name + "/=", "]");
         }
         if (!found.empty()) {

@@ -99,7 +99,7 @@ Result<Bitmap> readBitmap(const std::filesystem::path& file)
     const Result<std::string> bytes = readFile(file);
     if (!bytes)
         return bytes.failure();
-    Result<Bitmap> bitmap = startsWith(*bytes, "\xff\xd8") ? readJpg(*bytes) : readPng(*bytes);
+    Result<Bitmap> bitmap = bytes->starts_with("\xff\xd8") ? readJpg(*bytes) : readPng(*bytes);
     return bitmap ? std::move(bitmap)
                   : fail(concat("cannot read picture ", file.string(), ": ", bitmap.error()));
 }

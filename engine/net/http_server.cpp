@@ -31,7 +31,7 @@ Result<Request> readHead(std::string_view head)
 {
     const std::vector<std::string> lines = split(replaceAll(std::string(head), "\r\n", "\n"), '\n');
     const std::vector<std::string> words = split(lines[0], ' '); // GET /path?query HTTP/1.1
-    if (words.size() != 3 || !startsWith(words[1], "/"))
+    if (words.size() != 3 || !words[1].starts_with("/"))
         return fail("no request line");
     Request request;
     const size_t mark = words[1].find('?');
@@ -40,9 +40,9 @@ Result<Request> readHead(std::string_view head)
     for (std::string line : lines) {
         std::transform(line.begin(), line.end(), line.begin(),
                        [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
-        if (startsWith(line, "transfer-encoding:"))
+        if (line.starts_with("transfer-encoding:"))
             return fail("a body of unknown length");
-        if (startsWith(line, "content-length:")) {
+        if (line.starts_with("content-length:")) {
             const size_t number = std::min(line.find_first_not_of(' ', 15), line.size());
             const char* end = line.data() + line.size();
             const auto [stopped, error] = std::from_chars(line.data() + number, end, request.bodySize);

@@ -183,7 +183,7 @@ struct AssetUpdater::State : std::enable_shared_from_this<State> {
         const std::string bytes = readFile(*file).valueOr("");
         if (!listed.matches(bytes))
             return false;
-        const bool shipped = !startsWith(file->string(), files.updatesFolder().string());
+        const bool shipped = !file->string().starts_with(files.updatesFolder().string());
         return shipped || writeFile(loading() / name, bytes).ok();
     }
 

@@ -126,7 +126,7 @@ std::vector<Files::Place> Files::places(std::string_view name) const
         found.push_back({update_, std::string(name)});
     const std::string folder = std::string(name) + "/";
     for (const auto& [start, root] : shipped) {
-        if (startsWith(folder, start))
+        if (folder.starts_with(start))
             found.push_back({root, folder == start ? "" : std::string(name.substr(start.size()))});
     }
     return found;

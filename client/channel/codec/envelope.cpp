@@ -47,11 +47,11 @@ Result<CommandRequest> decodeRequest(std::string_view body, std::string_view key
     CommandRequest request;
     std::string parameter;
     for (const std::string& field : split(body, '&')) {
-        if (startsWith(field, "parameter="))
+        if (field.starts_with("parameter="))
             parameter = urlDecode(std::string_view(field).substr(10));
-        else if (startsWith(field, "language="))
+        else if (field.starts_with("language="))
             request.language = field.substr(9);
-        else if (startsWith(field, "version="))
+        else if (field.starts_with("version="))
             request.version = field.substr(8);
     }
     const Result<Value> envelope = decipher(parameter, key);
