@@ -123,12 +123,19 @@ void writeReal(Writer& writer, double number)
     }
 }
 
+/// Hands over a text that can be read again, also when somebody has cut a character in two.
+template <class Give>
+void giveText(std::string_view text, const Give& give)
+{
+    if (isUtf8(text))
+        give(text.data(), static_cast<rapidjson::SizeType>(text.size()));
+    else
+        giveText(toUtf8(codePoints(text)), give);
+}
+
 template <class Writer>
 void write(Writer& writer, const Value& value, size_t depth)
 {
-    const auto text = [&](std::string_view view) {
-        return std::pair(view.data(), static_cast<rapidjson::SizeType>(view.size()));
-    };
     ensure(depth <= deepest, "a value is nested too deep to be written");
     switch (value.kind()) {
     case Value::Kind::None:
@@ -143,11 +150,9 @@ void write(Writer& writer, const Value& value, size_t depth)
     case Value::Kind::Real:
         writeReal(writer, value.toReal());
         break;
-    case Value::Kind::Text: {
-        const auto [data, size] = text(value.textView());
-        writer.String(data, size);
+    case Value::Kind::Text:
+        giveText(value.textView(), [&](const char* text, auto size) { writer.String(text, size); });
         break;
-    }
     case Value::Kind::List:
         writer.StartArray();
         for (const Value& item : value.items())
@@ -157,8 +162,7 @@ void write(Writer& writer, const Value& value, size_t depth)
     case Value::Kind::Map:
         writer.StartObject();
         for (const Value::Entry& entry : value.entries()) {
-            const auto [data, size] = text(entry.key);
-            writer.Key(data, size);
+            giveText(entry.key, [&](const char* key, auto size) { writer.Key(key, size); });
             write(writer, entry.value, depth + 1);
         }
         writer.EndObject();

@@ -16,6 +16,7 @@ TEST_CASE("JSON is written as it was read")
         REQUIRE(read.ok());
         CHECK(writeJson(*read) == text);
     }
+    CHECK(writeJson(std::string("M\xC3\xBCnc").substr(0, 2)) == "\"M\uFFFD\""); // cut in two
     const Value numbers = *parseJson("[3, 3.0, 18446744073709551615]");
     CHECK(numbers[0].kind() == Value::Kind::Int);
     CHECK(numbers[1].kind() == Value::Kind::Real);
