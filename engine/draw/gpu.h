@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/draw/bitmap.h"
 #include "engine/draw/texture.h"
 
 #include <array>
@@ -25,44 +24,35 @@ struct PixelBox {
     bool operator==(const PixelBox&) const = default;
 };
 
-/// A texture in the driver's memory; deletes itself there unless the driver is gone.
+/// A texture in the driver's memory, as long as somebody keeps it.
 struct GpuTexture {
-    ~GpuTexture();
-    unsigned number = 0;
+    virtual ~GpuTexture() = default;
     int width = 0, height = 0;
-    std::weak_ptr<const void> driver;
+    std::weak_ptr<const void> driver; // nothing once the driver is gone
 };
 
-/// The graphics driver. Needs a current context from its making to its end.
+/// The graphics driver as the canvas uses it: GlGpu draws, RecordingGpu only remembers.
 class Gpu
 {
 public:
     enum class Program { Color, Grey };
 
-    Gpu();
-    ~Gpu();
+    virtual ~Gpu() = default;
 
     /// Rows from the top; four bytes a pixel, or one for a mask.
-    std::shared_ptr<GpuTexture> makeTexture(int width, int height, Texture::Kind kind, const uint8_t* pixels);
-    void changeTexture(const GpuTexture& texture, const PixelBox& part, Texture::Kind kind,
-                       const uint8_t* pixels);
+    virtual std::shared_ptr<GpuTexture> makeTexture(int width, int height, Texture::Kind kind,
+                                                    const uint8_t* pixels) = 0;
+    virtual void changeTexture(const GpuTexture& texture, const PixelBox& part, Texture::Kind kind,
+                               const uint8_t* pixels) = 0;
     /// Whether this driver has it.
     bool owns(const GpuTexture& texture) const { return texture.driver.lock() == life_; }
 
-    /// What follows is drawn on black, into the window or into a picture that readTarget() answers.
-    void startWindow(int width, int height);
-    void startPicture(int width, int height);
-    Bitmap readTarget() const;
-
     /// Three indices for each triangle.
-    void draw(std::span<const Vertex> vertices, std::span<const uint16_t> indices, const GpuTexture& texture,
-              Program program, const PixelBox& clip);
+    virtual void draw(std::span<const Vertex> vertices, std::span<const uint16_t> indices,
+                      const GpuTexture& texture, Program program, const PixelBox& clip) = 0;
 
-private:
-    struct State;
-    void start(unsigned target, int width, int height);
-    std::unique_ptr<State> state_;
-    std::shared_ptr<const void> life_;
+protected:
+    std::shared_ptr<const void> life_ = std::make_shared<int>();
 };
 
 } // namespace qv

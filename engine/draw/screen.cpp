@@ -3,6 +3,7 @@
 #include "base/log.h"
 #include "base/text.h"
 #include "engine/draw/batcher.h"
+#include "engine/draw/gl_gpu.h"
 #include "engine/draw/painter.h"
 #include "engine/draw/window_events.h"
 #include "engine/scene/stage.h"
@@ -60,7 +61,7 @@ struct Screen::State {
     Window window{nullptr, SDL_DestroyWindow};
     std::optional<WindowEvents> events; // only of a window that people see
     std::unique_ptr<void, void (*)(SDL_GLContext)> context{nullptr, SDL_GL_DeleteContext};
-    std::optional<Gpu> gpu;
+    std::optional<GlGpu> gpu;
     std::optional<Batcher> canvas;
     bool failed = false;
 

@@ -1,4 +1,4 @@
-#include "engine/draw/gpu.h"
+#include "engine/draw/gl_gpu.h"
 
 #include "base/error.h"
 
@@ -98,15 +98,20 @@ std::vector<uint8_t> lightAndAlpha(const uint8_t* mask, size_t count)
     return pixels;
 }
 
+struct GlTexture final : GpuTexture {
+    ~GlTexture() override
+    {
+        if (driver.lock())
+            glDeleteTextures(1, &number);
+    }
+    unsigned number = 0;
+};
+
+unsigned numberOf(const GpuTexture& texture) { return static_cast<const GlTexture&>(texture).number; }
+
 } // namespace
 
-GpuTexture::~GpuTexture()
-{
-    if (driver.lock())
-        glDeleteTextures(1, &number);
-}
-
-struct Gpu::State {
+struct GlGpu::State {
     struct Linked {
         GLuint number = 0;
         GLint unit = 0;
@@ -118,7 +123,7 @@ struct Gpu::State {
     int pictureWidth = 0, pictureHeight = 0;
 };
 
-Gpu::Gpu() : state_(std::make_unique<State>()), life_(std::make_shared<int>())
+GlGpu::GlGpu() : state_(std::make_unique<State>())
 {
     const GLuint vertexShader = compile(GL_VERTEX_SHADER, vertexSource);
     const char* const sources[] = {colorSource, greySource};
@@ -131,7 +136,7 @@ Gpu::Gpu() : state_(std::make_unique<State>()), life_(std::make_shared<int>())
     glGenBuffers(1, &state_->indices);
 }
 
-Gpu::~Gpu()
+GlGpu::~GlGpu()
 {
     for (const State::Linked& program : state_->programs)
         glDeleteProgram(program.number);
@@ -141,9 +146,10 @@ Gpu::~Gpu()
     glDeleteRenderbuffers(1, &state_->pictureColors);
 }
 
-std::shared_ptr<GpuTexture> Gpu::makeTexture(int width, int height, Texture::Kind kind, const uint8_t* pixels)
+std::shared_ptr<GpuTexture> GlGpu::makeTexture(int width, int height, Texture::Kind kind,
+                                               const uint8_t* pixels)
 {
-    auto texture = std::make_shared<GpuTexture>();
+    auto texture = std::make_shared<GlTexture>();
     texture->width = width;
     texture->height = height;
     texture->driver = life_;
@@ -160,10 +166,10 @@ std::shared_ptr<GpuTexture> Gpu::makeTexture(int width, int height, Texture::Kin
     return texture;
 }
 
-void Gpu::changeTexture(const GpuTexture& texture, const PixelBox& part, Texture::Kind kind,
-                        const uint8_t* pixels)
+void GlGpu::changeTexture(const GpuTexture& texture, const PixelBox& part, Texture::Kind kind,
+                          const uint8_t* pixels)
 {
-    glBindTexture(GL_TEXTURE_2D, texture.number);
+    glBindTexture(GL_TEXTURE_2D, numberOf(texture));
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     const auto send = [&](GLenum format, const uint8_t* bytes) {
         glTexSubImage2D(GL_TEXTURE_2D, 0, part.x, part.y, part.width, part.height, format, GL_UNSIGNED_BYTE,
@@ -177,9 +183,9 @@ void Gpu::changeTexture(const GpuTexture& texture, const PixelBox& part, Texture
     }
 }
 
-void Gpu::startWindow(int width, int height) { start(0, width, height); }
+void GlGpu::startWindow(int width, int height) { start(0, width, height); }
 
-void Gpu::startPicture(int width, int height)
+void GlGpu::startPicture(int width, int height)
 {
     State& s = *state_;
     if (!s.picture) {
@@ -199,7 +205,7 @@ void Gpu::startPicture(int width, int height)
     start(s.picture, width, height);
 }
 
-void Gpu::start(unsigned target, int width, int height)
+void GlGpu::start(unsigned target, int width, int height)
 {
     State& s = *state_;
     s.width = width;
@@ -229,7 +235,7 @@ void Gpu::start(unsigned target, int width, int height)
     part(Paint, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, color));
 }
 
-Bitmap Gpu::readTarget() const
+Bitmap GlGpu::readTarget() const
 {
     Bitmap bitmap{state_->width, state_->height, {}};
     const size_t row = static_cast<size_t>(bitmap.width) * 4;
@@ -243,11 +249,11 @@ Bitmap Gpu::readTarget() const
     return bitmap;
 }
 
-void Gpu::draw(std::span<const Vertex> vertices, std::span<const uint16_t> indices, const GpuTexture& texture,
-               Program program, const PixelBox& clip)
+void GlGpu::draw(std::span<const Vertex> vertices, std::span<const uint16_t> indices,
+                 const GpuTexture& texture, Program program, const PixelBox& clip)
 {
     glUseProgram(state_->programs[static_cast<size_t>(program)].number);
-    glBindTexture(GL_TEXTURE_2D, texture.number);
+    glBindTexture(GL_TEXTURE_2D, numberOf(texture));
     glScissor(clip.x, clip.y, clip.width, clip.height);
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size_bytes()), vertices.data(),
                  GL_STREAM_DRAW);

@@ -1,0 +1,37 @@
+#include "engine/draw/batcher.h"
+#include "engine/draw/recording_gpu.h"
+
+#include <doctest/doctest.h>
+
+namespace qv
+{
+
+TEST_CASE("what stands together goes to the driver together, and nothing that cannot be seen")
+{
+    RecordingGpu gpu;
+    Batcher batcher(gpu);
+    Canvas& canvas = batcher;
+    const Texture one(4, 4, Texture::Kind::Color), other(4, 4, Texture::Kind::Color);
+    const Quad quad{{0, 0, 10, 10}, {0, 0, 4, 4}, {}};
+    batcher.start(100, 100);
+    batcher.setPen({});
+    canvas.quads(one, {&quad, 1});
+    canvas.quads(one, {&quad, 1}, Blend::Add);
+    batcher.setPen({{1, 0, 0, 1, 100, 0}});
+    canvas.quads(other, {&quad, 1});
+    batcher.setPen({{1, 0, 0, 1, 50, 0}});
+    canvas.quads(one, {&quad, 1});
+    canvas.pushClip({0, 0, 5, 5});
+    canvas.quads(one, {&quad, 1});
+    canvas.popClip();
+    canvas.quads(one, {&quad, 1}, Blend::Grey);
+    batcher.finish();
+
+    REQUIRE(gpu.calls.size() == 3);
+    CHECK(gpu.calls[0].vertices.size() == 12);
+    CHECK(gpu.calls[0].indices.size() == 18);
+    CHECK(gpu.calls[1].clip == PixelBox{50, 0, 5, 5});
+    CHECK(gpu.calls[2].program == Gpu::Program::Grey);
+}
+
+} // namespace qv
