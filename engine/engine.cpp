@@ -114,6 +114,8 @@ void Engine::step(double seconds)
     p.timers.run(p.clock.now());
     p.actions.stepActions(p.clock.now(), seconds);
     p.actions.callUpdates(seconds);
+    if (!p.input.touched()) // what is pressed stays lit
+        p.input.hover().step();
     const bool changesScene = p.stage.next_ != nullptr;
     if (changesScene)
         p.stage.exitScene();

@@ -25,6 +25,7 @@ void Loading::init()
     setAnchor(0, 0);
     setSize(theStage().size());
     listen(TouchListener{.began = [](const Touch&) { return true; }, .whenHidden = true});
+    listen(HoverListener{});
     if (isShow_)
         add(QuorvaleAnimate::playAnimLoadingNewAni()).setPosition(theStage().center());
 }

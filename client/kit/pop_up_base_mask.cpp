@@ -37,6 +37,8 @@ void PopUpBaseMask::init()
         .moved = [this](const Touch& touch) { onTouchMoved(touch); },
         .ended = [this](const Touch& touch) { onTouchEnded(touch); },
     });
+    if (swallowTouches)
+        listen(HoverListener{});
     if (SceneBase* view = runningView()) {
         listedWith_ = view;
         view->addSmallPopList(className());
@@ -117,6 +119,7 @@ void BaseMaskLayer::init()
         .began = [](const Touch&) { return true; },
         .ended = [this](const Touch& touch) { onTouchEnded(touch); },
     });
+    listen(HoverListener{});
 }
 
 } // namespace qv

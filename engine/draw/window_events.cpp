@@ -98,6 +98,7 @@ void WindowEvents::handle(const SDL_Event& event)
         break;
     case SDL_MOUSEMOTION:
         move(mouse, mouseShare(event.motion.x, event.motion.y));
+        theInput().hover().pointAt(onStage(mouseShare(event.motion.x, event.motion.y)));
         break;
     case SDL_MOUSEBUTTONUP:
         if (event.button.button == SDL_BUTTON_LEFT)
@@ -127,6 +128,8 @@ void WindowEvents::handle(const SDL_Event& event)
         SDL_free(event.editExt.text);
         break;
     case SDL_WINDOWEVENT:
+        if (event.window.event == SDL_WINDOWEVENT_LEAVE)
+            theInput().hover().leave();
         // A window that stays in sight while its player works in another one goes on playing.
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
             theInput().cancelAll();

@@ -63,6 +63,7 @@ struct Input::State {
         NodeRef swallower;
     };
     std::map<int, Finger> fingers;
+    Hover hover;
     TextInput* textInput = nullptr;
     NodeRef textNode; // its own
 
@@ -211,9 +212,14 @@ void Input::nodeLeft(Node& node)
         });
     for (const auto& [taker, touch] : lost)
         tell(taker, &TouchListener::cancelled, touch);
+    state_->hover.nodeLeft(node);
     if (state_->textNode.get() == &node)
         dropFocus();
 }
+
+bool Input::touched() const { return !state_->fingers.empty(); }
+
+Hover& Input::hover() { return state_->hover; }
 
 // --- keys and text -----------------------------------------------------------------------------
 

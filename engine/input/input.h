@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/input/hover.h"
 #include "engine/input/touch.h"
 #include "engine/scene/ref.h"
 
@@ -39,6 +40,11 @@ public:
     void cancelAll();
     /// The node whose listener took the finger's touch and swallows it; empty when nobody did.
     NodeRef takenBy(int finger) const;
+    /// Whether any finger is down.
+    bool touched() const;
+
+    /// The mouse pointer, pressed or not.
+    Hover& hover();
 
     void key(Key key);
     void type(std::string_view text);

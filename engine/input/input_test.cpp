@@ -216,6 +216,55 @@ TEST_CASE_FIXTURE(TouchFixture, "what dies with a listener may end touches")
     CHECK(notes == "s+ s! ");
 }
 
+TEST_CASE_FIXTURE(TouchFixture, "nodes hear that the mouse pointer came and went")
+{
+    const auto light = [this](Node& node, char name) {
+        node.listen(HoverListener{.came =
+                                      [this, name] {
+                                          notes += {name, '+', ' '};
+                                      },
+                                  .went =
+                                      [this, name] {
+                                          notes += {name, '-', ' '};
+                                      }});
+    };
+    Node& row = add(scene());
+    Node& button = add(row);
+    Node& other = add(scene());
+    other.setPosition(200, 0);
+    light(row, 'r');
+    light(button, 'b');
+    light(other, 'o');
+    const auto heard = [this] {
+        engine.step(0.03);
+        return std::exchange(notes, {});
+    };
+    theInput().hover().pointAt({50, 50});
+    CHECK(heard() == "b+ r+ ");
+    CHECK(heard() == "");
+    button.setPosition(60, 0); // from under a pointer that rests
+    CHECK(heard() == "b- ");
+
+    theInput().press(0, {50, 50});
+    theInput().hover().pointAt({250, 50});
+    CHECK(heard() == ""); // dragging lights up nothing
+    theInput().release(0, {250, 50});
+    CHECK(heard() == "r- o+ ");
+
+    Node& overlay = add(scene());
+    overlay.setPosition(200, 0);
+    overlay.listen(HoverListener{});
+    CHECK(heard() == "o- ");
+    overlay.remove();
+    CHECK(heard() == "o+ ");
+    other.remove();
+    CHECK(notes == "o- ");
+    theInput().hover().pointAt({10, 10});
+    CHECK(heard() == "o- r+ ");
+    theInput().hover().leave();
+    CHECK(heard() == "r- ");
+}
+
 TEST_CASE_FIXTURE(TouchFixture, "keys and typed text go to the text field, keys then to the front-most node")
 {
     struct Field : Node, TextInput {

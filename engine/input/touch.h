@@ -32,6 +32,13 @@ struct TouchListener {
     bool allFingers = false;
 };
 
+/// The mouse pointer over a node, its children included. Phones have none.
+struct HoverListener {
+    std::function<void()> came;
+    /// Also when the node left the screen, or something came to lie in front of it.
+    std::function<void()> went;
+};
+
 enum class Key { Back, Enter, Tab, Backspace, Delete, Left, Right, Home, End };
 
 struct KeyListener {

@@ -30,6 +30,16 @@ uint64_t nextListenerNumber()
     return ++last;
 }
 
+template <class Listener>
+ListenerId addListener(std::vector<std::shared_ptr<HeldListener<Listener>>>& listeners, Node& node,
+                       Listener calls)
+{
+    const uint64_t number = nextListenerNumber();
+    listeners.push_back(
+        std::make_shared<HeldListener<Listener>>(HeldListener<Listener>{number, &node, std::move(calls)}));
+    return {number};
+}
+
 /// What a listener holds may die with it and end others: it goes when the list is in order again.
 template <class Listeners>
 void endListener(Listeners& listeners, uint64_t number)
@@ -187,6 +197,8 @@ void Node::endLife()
             listener->ended = true;
         for (const auto& listener : extras_->keyListeners)
             listener->ended = true;
+        for (const auto& listener : extras_->hoverListeners)
+            listener->ended = true;
     }
     for (const auto& child : children_)
         if (!child->hasDied())
@@ -321,18 +333,17 @@ void Node::setUpdating(bool updating)
 
 ListenerId Node::listen(TouchListener listener)
 {
-    const uint64_t number = nextListenerNumber();
-    extras().touchListeners.push_back(
-        std::make_shared<HeldTouchListener>(HeldTouchListener{number, this, std::move(listener)}));
-    return {number};
+    return addListener(extras().touchListeners, *this, std::move(listener));
 }
 
 ListenerId Node::listen(KeyListener listener)
 {
-    const uint64_t number = nextListenerNumber();
-    extras().keyListeners.push_back(
-        std::make_shared<HeldKeyListener>(HeldKeyListener{number, this, std::move(listener)}));
-    return {number};
+    return addListener(extras().keyListeners, *this, std::move(listener));
+}
+
+ListenerId Node::listen(HoverListener listener)
+{
+    return addListener(extras().hoverListeners, *this, std::move(listener));
 }
 
 void Node::unlisten(ListenerId listener)
@@ -341,6 +352,7 @@ void Node::unlisten(ListenerId listener)
         return;
     endListener(extras_->touchListeners, listener.number);
     endListener(extras_->keyListeners, listener.number);
+    endListener(extras_->hoverListeners, listener.number);
 }
 
 void Node::setSwallow(ListenerId id, bool swallow)

@@ -138,6 +138,9 @@ public:
     ListenerId listen(TouchListener listener);
     /// Keys go to the front-most listener that takes them.
     ListenerId listen(KeyListener listener);
+    /// The front-most node under the mouse pointer and all its ancestors hear of it. One that shows nothing
+    /// but keeps touches from what lies behind listens with nothing in it.
+    ListenerId listen(HoverListener listener);
     void unlisten(ListenerId listener);
     /// Changes TouchListener::swallow, also from within its own `began`: then it holds for this touch.
     void setSwallow(ListenerId listener, bool swallow);
@@ -188,6 +191,7 @@ private:
     friend class Stage;
     friend class ActionRunner;
     friend class Input;
+    friend class Hover;
     struct Extras; // actions, listeners, data: most nodes have none
 
     void addNode(std::unique_ptr<Node> child, int z);

@@ -20,6 +20,7 @@ struct HeldListener {
 };
 using HeldTouchListener = HeldListener<TouchListener>;
 using HeldKeyListener = HeldListener<KeyListener>;
+using HeldHoverListener = HeldListener<HoverListener>;
 
 struct Node::Extras {
     struct RunningAction {
@@ -30,6 +31,7 @@ struct Node::Extras {
     bool updating = false;
     std::vector<std::shared_ptr<HeldTouchListener>> touchListeners;
     std::vector<std::shared_ptr<HeldKeyListener>> keyListeners;
+    std::vector<std::shared_ptr<HeldHoverListener>> hoverListeners;
     std::vector<std::pair<std::type_index, std::shared_ptr<void>>> data;
 };
 

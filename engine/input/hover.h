@@ -1,0 +1,40 @@
+#pragma once
+
+#include "base/geometry.h"
+
+#include <memory>
+#include <optional>
+#include <vector>
+
+namespace qv
+{
+
+class Node;
+struct HoverListener;
+template <class Listener>
+struct HeldListener;
+
+/// Tells nodes that the mouse pointer came over them and went.
+class Hover
+{
+public:
+    /// On the screen, in design units.
+    void pointAt(Point at) { at_ = at; }
+    /// It left the window, or there is none.
+    void leave() { at_.reset(); }
+
+    /// Nodes also come and go under a pointer that rests.
+    void step();
+    void nodeLeft(Node& node);
+
+private:
+    using Listener = std::shared_ptr<HeldListener<HoverListener>>;
+
+    static const Node* frontMost(const Node& node, Point at);
+    std::vector<Listener> listenersNow() const;
+
+    std::optional<Point> at_;
+    std::vector<Listener> under_; // those that heard it come
+};
+
+} // namespace qv
