@@ -1,9 +1,11 @@
 #include "app/game_run.h"
 
+#include "app/gallery/gallery_scene.h"
 #include "base/error.h"
 #include "base/log.h"
 #include "base/places.h"
 #include "base/text.h"
+#include "client/runtime/app.h"
 #include "client/runtime/start_up.h"
 #include "engine/engine_settings.h"
 #include "engine/host/desktop_host.h"
@@ -101,7 +103,12 @@ GameRun::GameRun(const Options& options) : stepSeconds_(1 / options.stepsPerSeco
     start.SERVER_STATE_URL = address["version"].toText();
     start.LOG_URL = address["log"].toText();
     start.channelKey = address["key"].toText();
-    process_->start();
+    if (!options.gallery) {
+        process_->start();
+        return;
+    }
+    process_->handOver({});
+    app()->enterScene([&] { return create<GalleryScene>(options.page); });
 }
 
 GameRun::~GameRun()

@@ -12,6 +12,7 @@ namespace qv
 const char* const usage = R"(./play                 opens the window
 ./play --drive [FILE]  runs without a window and reads one order a line from FILE or standard input
                        (see app/README.md)
+./play --gallery [PAGE]  shows widgets and screens with sample data, also with --drive
   --home DIR           the device's storage
   --size WxH           of the window, in pixels
   --lang CODE          en, cn, tw or ar
@@ -89,6 +90,10 @@ Result<Options> readOptions(const std::vector<std::string>& arguments)
             options.drive = true;
             if (followed && !arguments[i + 1].starts_with("--"))
                 options.script = arguments[++i];
+        } else if (argument == "--gallery") {
+            options.gallery = true;
+            if (followed && !arguments[i + 1].starts_with("--"))
+                options.page = arguments[++i];
         } else if (argument == "--phone") {
             options.phone = true;
         } else if (const auto known = withValue.find(argument); known == withValue.end()) {

@@ -14,7 +14,9 @@ namespace qv
 struct Options {
     bool drive = false;
     std::string script; // empty: orders from standard input
-    std::string home;   // the device's storage; empty: a fresh one for driven runs, the player's own else
+    bool gallery = false;
+    std::string page; // of the gallery; empty: the first one
+    std::string home; // the device's storage; empty: a fresh one for driven runs, the player's own else
     Size frame{1280, 720};
     Value cutout; // {left, right}, for --phone
     std::string language;

@@ -1,0 +1,51 @@
+#include "app/driver/screen_search.h"
+#include "app/gallery/pages.h"
+#include "app/game_run.h"
+#include "base/text.h"
+#include "engine/scene/stage.h"
+
+#include <doctest/doctest.h>
+
+using namespace qv;
+
+namespace
+{
+/// Words that a player cannot read, since they leave the screen or stand on each other.
+std::string unreadable()
+{
+    const ScreenSearch screen;
+    std::vector<const SeenNode*> texts;
+    for (const SeenNode& seen : screen.seen())
+        if (seen.node->kind() == "text" && !seen.node->shownText().empty() && !screen.aimAt(seen).inTheWay)
+            texts.push_back(&seen);
+    for (const SeenNode* text : texts) {
+        const Rect box = text->node->worldBox();
+        if (box.x < -1 || box.right() > theStage().size().width + 1)
+            return concat(text->node->shownText(), " leaves the screen");
+        for (const SeenNode* other : texts) {
+            const Rect both{text->box.x + 3, text->box.y + 3, text->box.width - 6, text->box.height - 6};
+            if (other != text && both.width > 0 && both.height > 0 && both.overlaps(other->box))
+                return concat(text->node->shownText(), " stands on ", other->node->shownText());
+        }
+    }
+    return {};
+}
+} // namespace
+
+TEST_CASE("every page of the gallery opens without errors and can be read, in all languages and shapes")
+{
+    for (const std::string language : {"en", "cn", "tw", "ar"})
+        for (const Size frame : {Size{960, 720}, Size{1280, 720}, Size{1680, 720}})
+            for (const GalleryPage& page : galleryPages()) {
+                CAPTURE(language);
+                CAPTURE(frame.width);
+                CAPTURE(page.name);
+                GameRun run({.drive = true,
+                             .gallery = true,
+                             .page = std::string(page.name),
+                             .frame = frame,
+                             .language = language});
+                run.wait(0.2);
+                CHECK(unreadable() == "");
+            }
+}

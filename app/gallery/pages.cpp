@@ -1,0 +1,16 @@
+#include "app/gallery/pages.h"
+
+namespace qv
+{
+
+std::span<const GalleryPage> galleryPages()
+{
+    static constexpr GalleryPage pages[] = {
+        {"colors", colorsPage},
+        {"texts", textsPage},
+        {"alerts", alertsPage},
+    };
+    return pages;
+}
+
+} // namespace qv

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "base/geometry.h"
+#include "engine/scene/node.h"
+
+#include <memory>
+#include <span>
+#include <string_view>
+
+namespace qv
+{
+
+/// A page of the gallery: widgets or a screen with sample data, in each of their states.
+struct GalleryPage {
+    std::string_view name; // for `./play --gallery NAME`
+    /// `size`: the room that the page has to fill.
+    std::unique_ptr<Node> (*make)(Size size);
+};
+
+/// In the order in which they are shown.
+std::span<const GalleryPage> galleryPages();
+
+std::unique_ptr<Node> alertsPage(Size size);
+std::unique_ptr<Node> colorsPage(Size size);
+std::unique_ptr<Node> textsPage(Size size);
+
+} // namespace qv
