@@ -1,5 +1,7 @@
 #include "engine/engine.h"
 
+#include "engine/audio/audio.h"
+#include "engine/audio/sound_card.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/screen.h"
 #include "engine/engine_settings.h"
@@ -36,6 +38,7 @@ struct Parts {
           store(settings.storeFile),
           credentials(std::move(settings.credentials)),
           host(std::move(settings.host)),
+          audio(files, settings.window ? SoundCard::open() : nullptr),
           screen(settings.frame, settings.window)
     {
         stage.setFrameSize(settings.frame);
@@ -49,6 +52,7 @@ struct Parts {
     KeyValueStore store;
     std::unique_ptr<CredentialStore> credentials;
     std::unique_ptr<Host> host;
+    Audio audio;
     HttpClient http;
     Screen screen;
     Pictures pictures;
@@ -116,6 +120,7 @@ void Engine::step(double seconds)
     p.actions.callUpdates(seconds);
     if (!p.input.touched()) // what is pressed stays lit
         p.input.hover().step();
+    p.audio.poll();
     const bool changesScene = p.stage.next_ != nullptr;
     if (changesScene)
         p.stage.exitScene();
@@ -173,6 +178,7 @@ Files& theFiles() { return parts().files; }
 KeyValueStore& theStore() { return parts().store; }
 CredentialStore& theCredentials() { return *parts().credentials; }
 Host& theHost() { return *parts().host; }
+Audio& theAudio() { return parts().audio; }
 HttpClient& theHttpClient() { return parts().http; }
 ActionRunner& theActionRunner() { return parts().actions; }
 Input& theInput() { return parts().input; }

@@ -4,6 +4,7 @@
 #include "app/game_run.h"
 #include "base/log.h"
 #include "base/text.h"
+#include "engine/audio/audio.h"
 #include "engine/input/input.h"
 #include "engine/scene/stage.h"
 #include "server/stand_in.h"
@@ -77,6 +78,15 @@ Value describe(const SeenNode& seen)
                        {"y", whole(seen.box.y)},
                        {"w", whole(seen.box.width)},
                        {"h", whole(seen.box.height)}});
+}
+
+/// "click" for "quorvale_sd/sound/click.mp3".
+std::string soundStem(std::string_view file)
+{
+    constexpr std::string_view folder = "quorvale_sd/sound/";
+    if (file.starts_with(folder))
+        file.remove_prefix(folder.size());
+    return std::string(file.substr(0, file.rfind('.')));
 }
 
 bool isOnScreen(const std::string& query)
@@ -289,8 +299,15 @@ void Driver::addQuestions()
                                  errors.push(error);
                              return done("errors", errors);
                          }};
+    orders_["sounds"] = {0, 0, "", false, [this](const Words&) {
+                             hearSounds();
+                             Value sounds = Value::list();
+                             for (const std::string& sound : std::exchange(sounds_, {}))
+                                 sounds.push(sound);
+                             return done("sounds", sounds);
+                         }};
     orders_["expect"] = {
-        2, 3, "text TEXT, errors N, or sent CODE N", false, [this](const Words& words) {
+        2, 3, "text TEXT, errors N, sound NAME, or sent CODE N", false, [this](const Words& words) {
             if (words[0] == "text") {
                 std::string text;
                 for (size_t i = 1; i < words.size(); ++i)
@@ -306,6 +323,12 @@ void Driver::addQuestions()
                 if (static_cast<double>(errors.size()) != number(words[1]))
                     throw Refused(concat(errors.size(), " errors were logged",
                                          errors.empty() ? "" : ", the first: " + errors.front()));
+            } else if (words[0] == "sound") {
+                hearSounds();
+                const auto sound = std::find(sounds_.begin(), sounds_.end(), words[1]);
+                if (sound == sounds_.end())
+                    throw Refused(concat("nobody heard ", words[1]));
+                sounds_.erase(sound);
             } else if (words[0] == "sent" && words.size() == 3 && run_.server()) {
                 const auto& sent = run_.server()->sent();
                 const auto of = sent.find(static_cast<int>(number(words[1])));
@@ -313,11 +336,17 @@ void Driver::addQuestions()
                 if (static_cast<double>(times) != number(words[2]))
                     throw Refused(concat("command ", words[1], " was sent ", times, " times"));
             } else {
-                throw Refused("it goes: expect text TEXT, errors N, or sent CODE N");
+                throw Refused("it goes: expect text TEXT, errors N, sound NAME, or sent CODE N");
             }
             return done();
         }};
     orders_["expect"].most = 100; // a text of many words
+}
+
+void Driver::hearSounds()
+{
+    for (const std::string& file : theAudio().takeStarted())
+        sounds_.push_back(soundStem(file));
 }
 
 // --- what surrounds the client -------------------------------------------------------------------

@@ -37,6 +37,7 @@ private:
     SeenNode visibleNode(const std::string& query) const;
     void drag(double fromX, double fromY, double toX, double toY, double seconds);
     Value tap(const Words& words, double seconds);
+    void hearSounds();
 
     struct Entry {
         size_t least, most; // words after the order's name
@@ -47,6 +48,7 @@ private:
     std::map<std::string, Entry, std::less<>> orders_;
     GameRun& run_;
     bool paused_ = false;
+    std::vector<std::string> sounds_; // that began and were not asked for yet
 };
 
 } // namespace qv

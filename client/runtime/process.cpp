@@ -9,6 +9,7 @@
 #include "client/runtime/session_tables.h"
 #include "client/runtime/start_up.h"
 #include "client/runtime/update_scene.h"
+#include "engine/audio/audio.h"
 #include "engine/engine.h"
 #include "engine/guard.h"
 #include "engine/host/host.h"
@@ -59,8 +60,14 @@ Process::Process() : state_(std::make_unique<State>())
     current = this;
     state_->startUp.GAME_VERSION = theHost().appVersion();
     setErrorTrap(onUncaughtError);
-    theEngine().onBackground = [] { GameEvent::dispatchEvent(GameEvent::APP_ENTER_BACKGROUND_EVENT); };
-    theEngine().onForeground = [] { GameEvent::dispatchEvent(GameEvent::APP_ENTER_FOREGROUND_EVENT); };
+    theEngine().onBackground = [] {
+        theAudio().setAway(true);
+        GameEvent::dispatchEvent(GameEvent::APP_ENTER_BACKGROUND_EVENT);
+    };
+    theEngine().onForeground = [] {
+        theAudio().setAway(false);
+        GameEvent::dispatchEvent(GameEvent::APP_ENTER_FOREGROUND_EVENT);
+    };
     state_->beginSession();
 }
 

@@ -1,8 +1,11 @@
 #include "client/runtime/sound_type.h"
 
+#include "base/text.h"
 #include "client/runtime/app.h"
 #include "client/runtime/language_text.h"
 #include "client/runtime/scene_base.h"
+#include "client/tables/current.h"
+#include "client/tables/table_store.h"
 
 #include <map>
 
@@ -77,13 +80,26 @@ void QUORVALE_EFFECT(int id, bool loop)
     if (id == trainingEnd && view && (view->isInFightView() || !view->isNotPop()))
         return;
     if (const auto found = effects.find(id); found != effects.end())
-        playSound(found->second, loop);
+        qv::playSound(found->second, loop);
 }
+
+void EFFECT(int id, bool loop) { QUORVALE_EFFECT(id, loop); }
+
+void QUORVALE_EFFECT_BY_STR(std::string_view stem, bool loop) { qv::playSound(stem, loop); }
 
 void QUORVALE_MUSIC(int number, bool loop)
 {
     if (const auto found = music.find(number); found != music.end())
         playMusic(found->second, loop);
 }
+
+void ITEM_SKILL_SOUND(const Value& id, bool loop)
+{
+    const std::string voice = tables().requireConfig("heroVoice")[id.toText()]["skill1"].toText();
+    if (!voice.empty())
+        qv::playSound(concat("item/skill/", voice), loop);
+}
+
+void playSound(std::string_view stem, bool loop) { qv::playSound(stem, loop); }
 
 } // namespace qv::SoundTypeQV

@@ -1,0 +1,139 @@
+#include "engine/audio/audio.h"
+
+#include "base/log.h"
+#include "base/text.h"
+#include "engine/audio/sound_card.h"
+#include "engine/store/files.h"
+
+#include <set>
+#include <utility>
+
+namespace qv
+{
+
+struct Audio::State {
+    using Names = std::set<std::string, std::less<>>;
+
+    const Files& files;
+    std::unique_ptr<SoundCard> card;
+    std::string music; // empty: none
+    bool musicPaused = false;
+    bool away = false;
+    Names effectsOfStep;
+    Names noted; // in the log
+    std::vector<std::string> started;
+
+    /// `play` gets the file. Answers whether the sound began.
+    template <class Play>
+    bool begin(std::string_view name, const Play& play)
+    {
+        const auto file = files.find(name);
+        if (!file && noted.emplace(name).second)
+            logInfo(concat("there is no sound ", name));
+        if (const Result<void> playing = file && card ? play(*file) : Result<void>(); !playing) {
+            if (noted.emplace(name).second)
+                logError(playing.error());
+            return false;
+        }
+        constexpr size_t kept = 1000; // nobody takes them while a player plays for days
+        if (started.size() < kept)
+            started.emplace_back(name);
+        return true;
+    }
+
+    void applyPause() const
+    {
+        if (card)
+            card->pauseMusic(musicPaused || away);
+    }
+};
+
+Audio::Audio(const Files& files, std::unique_ptr<SoundCard> card) : state_(new State{files, std::move(card)})
+{
+}
+
+Audio::~Audio() = default;
+
+void Audio::playEffect(std::string_view name, bool loop)
+{
+    State& s = *state_;
+    if ((!s.away || loop) && s.effectsOfStep.emplace(name).second)
+        s.begin(name, [&](const auto& file) { return s.card->playEffect(file, loop); });
+}
+
+void Audio::pauseEffects()
+{
+    if (state_->card)
+        state_->card->pauseEffects(true);
+}
+
+void Audio::resumeEffects()
+{
+    if (state_->card)
+        state_->card->pauseEffects(false);
+}
+
+void Audio::stopEffects()
+{
+    if (state_->card)
+        state_->card->stopEffects();
+}
+
+void Audio::playMusic(std::string_view name, bool loop)
+{
+    State& s = *state_;
+    if (s.card)
+        s.card->stopMusic(); // also when no other follows
+    const bool plays = s.begin(name, [&](const auto& file) { return s.card->playMusic(file, loop); });
+    s.music = plays ? name : "";
+    s.musicPaused = false;
+    s.applyPause();
+}
+
+void Audio::pauseMusic()
+{
+    state_->musicPaused = true;
+    state_->applyPause();
+}
+
+void Audio::resumeMusic()
+{
+    state_->musicPaused = false;
+    state_->applyPause();
+}
+
+std::string Audio::music() const
+{
+    return state_->musicPaused || state_->away ? std::string() : state_->music;
+}
+
+void Audio::setEffectVolume(double volume)
+{
+    if (state_->card)
+        state_->card->setEffectVolume(volume);
+}
+
+void Audio::setMusicVolume(double volume)
+{
+    if (state_->card)
+        state_->card->setMusicVolume(volume);
+}
+
+void Audio::setAway(bool away)
+{
+    state_->away = away;
+    if (state_->card)
+        state_->card->muteEffects(away);
+    state_->applyPause();
+}
+
+void Audio::poll()
+{
+    state_->effectsOfStep.clear();
+    if (state_->card)
+        state_->card->poll();
+}
+
+std::vector<std::string> Audio::takeStarted() { return std::exchange(state_->started, {}); }
+
+} // namespace qv

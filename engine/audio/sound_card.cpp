@@ -1,0 +1,119 @@
+#include "engine/audio/sound_card.h"
+
+#include "base/log.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include <algorithm>
+#include <cmath>
+
+namespace qv
+{
+
+namespace
+{
+
+constexpr int channels = 32;
+constexpr int fadeMilliseconds = 250;
+
+int mixerVolume(double volume)
+{
+    return static_cast<int>(std::lround(std::clamp(volume, 0.0, 1.0) * MIX_MAX_VOLUME));
+}
+
+Failure mixerFailure(const std::filesystem::path& file)
+{
+    return fail("sound " + file.string() + ": " + Mix_GetError());
+}
+
+} // namespace
+
+void SoundCard::Free::operator()(Mix_Chunk* effect) const { Mix_FreeChunk(effect); }
+void SoundCard::Free::operator()(_Mix_Music* music) const { Mix_FreeMusic(music); }
+
+std::unique_ptr<SoundCard> SoundCard::open()
+{
+    constexpr int rate = 44100, samples = 1024; // some 25 ms until a tap is heard
+    if (Mix_OpenAudio(rate, MIX_DEFAULT_FORMAT, 2, samples) != 0) {
+        logInfo(std::string("no sound: ") + Mix_GetError());
+        return nullptr;
+    }
+    Mix_AllocateChannels(channels);
+    return std::unique_ptr<SoundCard>(new SoundCard);
+}
+
+SoundCard::~SoundCard()
+{
+    Mix_HaltMusic(); // else it is freed only when it has faded out
+    Mix_HaltChannel(-1);
+    effects_.clear();
+    music_.reset();
+    next_.reset();
+    Mix_CloseAudio();
+    Mix_Quit();
+}
+
+Result<void> SoundCard::playEffect(const std::filesystem::path& file, bool loop)
+{
+    auto& effect = effects_[file];
+    if (!effect)
+        effect.reset(Mix_LoadWAV(file.c_str())); // reads every format
+    if (!effect)
+        return mixerFailure(file);
+    Mix_PlayChannel(-1, effect.get(), loop ? -1 : 0);
+    return {};
+}
+
+void SoundCard::pauseEffects(bool paused) { paused ? Mix_Pause(-1) : Mix_Resume(-1); }
+
+void SoundCard::muteEffects(bool muted) { Mix_MasterVolume(muted ? 0 : MIX_MAX_VOLUME); }
+
+void SoundCard::stopEffects() { Mix_HaltChannel(-1); }
+
+void SoundCard::setEffectVolume(double volume) { Mix_Volume(-1, mixerVolume(volume)); }
+
+Result<void> SoundCard::playMusic(const std::filesystem::path& file, bool loop)
+{
+    stopMusic();
+    next_.reset(Mix_LoadMUS(file.c_str()));
+    if (!next_)
+        return mixerFailure(file);
+    nextLoops_ = loop;
+    poll();
+    return {};
+}
+
+void SoundCard::pauseMusic(bool paused)
+{
+    if (paused && Mix_FadingMusic() == MIX_FADING_OUT)
+        beginNext(); // the old one would come back with it
+    paused ? Mix_PauseMusic() : Mix_ResumeMusic();
+}
+
+void SoundCard::stopMusic()
+{
+    next_.reset();
+    if (Mix_PausedMusic())
+        Mix_HaltMusic(); // it would never fade out
+    else if (Mix_FadingMusic() != MIX_FADING_OUT)
+        Mix_FadeOutMusic(fadeMilliseconds);
+}
+
+void SoundCard::setMusicVolume(double volume) { Mix_VolumeMusic(mixerVolume(volume)); }
+
+void SoundCard::poll()
+{
+    if (next_ && !Mix_PlayingMusic())
+        beginNext();
+}
+
+void SoundCard::beginNext()
+{
+    Mix_HaltMusic(); // the mixer would wait for the end of the fading
+    music_ = std::move(next_);
+    if (music_)
+        Mix_FadeInMusic(music_.get(), nextLoops_ ? -1 : 0, fadeMilliseconds);
+}
+
+} // namespace qv
