@@ -56,9 +56,9 @@ void GalleryScene::buildBar()
     bar_ = add(std::move(bar), 10);
 
     const auto pages = galleryPages();
-    addButton("btn_previous", "<", 40, 60,
+    addButton("btn_previous", "◀", 40, 60,
               [this, count = pages.size()] { turnTo((page_ + count - 1) % count); });
-    addButton("btn_next", ">", 110, 60, [this, count = pages.size()] { turnTo((page_ + 1) % count); });
+    addButton("btn_next", "▶", 110, 60, [this, count = pages.size()] { turnTo((page_ + 1) % count); });
     auto& title = bar_->add(std::make_unique<Label>(
         concat(pages[page_].name, "  ", page_ + 1, " / ", pages.size()), 24, "fonts/display.ttf"));
     title.setAnchor(0, 0.5f);

@@ -8,6 +8,7 @@ std::span<const GalleryPage> galleryPages()
     static constexpr GalleryPage pages[] = {
         {"colors", colorsPage},
         {"texts", textsPage},
+        {"rich_texts", richTextsPage},
         {"alerts", alertsPage},
     };
     return pages;

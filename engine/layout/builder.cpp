@@ -49,7 +49,7 @@ void fillLabel(Label& label, Description& written)
     label.apply({.font = written.get<std::string>("font"),
                  .size = written.get<float>("fontSize"),
                  .color = written.get<Color>("color")});
-    label.setAlign(static_cast<Align>(written.choice("align", {"left", "center", "right"})),
+    label.setAlign(static_cast<Align>(written.choice("align", {"start", "left", "center", "right"})),
                    static_cast<AlignV>(written.choice("alignV", {"top", "center", "bottom"})));
     label.setText(written.get<std::string>("text").value_or(""));
 }

@@ -26,6 +26,8 @@ private:
 
 /// A name that is none of the game's fonts answers "fonts/system.ttf".
 const FontChain& fontChain(std::string_view name);
+/// The bold one that goes with it; itself when it is bold.
+std::string_view boldFont(std::string_view name);
 
 const std::string& textLanguage();
 

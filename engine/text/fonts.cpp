@@ -28,6 +28,39 @@ const std::map<std::string_view, FontChain> chains{
     {"fonts/system.ttf", FontChain({latin, arabic, chinese})},
 };
 
+/// For names and messages of players from anywhere, and the signs they are fond of: the usual ones first.
+constexpr std::string_view others[] = {
+    "truetype/noto/NotoSansSymbols2-Regular.ttf",
+    "truetype/noto/NotoSansSymbols-Regular.ttf",
+    "truetype/noto/NotoSansMath-Regular.ttf",
+    "truetype/noto/NotoSansThai-Regular.ttf",
+    "truetype/noto/NotoSansHebrew-Regular.ttf",
+    "truetype/noto/NotoSansDevanagari-Regular.ttf",
+    "truetype/noto/NotoSansBengali-Regular.ttf",
+    "truetype/noto/NotoSansGeorgian-Regular.ttf",
+    "truetype/noto/NotoSansArmenian-Regular.ttf",
+    "truetype/noto/NotoSansTamil-Regular.ttf",
+    "truetype/noto/NotoSansTelugu-Regular.ttf",
+    "truetype/noto/NotoSansKannada-Regular.ttf",
+    "truetype/noto/NotoSansMalayalam-Regular.ttf",
+    "truetype/noto/NotoSansGujarati-Regular.ttf",
+    "truetype/noto/NotoSansGurmukhi-Regular.ttf",
+    "truetype/noto/NotoSansOriya-Regular.ttf",
+    "truetype/noto/NotoSansSinhala-Regular.ttf",
+    "truetype/noto/NotoSansKhmer-Regular.ttf",
+    "truetype/noto/NotoSansLao-Regular.ttf",
+    "truetype/noto/NotoSansMyanmar-Regular.ttf",
+    "truetype/noto/NotoSansEthiopic-Regular.ttf",
+    "truetype/noto/NotoSansCherokee-Regular.ttf",
+    "truetype/noto/NotoSansMongolian-Regular.ttf",
+    "truetype/noto/NotoSansThaana-Regular.ttf",
+    "truetype/noto/NotoSansSyriac-Regular.ttf",
+    "truetype/noto/NotoSansTifinagh-Regular.ttf",
+    "truetype/noto/NotoSansRunic-Regular.ttf",
+    "truetype/noto/NotoSerifTibetan-Regular.ttf",
+    "truetype/noto/NotoSansCanadianAboriginal-Regular.ttf",
+};
+
 std::string language = "en";
 
 /// The files of the Chinese fonts hold one face for each region.
@@ -65,6 +98,9 @@ const Face* FontChain::faceFor(char32_t character) const
         if (!first)
             first = candidate;
     }
+    for (const std::string_view file : others)
+        if (const Face* candidate = face(file); candidate && candidate->has(character))
+            return candidate;
     return first;
 }
 
@@ -72,6 +108,12 @@ const FontChain& fontChain(std::string_view name)
 {
     const auto found = chains.find(name);
     return found != chains.end() ? found->second : chains.at("fonts/system.ttf");
+}
+
+std::string_view boldFont(std::string_view name)
+{
+    const bool isBold = name != "fonts/system.ttf" && chains.contains(name);
+    return isBold ? name : "fonts/bold.ttf";
 }
 
 void setTextLanguage(std::string_view chosen) { language = chosen; }

@@ -13,16 +13,17 @@ struct Label::State {
     std::string text;
     std::string font;
     float fontSize = 0;
+    bool bold = false;
     float lineSpacing = 0;
     Size area;
-    Align align = Align::Left;
+    Align align = Align::Start;
     AlignV alignV = AlignV::Top;
     float maxWidth = 0;
+    int maxLines = 0;
     TextLook look;
 
     std::string language; // for which it is laid out
     TextLayout layout;
-    float shownFontSize = 0;
     TextPainter painter;
 
     void layOut(Label& label);
@@ -35,25 +36,28 @@ struct Label::State {
         setting = std::move(value);
         layOut(label);
     }
-    void changeLook(TextLook changed)
-    {
-        look = changed;
-        painter.forget();
-    }
 };
 
 void Label::State::layOut(Label& label)
 {
     language = textLanguage();
-    shownFontSize = fontSize;
-    TextFormat format{font, fontSize, lineSpacing, area.width, align};
+    TextFormat format{bold ? boldFont(font) : font, fontSize, lineSpacing, area.width, align};
+    format.maxLines = maxLines;
     layout = qv::layOut(text, format);
-    float widest = 0;
-    for (const TextLayout::Line& line : layout.lines)
-        widest = std::max(widest, line.width);
-    if (maxWidth > 0 && widest > maxWidth) {
-        format.size = shownFontSize = fontSize * std::max(maxWidth / widest, 0.5f);
+    const auto widest = [this] {
+        float width = 0;
+        for (const TextLayout::Line& line : layout.lines)
+            width = std::max(width, line.width);
+        return width;
+    };
+    if (const float width = widest(); maxWidth > 0 && width > maxWidth) {
+        format.size = fontSize * std::max(maxWidth / width, 0.5f);
         layout = qv::layOut(text, format);
+        if (widest() > maxWidth * 1.01f) { // beyond what rounding adds
+            format.width = maxWidth;
+            format.maxLines = static_cast<int>(layout.lines.size());
+            layout = qv::layOut(text, format);
+        }
     }
     painter.forget();
     label.setSize({area.width > 0 ? area.width : layout.size.width,
@@ -78,15 +82,25 @@ const std::string& Label::font() const { return state_->font; }
 void Label::setFont(std::string font) { state_->change(*this, state_->font, std::move(font)); }
 float Label::fontSize() const { return state_->fontSize; }
 void Label::setFontSize(float size) { state_->change(*this, state_->fontSize, size); }
+float Label::lineSpacing() const { return state_->lineSpacing; }
 void Label::setLineSpacing(float space) { state_->change(*this, state_->lineSpacing, space); }
 
-Color Label::textColor() const { return state_->look.color; }
+bool Label::bold() const { return state_->bold; }
+void Label::setBold(bool bold) { state_->change(*this, state_->bold, bold); }
+
+const TextLook& Label::look() const { return state_->look; }
+
+void Label::setLook(const TextLook& look)
+{
+    state_->look = look;
+    state_->painter.forget();
+}
 
 void Label::setTextColor(Color color)
 {
     TextLook look = state_->look;
     look.color = color;
-    state_->changeLook(look);
+    setLook(look);
 }
 
 void Label::setOutline(Color color, float width)
@@ -94,7 +108,7 @@ void Label::setOutline(Color color, float width)
     TextLook look = state_->look;
     look.outlineColor = color;
     look.outlineWidth = width;
-    state_->changeLook(look);
+    setLook(look);
 }
 
 void Label::setShadow(Color color, Point offset, float blur)
@@ -103,20 +117,15 @@ void Label::setShadow(Color color, Point offset, float blur)
     look.shadowColor = color;
     look.shadowOffset = offset;
     look.shadowBlur = blur;
-    state_->changeLook(look);
+    setLook(look);
 }
 
 void Label::apply(const TextStyle& style)
 {
     State& state = *state_;
     TextLook look = state.look;
-    look.color = style.color.value_or(look.color);
-    look.outlineColor = style.outlineColor.value_or(look.outlineColor);
-    look.outlineWidth = style.outlineWidth.value_or(look.outlineWidth);
-    look.shadowColor = style.shadowColor.value_or(look.shadowColor);
-    look.shadowOffset = style.shadowOffset.value_or(look.shadowOffset);
-    look.shadowBlur = style.shadowBlur.value_or(look.shadowBlur);
-    state.changeLook(look);
+    look.apply(style);
+    setLook(look);
 
     state.font = style.font.value_or(state.font);
     state.fontSize = style.size.value_or(state.fontSize);
@@ -127,6 +136,9 @@ void Label::apply(const TextStyle& style)
 void Label::setArea(Size area) { state_->change(*this, state_->area, area); }
 Size Label::textArea() const { return state_->area; }
 
+Align Label::align() const { return state_->align; }
+AlignV Label::alignV() const { return state_->alignV; }
+
 void Label::setAlign(Align horizontal, AlignV vertical)
 {
     state_->alignV = vertical;
@@ -134,6 +146,9 @@ void Label::setAlign(Align horizontal, AlignV vertical)
 }
 
 void Label::setMaxWidth(float width) { state_->change(*this, state_->maxWidth, width); }
+float Label::maxWidth() const { return state_->maxWidth; }
+void Label::setMaxLines(int lines) { state_->change(*this, state_->maxLines, lines); }
+int Label::maxLines() const { return state_->maxLines; }
 int Label::lineCount() const { return static_cast<int>(state_->layout.lines.size()); }
 
 void Label::draw(Canvas& canvas)
@@ -144,7 +159,7 @@ void Label::draw(Canvas& canvas)
     float top = height();
     if (state.alignV != AlignV::Top)
         top -= (height() - state.layout.size.height) * (state.alignV == AlignV::Center ? 0.5f : 1);
-    state.painter.draw(canvas, state.layout, state.shownFontSize, state.look, {0, top});
+    state.painter.draw(canvas, state.layout, {&state.look, 1}, {0, top});
 }
 
 } // namespace qv

@@ -25,21 +25,34 @@ public:
     void setFont(std::string font);
     float fontSize() const;
     void setFontSize(float size);
-    Color textColor() const;
+    bool bold() const;
+    void setBold(bool bold);
+    Color textColor() const { return look().color; }
     void setTextColor(Color color);
     /// Width 0: none.
     void setOutline(Color color, float width);
     void setShadow(Color color, Point offset, float blur);
+    /// Colour, outline and shadow.
+    const TextLook& look() const;
+    void setLook(const TextLook& look);
     /// Extra space between lines.
+    float lineSpacing() const;
     void setLineSpacing(float space);
     void apply(const TextStyle& style);
 
     /// Lines break at `width`; `height` 0 lets the text grow. {0, 0} ends it.
     void setArea(Size area);
     Size textArea() const;
+    Align align() const;
+    AlignV alignV() const;
     void setAlign(Align horizontal, AlignV vertical = AlignV::Top);
-    /// Lines become smaller, down to half their size, rather than wider than this; 0 ends it.
+    /// Lines become smaller, down to half their size, rather than wider than this; what is longer even then
+    /// ends in "…". 0 ends it.
     void setMaxWidth(float width);
+    float maxWidth() const;
+    /// What does not fit into so many lines of the area ends in "…"; 0 ends it.
+    void setMaxLines(int lines);
+    int maxLines() const;
     int lineCount() const;
 
     std::string_view kind() const override { return "text"; }

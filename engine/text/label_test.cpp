@@ -78,8 +78,9 @@ TEST_CASE("A text that is too wide becomes smaller, but stays readable")
     label.setMaxWidth(width * 0.8f);
     CHECK(label.width() == doctest::Approx(width * 0.8f));
     CHECK(label.fontSize() == 20);
-    label.setMaxWidth(width * 0.1f);
-    CHECK(label.width() == doctest::Approx(width * 0.5f));
+    label.setMaxWidth(width * 0.3f); // too little: its end is missing
+    CHECK(label.width() == doctest::Approx(width * 0.3f));
+    CHECK(label.height() == doctest::Approx(12.5f));
     label.setMaxWidth(width);
     CHECK(label.width() == doctest::Approx(width));
 }

@@ -9,6 +9,31 @@
 namespace qv
 {
 
+namespace
+{
+
+/// "86 / 120" is one figure: what there is stands in front of what there can be, also within Arabic. Without
+/// spaces around the slash that is the rule anyway.
+void joinPairs(std::u32string_view text, std::vector<FriBidiCharType>& types)
+{
+    const auto isNumber = [&](size_t i) { return i < types.size() && FRIBIDI_IS_NUMBER(types[i]); };
+    const auto isUnit = [&](size_t i) { return types[i] == FRIBIDI_TYPE_LTR || types[i] == FRIBIDI_TYPE_ET; };
+    for (size_t slash = text.find(U'/'); slash != text.npos; slash = text.find(U'/', slash + 1)) {
+        size_t before = slash, after = slash + 1;
+        while (before > 0 && text[before - 1] == ' ')
+            --before;
+        while (after < text.size() && text[after] == ' ')
+            ++after;
+        size_t number = before; // "1.2K", "86%"
+        while (number > 0 && isUnit(number - 1))
+            --number;
+        if (number > 0 && isNumber(number - 1) && isNumber(after))
+            std::fill(types.begin() + before, types.begin() + after, FRIBIDI_TYPE_EN);
+    }
+}
+
+} // namespace
+
 ReadingOrder readingOrder(std::u32string_view paragraph)
 {
     const bool arabic = textLanguage() == "ar";
@@ -35,6 +60,7 @@ ReadingOrder readingOrder(std::u32string_view paragraph)
         if (types[i] == FRIBIDI_TYPE_ES && types[i + 1] == FRIBIDI_TYPE_EN &&
             (i == 0 || types[i - 1] != FRIBIDI_TYPE_EN))
             types[i] = FRIBIDI_TYPE_EN;
+    joinPairs(paragraph, types);
 
     // The first letter decides, but an Arabic sentence may begin with a Latin name.
     const bool hasRightToLeft = std::any_of(types.begin(), types.end(), [](FriBidiCharType type) {

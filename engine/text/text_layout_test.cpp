@@ -86,7 +86,10 @@ TEST_CASE("Words and numbers keep their own order within Arabic")
         // The sentence begins with a name, yet is read from the right by those who chose Arabic.
         {"ar", "Ahmed قام بذلك", "كلذب ماق Ahmed"},
         {"en", "Ahmed قام بذلك", "Ahmed كلذب ماق"},
-        {"ar", "86 / 120", "120 / 86"},
+        // What there is stands in front of what there can be.
+        {"ar", "86 / 120", "86 / 120"},
+        {"ar", "لديك 1.2K / 3K قطعة", "ةعطق 1.2K / 3K كيدل"},
+        {"ar", "قلعة / 5 / سور", "روس / 5 / ةعلق"},
         {"ar", "-12", "-12"},
         // A player's name cannot turn round what stands beside it.
         {"en", "\u202eabc\u2067 12", "\u202eabc\u2067 12"},
@@ -98,11 +101,51 @@ TEST_CASE("Words and numbers keep their own order within Arabic")
     }
 }
 
-TEST_CASE("Arabic letters are joined")
+TEST_CASE("Arabic letters are joined, also across runs, which stand where the sentence has them")
 {
     const uint32_t alone = layOut("ج", {}).glyphs.at(0).number;
-    for (const TextLayout::Glyph& glyph : layOut("ججج", {}).glyphs)
+    const TextRun runs[] = {{"abc ج"}, {"جج"}, {.size = 20, .thing = Size{30, 60}}, {" 12"}};
+    const TextLayout layout = layOut(runs, {});
+    std::string order;
+    for (const TextLayout::Glyph& glyph : layout.glyphs) {
         CHECK(glyph.number != alone);
+        order += std::to_string(glyph.run);
+    }
+    CHECK(order == "0000333110"); // the number follows the thing, to its left
+    REQUIRE(layout.things.size() == 1);
+    CHECK(layout.things[0].place.height == 60);
+    CHECK(layout.size.height == 60); // the letters at its middle
+}
+
+TEST_CASE("A text that is too long ends in a sign that there is more")
+{
+    struct Case {
+        std::string_view text;
+        int lines;
+        std::string_view shown;
+    };
+    const Case cases[] = {
+        {"Holds the front line", 1, "Holds the…"},
+        {"Holds the front line with a shield and a spear", 2, "Holds the front line…"},
+        {"one\ntwo", 1, "one…"},
+        {"one\ntwo", 2, "one\ntwo"},
+        {"他离开了这座城。然后", 1, "他离开了这…"},
+    };
+    for (const Case& c : cases) {
+        CAPTURE(c.text);
+        const TextLayout layout = layOut(c.text, {.width = 130, .maxLines = c.lines});
+        CHECK(layout.lines.size() == static_cast<size_t>(c.lines));
+        CHECK(layout.lines.back().end == codePoints(c.shown).size());
+    }
+}
+
+TEST_CASE("Players have names in any script")
+{
+    for (const std::string_view name : {"สมชาย", "राजा", "דוד", "გიორგი", "𝕶𝖎𝖓𝖌", "★♞", "김철수", "Ωmega"}) {
+        CAPTURE(name);
+        for (const TextLayout::Glyph& glyph : layOut(name, {.font = "fonts/display.ttf"}).glyphs)
+            CHECK(glyph.number != 0);
+    }
 }
 
 TEST_CASE("Each region has its own forms of Chinese characters, and quotes that fit them")

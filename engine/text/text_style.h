@@ -8,8 +8,24 @@
 namespace qv
 {
 
-enum class Align { Left, Center, Right };
+/// Start: on the side where reading begins, for each paragraph.
+enum class Align { Start, Left, Center, Right };
 enum class AlignV { Top, Center, Bottom };
+
+struct TextStyle;
+
+struct TextLook {
+    Color color;
+    Color outlineColor;
+    float outlineWidth = 0;
+    Color shadowColor{0, 0, 0, 0};
+    Point shadowOffset;
+    float shadowBlur = 0;
+    bool underlined = false;
+
+    void apply(const TextStyle& style);
+    bool operator==(const TextLook&) const = default;
+};
 
 /// What a named text style sets; what it leaves open stays as it was.
 struct TextStyle {
