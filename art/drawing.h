@@ -12,6 +12,7 @@ class Drawing
 public:
     Drawing(Size size, float scale);
     Drawing(Drawing&&) = default;
+    Drawing& operator=(Drawing&&) = default;
 
     Size size() const { return size_; }
     float scale() const { return scale_; }

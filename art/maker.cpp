@@ -1,6 +1,7 @@
 #include "art/maker.h"
 
-#include "art/kits.h"
+#include "art/book.h"
+#include "art/cores.h"
 #include "art/lettering.h"
 #include "art/sheet.h"
 
@@ -10,38 +11,58 @@
 namespace qv
 {
 
+namespace
+{
+
+/// Sheets belong to dialogs, where every pixel counts; loose pictures are large. Each has the name of its
+/// sheet.
+float scaleOf(const std::string& sheet, const Book::Plan& plan, bool draft)
+{
+    const float scale = plan.recipes.contains(sheet) ? 1 : 2;
+    return draft ? scale / 2 : scale;
+}
+
+Value makeSheet(const std::string& folder, const std::string& name, const Book::Plan& plan, bool draft)
+{
+    const float scale = scaleOf(name, plan, draft);
+    Sheet sheet(scale);
+    for (const auto& draw : plan.drawn)
+        draw(sheet);
+    std::vector<std::pair<const std::string*, const Recipe*>> recipes;
+    for (const auto& [picture, recipe] : plan.recipes)
+        recipes.emplace_back(&picture, &recipe);
+    std::vector<std::optional<Rendering>> made(recipes.size());
+    onAllCores(static_cast<int>(recipes.size()), [&](int i) {
+        const auto at = static_cast<size_t>(i);
+        made[at] = recipes[at].second->make(scale, draft);
+    });
+    for (size_t i = 0; i < recipes.size(); ++i)
+        sheet.add(*recipes[i].first, std::move(made[i]->drawing), made[i]->anchor);
+    return sheet.write(folder, name);
+}
+
+} // namespace
+
 void makeArt(const std::string& folder, bool draft)
 {
-    const float fine = draft ? 1 : 2, coarse = draft ? 0.5f : 1;
-    Value sheets = Value::map();
-    const auto make = [&](const std::vector<std::string>& names, float scale, const auto& draw) {
-        Sheet sheet(scale);
-        draw(sheet);
-        for (const std::string& name : names)
-            sheets.set(name, sheet.write(folder, name));
-    };
-
-    make({"common"}, fine, [](Sheet& sheet) {
-        drawPanels(sheet);
-        drawButtons(sheet);
-        drawFields(sheet);
-        drawSigns(sheet);
+    const Book book = wholeBook();
+    std::vector<std::pair<std::string, Value>> sheets;
+    for (const auto& [name, plan] : book.sheets())
+        sheets.emplace_back(name, Value());
+    onAllCores(static_cast<int>(sheets.size()), [&](int i) {
+        auto& [name, made] = sheets[static_cast<size_t>(i)];
+        made = makeSheet(folder, name, book.sheets().at(name), draft);
     });
-    make({"account"}, fine, drawLoginField);
-    make({"language/en/logo", "language/cn/logo", "language/tw/logo", "language/ar/logo"}, fine, drawLogos);
-
-    // Loose pictures: sheet and picture have the same name, and the file is a PNG whatever its ending.
-    const auto loose = [&](const std::string& name, const auto& draw) {
-        make({name}, coarse, [&](Sheet& sheet) { draw(sheet, name); });
-    };
-    loose("commonbg/account_bg.png", drawLoginBackground);
-    loose("update2/update_login_alert.jpg", drawChineseHealthNotice);
-    loose("update2/update_login_alert_en.jpg", drawEnglishHealthNotice);
     releaseFonts();
 
+    Value all = Value::map();
+    for (const auto& [name, made] : sheets)
+        all.set(name, made);
+    for (const auto& [name, other] : book.repeated())
+        all.set(name, Value(all[other]));
     const auto path = std::filesystem::path(folder) / "manifest.json";
     std::ofstream file(path, std::ios::binary);
-    file << writeJson(Value::map({{"sheets", sheets}})) << '\n';
+    file << writeJson(Value::map({{"sheets", all}})) << '\n';
     if (!file.flush())
         throw std::runtime_error("cannot write " + path.string());
 }

@@ -42,6 +42,7 @@ struct Sheet::Picture {
     Kind kind;
     Drawing drawing;
     Insets inset;
+    Point anchor{0.5f, 0.5f};
     PixelBox part{};  // what the sheet holds of the drawing
     int x = 0, y = 0; // where in the sheet
 };
@@ -64,6 +65,11 @@ Drawing& Sheet::addSlice(std::string name, Size size, Insets inset)
 Drawing& Sheet::addTile(std::string name, Size size)
 {
     return add({std::move(name), Kind::Tile, Drawing(size, scale_), {}});
+}
+
+void Sheet::add(std::string name, Drawing drawing, Point anchor)
+{
+    add({std::move(name), Kind::Plain, std::move(drawing), {}, anchor});
 }
 
 void Sheet::addEmpty(std::string name, Size size)
@@ -138,6 +144,8 @@ Value Sheet::describe(const Picture& picture) const
     const int below = picture.drawing.pixelHeight() - part.y - part.height;
     entry.set("rect", Value::list({picture.x, picture.y, part.width, part.height}));
     entry.set("offset", Value::list({part.x / scale_, below / scale_}));
+    if (picture.anchor != Point{0.5f, 0.5f})
+        entry.set("anchor", Value::list({picture.anchor.x, picture.anchor.y}));
     if (const Insets& inset = picture.inset; picture.kind == Kind::Slice)
         entry.set("inset", Value::list({inset.left, inset.top, inset.right, inset.bottom}));
     return entry;

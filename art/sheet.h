@@ -23,6 +23,8 @@ public:
     Drawing& addSlice(std::string name, Size size, Insets inset);
     /// To be repeated side by side.
     Drawing& addTile(std::string name, Size size);
+    /// A finished one. `anchor`: in parts of its size, from the lower left.
+    void add(std::string name, Drawing drawing, Point anchor);
     /// Meant to show nothing.
     void addEmpty(std::string name, Size size);
 

@@ -10,7 +10,7 @@ BANNED = [
     (r"\b(sleep_for|sleep_until|usleep|nanosleep|SDL_Delay)\b", "nothing may block: use a Timer", ["app", "engine/engine.cpp"]),
     (r"\bs?rand\(|\b(random_device|mt19937\w*|default_random_engine|random_shuffle)\b",
      "use Random: runs must repeat", []),
-    (r"std::(j?thread|async|mutex|condition_variable|atomic)\b", "everything runs on one thread: use callbacks", []),
+    (r"std::(j?thread|async|mutex|condition_variable|atomic)\b", "everything runs on one thread: use callbacks", ["art/cores.cpp"]),
     (r"\b(v?f?printf|f?puts|putchar|perror)\(|std::(cout|cerr|clog)\b",
      "use logInfo or logError: errors in the log fail tests", ["app", "art/main.cpp", "base/log.cpp"]),
     (r"\bv?sn?printf\(", "use concat or formatText", ["base/text.cpp"]),

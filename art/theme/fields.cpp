@@ -1,6 +1,6 @@
-#include "art/kits.h"
+#include "art/book.h"
 #include "art/sheet.h"
-#include "art/theme.h"
+#include "art/theme/colors.h"
 
 namespace qv
 {
@@ -78,8 +78,6 @@ void toast(Sheet& sheet)
              Brush::down(0, 44, {rgb(0xFFD873, 0.75f), rgb(0xB87016, 0.55f)}));
 }
 
-} // namespace
-
 void drawFields(Sheet& sheet)
 {
     textField(sheet.addSlice("text_field.png", {44, 44}, {14, 14, 14, 14}), 11, rgb(0x97693C), 2);
@@ -94,5 +92,12 @@ void drawLoginField(Sheet& sheet)
 {
     textField(sheet.addSlice("account_text_bg2.png", {40, 35}, {13, 13, 13, 13}), 10, rgb(0x97693C), 2);
 }
+
+const Chapter fields([](Book& book) {
+    book.draw("common", drawFields);
+    book.draw("account", drawLoginField);
+});
+
+} // namespace
 
 } // namespace qv

@@ -1,7 +1,7 @@
-#include "art/kits.h"
+#include "art/book.h"
 #include "art/noise.h"
 #include "art/sheet.h"
-#include "art/theme.h"
+#include "art/theme/colors.h"
 
 namespace qv
 {
@@ -212,8 +212,6 @@ void panelShadow(Sheet& sheet)
              20);
 }
 
-} // namespace
-
 void drawPanels(Sheet& sheet)
 {
     parchmentPanel(sheet);
@@ -226,5 +224,9 @@ void drawPanels(Sheet& sheet)
     ribbonTail(sheet, "ribbon_tail_right.png", true);
     panelShadow(sheet);
 }
+
+const Chapter panels([](Book& book) { book.draw("common", drawPanels); });
+
+} // namespace
 
 } // namespace qv

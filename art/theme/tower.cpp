@@ -1,4 +1,4 @@
-#include "art/tower.h"
+#include "art/theme/tower.h"
 
 namespace qv
 {

@@ -1,6 +1,6 @@
-#include "art/kits.h"
+#include "art/book.h"
 #include "art/sheet.h"
-#include "art/theme.h"
+#include "art/theme/colors.h"
 
 #include <numbers>
 
@@ -62,13 +62,15 @@ void star(Sheet& sheet)
     d.fill(rays(34, 3.4f, 0), Brush::round(middle, 34, {rgb(0xFFFFFF), rgb(0xFFFBE8), rgb(0xFFEDB0, 0.6f)}));
 }
 
-} // namespace
-
 void drawSigns(Sheet& sheet)
 {
     loadingSign(sheet);
     star(sheet);
     sheet.addEmpty("transparent.png", {4, 4});
 }
+
+const Chapter signs([](Book& book) { book.draw("common", drawSigns); });
+
+} // namespace
 
 } // namespace qv

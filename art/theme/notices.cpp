@@ -1,7 +1,7 @@
-#include "art/kits.h"
+#include "art/book.h"
 #include "art/lettering.h"
 #include "art/sheet.h"
-#include "art/theme.h"
+#include "art/theme/colors.h"
 
 namespace qv
 {
@@ -77,11 +77,9 @@ void divider(Drawing& d, float y, float half)
     d.fill(diamond(6.5f), Brush::down(y - 6, y + 6, {theme::gold[0], theme::gold[2]}));
 }
 
-void notice(Sheet& sheet, const std::string& name, const std::string& font, float size,
-            const std::vector<std::string>& lines)
+void notice(Drawing& d, const std::string& font, float size, const std::vector<std::string>& lines)
 {
     constexpr float first = 336, step = 82;
-    Drawing& d = sheet.add(name, {width, height});
     const Rect page{0, 0, width, height};
     d.fill(box(page),
            Brush::round({width / 2, height / 2}, 780, {rgb(0xFCF3DB), rgb(0xF7E7C2), rgb(0xE9CE98)}));
@@ -96,21 +94,26 @@ void notice(Sheet& sheet, const std::string& name, const std::string& font, floa
     divider(d, first + step * static_cast<float>(lines.size()) - 26, 300);
 }
 
-} // namespace
-
-void drawChineseHealthNotice(Sheet& sheet, const std::string& name)
+void drawChineseHealthNotice(Drawing& d)
 {
-    notice(sheet, name, "Noto Sans CJK SC Bold", 40,
+    notice(d, "Noto Sans CJK SC Bold", 40,
            {"抵制不良游戏，拒绝盗版游戏。", "注意自我保护，谨防受骗上当。", "适度游戏益脑，沉迷游戏伤身。",
             "合理安排时间，享受健康生活。"});
 }
 
-void drawEnglishHealthNotice(Sheet& sheet, const std::string& name)
+void drawEnglishHealthNotice(Drawing& d)
 {
-    notice(sheet, name, "Noto Sans Bold", 33,
+    notice(d, "Noto Sans Bold", 33,
            {"Resist bad games, refuse pirated games.", "Protect yourself and beware of being cheated.",
             "Play in moderation: it is good for the mind, too much is not.",
             "Plan your hours and enjoy a healthy life."});
 }
+
+const Chapter notices([](Book& book) {
+    book.add("update2/update_login_alert.jpg", {{width, height}, drawChineseHealthNotice});
+    book.add("update2/update_login_alert_en.jpg", {{width, height}, drawEnglishHealthNotice});
+});
+
+} // namespace
 
 } // namespace qv

@@ -1,8 +1,8 @@
-#include "art/kits.h"
+#include "art/book.h"
 #include "art/lettering.h"
 #include "art/sheet.h"
-#include "art/theme.h"
-#include "art/tower.h"
+#include "art/theme/colors.h"
+#include "art/theme/tower.h"
 
 namespace qv
 {
@@ -146,8 +146,6 @@ void flatLogo(Sheet& sheet, const std::string& name, const LogoColors& colors)
     d.fill(letters, brush);
 }
 
-} // namespace
-
 void drawLogos(Sheet& sheet)
 {
     fullLogo(sheet, "logo_title_Tarnholt.png", tarnholt);
@@ -155,5 +153,13 @@ void drawLogos(Sheet& sheet)
     fullLogo(sheet, "logo_title_Brisvane.png", brisvane);
     flatLogo(sheet, "logo_title_other_Brisvane.png", brisvane);
 }
+
+const Chapter logos([](Book& book) {
+    book.draw("language/en/logo", drawLogos);
+    for (const char* language : {"cn", "tw", "ar"})
+        book.repeat(std::string("language/") + language + "/logo", "language/en/logo");
+});
+
+} // namespace
 
 } // namespace qv

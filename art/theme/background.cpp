@@ -1,7 +1,7 @@
-#include "art/kits.h"
+#include "art/book.h"
 #include "art/noise.h"
 #include "art/sheet.h"
-#include "art/tower.h"
+#include "art/theme/tower.h"
 
 namespace qv
 {
@@ -240,11 +240,8 @@ void castle(Drawing& d, Point foot, float size)
     }
 }
 
-} // namespace
-
-void drawLoginBackground(Sheet& sheet, const std::string& name)
+void drawLoginBackground(Drawing& d)
 {
-    Drawing& d = sheet.add(name, {width, height});
     sky(d);
     cloud(d, {1200, 330}, 220, 3, 0.95f);
     cloud(d, {1500, 200}, 170, 5, 0.85f);
@@ -259,5 +256,11 @@ void drawLoginBackground(Sheet& sheet, const std::string& name)
     hill(d, {720, 70, 380, 57, rgb(0x9CCB6E), rgb(0x5C9E74), rgb(0xCFDD9A), 34, 0.12f});
     hill(d, {815, 60, 520, 64, rgb(0x7CBE4C), rgb(0x2F7D55), rgb(0x4E9A4C), 84, 0});
 }
+
+const Chapter background([](Book& book) {
+    book.add("commonbg/account_bg.png", {{width, height}, drawLoginBackground});
+});
+
+} // namespace
 
 } // namespace qv

@@ -1,6 +1,6 @@
-#include "art/kits.h"
+#include "art/book.h"
 #include "art/sheet.h"
-#include "art/theme.h"
+#include "art/theme/colors.h"
 
 namespace qv
 {
@@ -67,8 +67,6 @@ void whiteSign(Drawing& d, const Path& sign, float width, Color edge)
     d.stroke(sign, width, Brush::down(15, 42, {rgb(0xFFFFFF), rgb(0xFFFFFF), rgb(0xF3E3D6)}));
 }
 
-} // namespace
-
 void drawButtons(Sheet& sheet)
 {
     button(sheet, "common_btn_new_single_1.png", theme::green);
@@ -91,5 +89,9 @@ void drawButtons(Sheet& sheet)
                    line({at + Point{-9, 0}, at + Point{10, 0}})),
               5.6f, theme::blue.edge);
 }
+
+const Chapter buttons([](Book& book) { book.draw("common", drawButtons); });
+
+} // namespace
 
 } // namespace qv

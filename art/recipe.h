@@ -1,0 +1,30 @@
+#pragma once
+
+#include "art/solid/render.h"
+
+#include <functional>
+
+namespace qv
+{
+
+/// How one picture is made: from solids that a camera looks at, or drawn.
+class Recipe
+{
+public:
+    Recipe(const Camera& camera, std::function<void(Scene&)> build)
+        : camera_(camera), build_(std::move(build))
+    {
+    }
+    Recipe(Size size, std::function<void(Drawing&)> draw) : size_(size), draw_(std::move(draw)) {}
+
+    /// `scale` is the number of pixels for each design unit. A draft has rough edges.
+    Rendering make(float scale, bool draft) const;
+
+private:
+    Camera camera_;
+    std::function<void(Scene&)> build_;
+    Size size_;
+    std::function<void(Drawing&)> draw_;
+};
+
+} // namespace qv

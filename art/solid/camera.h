@@ -1,0 +1,32 @@
+#pragma once
+
+#include "art/solid/vec.h"
+#include "base/geometry.h"
+
+namespace qv
+{
+
+/// How a scene is looked at. Far away, so that nothing gets smaller with distance.
+struct Camera {
+    float turn = 45;            // degrees; 0 sees things that face x from the front, 90 sees them face right
+    float elevation = 30;       // degrees above the ground
+    float unit = 100;           // design units on the screen for one unit of the scene
+    Size size;                  // of the picture; nothing: as large as the scene needs
+    bool fit = false;           // the scene fills the picture, and `unit` and `middle` count for nothing
+    Vec middle;                 // of the scene, seen in the middle of the picture (when it has a size)
+    float outline = 2;          // in design units
+    float shadow = 0.42f;       // how dark the shadow on the ground is
+    Vec sun{-0.59, 0.55, 0.64}; // where it comes from: right, up, towards the viewer
+    float exposure = 1;
+};
+
+/// Tiles are 122.8 wide and half as high.
+Camera cityCamera();
+/// Things that face x look to the right and a little towards the viewer.
+Camera battleCamera();
+/// Head and shoulders of a figure; `width` of the scene is seen, around `middle`.
+Camera portraitCamera(Size size, Vec middle, float width);
+/// One thing, as large as the picture allows.
+Camera itemCamera(Size size);
+
+} // namespace qv

@@ -1,0 +1,175 @@
+#include "art/solid/scene.h"
+
+#include "base/codec.h"
+#include "base/error.h"
+
+#include <numbers>
+
+namespace qv
+{
+
+namespace
+{
+
+constexpr float radians = std::numbers::pi_v<float> / 180;
+
+Matrix turned(float degrees)
+{
+    const float s = std::sin(degrees * radians), c = std::cos(degrees * radians);
+    return {{c, -s, 0}, {s, c, 0}, {0, 0, 1}};
+}
+Matrix leaned(float degrees)
+{
+    const float s = std::sin(degrees * radians), c = std::cos(degrees * radians);
+    return {{c, 0, s}, {0, 1, 0}, {-s, 0, c}};
+}
+Matrix tilted(float degrees)
+{
+    const float s = std::sin(degrees * radians), c = std::cos(degrees * radians);
+    return {{1, 0, 0}, {0, c, s}, {0, -s, c}};
+}
+
+void append(std::string& bytes, const auto& value)
+{
+    bytes.append(reinterpret_cast<const char*>(&value), sizeof value);
+}
+
+} // namespace
+
+Frame Frame::operator*(const Frame& inner) const
+{
+    return {rotation * inner.rotation, at + rotation * inner.at * scale, scale * inner.scale};
+}
+
+Place& Place::turn(float degrees)
+{
+    turn_ += degrees;
+    return *this;
+}
+Place& Place::lean(float degrees)
+{
+    lean_ += degrees;
+    return *this;
+}
+Place& Place::tilt(float degrees)
+{
+    tilt_ += degrees;
+    return *this;
+}
+Place& Place::scale(float factor)
+{
+    scale_ *= factor;
+    return *this;
+}
+
+Frame Place::frame() const { return {turned(turn_) * leaned(lean_) * tilted(tilt_), at_, scale_}; }
+
+Solid& Solid::turn(float degrees)
+{
+    own_.turn(degrees);
+    return *this;
+}
+Solid& Solid::lean(float degrees)
+{
+    own_.lean(degrees);
+    return *this;
+}
+Solid& Solid::tilt(float degrees)
+{
+    own_.tilt(degrees);
+    return *this;
+}
+Solid& Solid::round(float radius)
+{
+    round_ = radius;
+    return *this;
+}
+
+Solid& Scene::add(Solid::Shape shape, const Place& own, Vec size, Vec top, const Material& material)
+{
+    return solids_.emplace_back(Solid(shape, group_, own, size, top, material, melt_));
+}
+
+Solid& Scene::box(Vec at, Vec size, const Material& material)
+{
+    return add(Solid::Shape::Box, at, size, {}, material);
+}
+
+Solid& Scene::cone(Vec at, float radius, float topRadius, float height, const Material& material)
+{
+    return add(Solid::Shape::Cone, at, {radius, topRadius, height}, {}, material);
+}
+
+Solid& Scene::block(Vec at, Vec size, Point top, const Material& material)
+{
+    return add(Solid::Shape::Block, at, size, {top.x, top.y, 0}, material);
+}
+
+Solid& Scene::ball(Vec center, Vec radii, const Material& material)
+{
+    return add(Solid::Shape::Ball, center, radii, {}, material);
+}
+
+Solid& Scene::ball(Vec center, float radius, const Material& material)
+{
+    return ball(center, {radius, radius, radius}, material);
+}
+
+Solid& Scene::limb(Vec from, Vec to, float radius, float endRadius, const Material& material)
+{
+    // Stands in its own axes; leaning and turning bring its top to the other point.
+    const Vec way = to - from;
+    const float flat = std::sqrt(way.x * way.x + way.y * way.y);
+    Place own(from);
+    if (flat > 0)
+        own.turn(std::atan2(way.y, way.x) / radians).lean(std::atan2(flat, way.z) / radians);
+    else if (way.z < 0)
+        own.lean(180);
+    return add(Solid::Shape::Limb, own, {radius, endRadius, length(way)}, {}, material);
+}
+
+Solid& Scene::ring(Vec center, float radius, float thickness, const Material& material)
+{
+    return add(Solid::Shape::Ring, center, {radius, thickness, 0}, {}, material);
+}
+
+void Scene::group(const Place& place, const std::function<void()>& add)
+{
+    const Frame around = group_;
+    group_ = around * place.frame();
+    add();
+    group_ = around;
+}
+
+void Scene::melt(float distance, const std::function<void()>& add)
+{
+    ensure(melt_ == 0, "a melted body within another");
+    melts_.push_back(distance * group_.scale);
+    melt_ = static_cast<int>(melts_.size());
+    add();
+    melt_ = 0;
+}
+
+std::string Scene::fingerprint() const
+{
+    std::string bytes;
+    for (const Solid& solid : solids_) {
+        append(bytes, solid.shape_);
+        append(bytes, solid.group_);
+        append(bytes, solid.own_);
+        append(bytes, solid.size_);
+        append(bytes, solid.top_);
+        append(bytes, solid.round_);
+        const Material& material = solid.material_;
+        append(bytes, material.color);
+        append(bytes, material.pattern);
+        append(bytes, material.gloss);
+        append(bytes, material.size);
+        append(bytes, material.across);
+        append(bytes, solid.melt_ ? melts_[static_cast<size_t>(solid.melt_ - 1)] : 0);
+        append(bytes, solid.melt_);
+    }
+    return sha256Hex(bytes);
+}
+
+} // namespace qv
