@@ -2,6 +2,7 @@
 
 #include "engine/draw/bitmap.h"
 #include "engine/draw/pictures.h"
+#include "engine/draw/shapes.h"
 #include "engine/store/files.h"
 #include "tests/engine_fixture.h"
 
@@ -97,6 +98,11 @@ T& put(Node& parent, std::unique_ptr<T> node, Point lowerLeft, int z = 0)
     node->setAnchor(0, 0);
     node->setPosition(lowerLeft);
     return parent.add(std::move(node), z);
+}
+
+inline ColorBox& box(Node& parent, Color color, const Rect& place, int z = 0)
+{
+    return put(parent, create<ColorBox>(color, Size{place.width, place.height}), {place.x, place.y}, z);
 }
 
 } // namespace qv

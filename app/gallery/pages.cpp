@@ -6,10 +6,8 @@ namespace qv
 std::span<const GalleryPage> galleryPages()
 {
     static constexpr GalleryPage pages[] = {
-        {"colors", colorsPage},
-        {"texts", textsPage},
-        {"rich_texts", richTextsPage},
-        {"alerts", alertsPage},
+        {"colors", colorsPage}, {"texts", textsPage},   {"rich_texts", richTextsPage},
+        {"alerts", alertsPage}, {"shapes", shapesPage},
     };
     return pages;
 }

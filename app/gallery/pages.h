@@ -23,6 +23,7 @@ std::span<const GalleryPage> galleryPages();
 std::unique_ptr<Node> alertsPage(Size size);
 std::unique_ptr<Node> colorsPage(Size size);
 std::unique_ptr<Node> richTextsPage(Size size);
+std::unique_ptr<Node> shapesPage(Size size);
 std::unique_ptr<Node> textsPage(Size size);
 
 } // namespace qv

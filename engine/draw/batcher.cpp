@@ -22,6 +22,15 @@ PixelBox overlap(const PixelBox& a, const PixelBox& b)
     return {x, y, std::max(0, right - x), std::max(0, top - y)};
 }
 
+constexpr float hardlyTurned = 1e-4f;
+
+/// Whether upright rectangles stay so.
+bool isUpright(const Transform& t)
+{
+    const auto isNone = [](float share) { return std::abs(share) <= hardlyTurned; };
+    return (isNone(t.b) && isNone(t.c)) || (isNone(t.a) && isNone(t.d));
+}
+
 } // namespace
 
 Batcher::Batcher(Gpu& gpu) : gpu_(gpu), white_(1, 1, Texture::Kind::Mask)
@@ -34,7 +43,8 @@ void Batcher::start(int width, int height)
 {
     vertices_.clear();
     indices_.clear();
-    clips_ = {{0, 0, width, height}};
+    cutVertices_ = cutIndices_ = 0;
+    clips_ = {{{0, 0, width, height}, {}}};
 }
 
 void Batcher::finish()
@@ -78,44 +88,75 @@ void Batcher::quads(const Texture& texture, std::span<const Quad> quads, Blend b
 
 void Batcher::fill(const Rect& place, const std::array<Color, 4>& corners)
 {
+    if (std::all_of(corners.begin(), corners.end(), [](Color color) { return color.a == 0; }))
+        return;
     const Point places[] = {
         {place.x, place.y}, {place.right(), place.y}, {place.right(), place.top()}, {place.x, place.top()}};
-    shape(places, corners);
-}
-
-void Batcher::polygon(std::span<const Point> corners, Color color) { shape(corners, {&color, 1}); }
-
-void Batcher::shape(std::span<const Point> corners, std::span<const Color> colors)
-{
-    ensure(corners.size() < mostVertices, "corners of a polygon");
-    if (std::all_of(colors.begin(), colors.end(), [](Color color) { return color.a == 0; }))
-        return;
-    std::vector<Point> places;
-    places.reserve(corners.size());
-    for (const Point corner : corners)
-        places.push_back(pen_.toPixels.apply(corner));
-    if (places.size() < 3 || !visible(places))
+    std::array<Point, 4> at;
+    std::transform(std::begin(places), std::end(places), at.begin(),
+                   [&](Point corner) { return pen_.toPixels.apply(corner); });
+    if (!visible(at))
         return;
     use(white_, Gpu::Program::Color);
-    const uint16_t first = room(places.size());
-    for (size_t i = 0; i < places.size(); ++i)
-        vertices_.push_back({places[i].x, places[i].y, 0.5f, 0.5f, paint(colors[i % colors.size()])});
-    for (size_t i = 2; i < places.size(); ++i)
-        for (const size_t corner : {size_t{0}, i - 1, i})
-            indices_.push_back(static_cast<uint16_t>(first + corner));
+    const uint16_t first = room(at.size());
+    for (size_t i = 0; i < at.size(); ++i)
+        vertices_.push_back({at[i].x, at[i].y, 0.5f, 0.5f, paint(corners[i])});
+    addFan(first, at.size());
+}
+
+void Batcher::fill(const Polygon& shape, Color color) { fill(facetsOf(shape, pen_.toPixels), color); }
+
+void Batcher::line(std::span<const Point> points, float width, Color color, bool closed)
+{
+    std::vector<Point> places;
+    places.reserve(points.size());
+    for (const Point point : points)
+        places.push_back(pen_.toPixels.apply(point));
+    const float pixels = width * pixelsPerUnit();
+    if (pixels < 1) // a line that is thinner than a pixel is paler instead
+        color.a = toByte(static_cast<float>(color.a) * pixels);
+    fill(facetsOf(std::move(places), std::max(1.0f, pixels), closed), color);
+}
+
+void Batcher::fill(std::span<const Facet> facets, Color color)
+{
+    if (color.a == 0)
+        return;
+    const std::array<uint8_t, 4> full = paint(color);
+    for (const Facet& facet : facets) {
+        if (!visible(facet.corners))
+            continue;
+        use(white_, Gpu::Program::Color);
+        const uint16_t first = room(facet.corners.size());
+        for (const Point corner : facet.corners)
+            vertices_.push_back({corner.x, corner.y, 0.5f, 0.5f, faded(full, facet.coverAt(corner))});
+        addFan(first, facet.corners.size());
+    }
 }
 
 void Batcher::pushClip(const Rect& place)
 {
+    if (!isUpright(pen_.toPixels))
+        return pushClip(Polygon::roundedBox(place, 0));
+    cutToShapes();
     const Rect box = pen_.toPixels.box(place);
     const auto pixel = [](float at) { return static_cast<int>(std::lround(std::clamp(at, -1e6f, 1e6f))); };
     const int x = pixel(box.x), y = pixel(box.y);
-    clips_.push_back(overlap(clips_.back(), {x, y, pixel(box.right()) - x, pixel(box.top()) - y}));
+    clips_.push_back({overlap(clips_.back().box, {x, y, pixel(box.right()) - x, pixel(box.top()) - y}), {}});
+}
+
+void Batcher::pushClip(const Polygon& shape)
+{
+    cutToShapes();
+    std::vector<Facet> facets = facetsOf(shape, pen_.toPixels);
+    const PixelBox box = facets.empty() ? PixelBox{} : clips_.back().box;
+    clips_.push_back({box, std::move(facets)});
 }
 
 void Batcher::popClip()
 {
     ensure(clips_.size() > 1, "popClip without pushClip");
+    cutToShapes();
     clips_.pop_back();
 }
 
@@ -128,7 +169,6 @@ float Batcher::pixelsPerUnit() const
 Point Batcher::snap(Point place) const
 {
     const Transform& t = pen_.toPixels;
-    constexpr float hardlyTurned = 1e-4f;
     if (std::abs(t.b) > hardlyTurned || std::abs(t.c) > hardlyTurned || t.a == 0 || t.d == 0)
         return place;
     return {(std::round(t.a * place.x + t.tx) - t.tx) / t.a, (std::round(t.d * place.y + t.ty) - t.ty) / t.d};
@@ -141,7 +181,7 @@ bool Batcher::visible(std::span<const Point> corners) const
         low = {std::min(low.x, corner.x), std::min(low.y, corner.y)};
         high = {std::max(high.x, corner.x), std::max(high.y, corner.y)};
     }
-    const PixelBox& clip = clips_.back();
+    const PixelBox& clip = clips_.back().box;
     return clip.width > 0 && clip.height > 0 && high.x > static_cast<float>(clip.x) &&
            high.y > static_cast<float>(clip.y) && low.x < static_cast<float>(clip.x + clip.width) &&
            low.y < static_cast<float>(clip.y + clip.height);
@@ -152,11 +192,11 @@ const GpuTexture& Batcher::use(const Texture& texture, Gpu::Program program)
     if (texture.stale())
         flush(); // what waits shows the texture as it was
     std::shared_ptr<const GpuTexture> image = texture.on(gpu_);
-    if (image != texture_ || program != program_ || clips_.back() != clip_) {
+    if (image != texture_ || program != program_ || clips_.back().box != clip_) {
         flush();
         texture_ = std::move(image);
         program_ = program;
-        clip_ = clips_.back();
+        clip_ = clips_.back().box;
     }
     return *texture_;
 }
@@ -176,12 +216,59 @@ std::array<uint8_t, 4> Batcher::paint(Color color) const
             toByte(static_cast<float>(color.b) * pen_.blue * alpha), toByte(255 * alpha)};
 }
 
+void Batcher::cutToShapes()
+{
+    if (std::any_of(clips_.begin(), clips_.end(), [](const Clip& clip) { return !clip.shape.empty(); })) {
+        const size_t first = cutVertices_;
+        const std::vector<Vertex> vertices(vertices_.begin() + std::ptrdiff_t(first), vertices_.end());
+        const std::vector<uint16_t> indices(indices_.begin() + std::ptrdiff_t(cutIndices_), indices_.end());
+        vertices_.resize(first);
+        indices_.resize(cutIndices_);
+        for (size_t i = 0; i < indices.size(); i += 3)
+            add(std::array{vertices[indices[i] - first], vertices[indices[i + 1] - first],
+                           vertices[indices[i + 2] - first]},
+                0);
+    }
+    cutVertices_ = vertices_.size();
+    cutIndices_ = indices_.size();
+}
+
+void Batcher::add(std::span<const Vertex> polygon, size_t clip)
+{
+    while (clip < clips_.size() && clips_[clip].shape.empty())
+        ++clip;
+    if (clip < clips_.size()) {
+        for (const Facet& facet : clips_[clip].shape)
+            if (const std::vector<Vertex> left = cutTo(facet, polygon); left.size() > 2)
+                add(left, clip + 1);
+        return;
+    }
+    if (vertices_.size() + polygon.size() > mostVertices)
+        send();
+    addFan(vertices_.size(), polygon.size());
+    vertices_.insert(vertices_.end(), polygon.begin(), polygon.end());
+}
+
+void Batcher::addFan(size_t first, size_t count)
+{
+    for (size_t i = 2; i < count; ++i)
+        for (const size_t corner : {size_t{0}, i - 1, i})
+            indices_.push_back(static_cast<uint16_t>(first + corner));
+}
+
 void Batcher::flush()
+{
+    cutToShapes();
+    send();
+}
+
+void Batcher::send()
 {
     if (!indices_.empty())
         gpu_.draw(vertices_, indices_, *texture_, program_, clip_);
     vertices_.clear();
     indices_.clear();
+    cutVertices_ = cutIndices_ = 0;
 }
 
 } // namespace qv

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/draw/canvas.h"
+#include "engine/draw/facets.h"
 #include "engine/draw/gpu.h"
 
 #include <memory>
@@ -30,8 +31,10 @@ public:
 
     void quads(const Texture& texture, std::span<const Quad> quads, Blend blend) override;
     void fill(const Rect& place, const std::array<Color, 4>& corners) override;
-    void polygon(std::span<const Point> corners, Color color) override;
+    void fill(const Polygon& shape, Color color) override;
+    void line(std::span<const Point> points, float width, Color color, bool closed) override;
     void pushClip(const Rect& place) override;
+    void pushClip(const Polygon& shape) override;
     void popClip() override;
     /// Those that wait for their popClip().
     size_t clipCount() const { return clips_.size(); }
@@ -39,19 +42,30 @@ public:
     Point snap(Point place) const override;
 
 private:
-    /// Colours repeat when there are fewer of them than corners.
-    void shape(std::span<const Point> corners, std::span<const Color> colors);
+    struct Clip {
+        PixelBox box;             // that the driver cuts to
+        std::vector<Facet> shape; // to which the batcher cuts; may be empty
+    };
+
+    void fill(std::span<const Facet> facets, Color color);
     bool visible(std::span<const Point> corners) const;
     const GpuTexture& use(const Texture& texture, Gpu::Program program);
     /// The number of the first of `count` new vertices.
     uint16_t room(size_t count);
     std::array<uint8_t, 4> paint(Color color) const;
+    /// The triangles of a convex polygon whose corners are these vertices.
+    void addFan(size_t first, size_t count);
+    /// A convex polygon of the running batch, cut to the shapes of the clips from this one on.
+    void add(std::span<const Vertex> polygon, size_t clip);
+    /// Must come before the clips change.
+    void cutToShapes();
     void flush();
+    void send();
 
     Gpu& gpu_;
     Texture white_;
     Pen pen_;
-    std::vector<PixelBox> clips_;
+    std::vector<Clip> clips_;
 
     // The running batch.
     std::shared_ptr<const GpuTexture> texture_;
@@ -59,6 +73,7 @@ private:
     PixelBox clip_;
     std::vector<Vertex> vertices_;
     std::vector<uint16_t> indices_;
+    size_t cutVertices_ = 0, cutIndices_ = 0; // that are cut to their clips already
 };
 
 } // namespace qv

@@ -8,6 +8,7 @@
 namespace qv
 {
 
+class Polygon;
 class Texture;
 
 /// One rectangle of a texture on the screen.
@@ -31,11 +32,15 @@ public:
     /// One colour for each corner: lower left, lower right, upper right, upper left.
     virtual void fill(const Rect& place, const std::array<Color, 4>& corners) = 0;
     void fill(const Rect& place, Color color) { fill(place, {color, color, color, color}); }
-    /// A convex shape, corners in order.
-    virtual void polygon(std::span<const Point> corners, Color color) = 0;
+    /// With smooth edges.
+    virtual void fill(const Polygon& shape, Color color) = 0;
+    /// Through all points, with smooth edges. A closed one also leads back to the first.
+    virtual void line(std::span<const Point> points, float width, Color color, bool closed = false) = 0;
 
-    /// Nothing outside the rectangle (node's coordinates, no rotation) is drawn until popClip. They nest.
+    /// Nothing outside the rectangle (node's coordinates) is drawn until popClip. They nest.
     virtual void pushClip(const Rect& place) = 0;
+    /// The same for any shape, with smooth edges. Both may share a batch with what is not clipped.
+    virtual void pushClip(const Polygon& shape) = 0;
     virtual void popClip() = 0;
 
     /// Pixels of the device for one unit of the node's coordinates, for drawings that depend on it.

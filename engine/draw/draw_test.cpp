@@ -1,5 +1,7 @@
 #include "engine/draw/canvas.h"
+#include "engine/draw/clip.h"
 #include "engine/draw/shapes.h"
+#include "engine/draw/sketch.h"
 #include "engine/draw/sprite.h"
 #include "tests/drawing_fixture.h"
 
@@ -11,17 +13,12 @@ namespace qv
 namespace
 {
 
-ColorBox& box(Node& parent, Color color, const Rect& place, int z = 0)
-{
-    return put(parent, create<ColorBox>(color, Size{place.width, place.height}), {place.x, place.y}, z);
-}
-
 Sprite& sprite(Node& parent, std::string_view picture, Point lowerLeft)
 {
     return put(parent, create<Sprite>(picture), lowerLeft);
 }
 
-/// Draws with a function, and clips its children to its area when asked to.
+/// Draws with a function.
 class Painted : public Node
 {
 public:
@@ -30,14 +27,6 @@ public:
 
 private:
     std::function<void(Canvas&)> paint_;
-};
-
-class Clip : public Node
-{
-public:
-    explicit Clip(Size size) { setSize(size); }
-    void beforeChildren(Canvas& canvas) override { canvas.pushClip(area()); }
-    void afterChildren(Canvas& canvas) override { canvas.popClip(); }
 };
 
 struct DrawCase {
@@ -106,15 +95,11 @@ const DrawCase drawCases[] = {
          grey.setColor(red);
      },
      {{5, 5, {102, 0, 255}}, {24, 6, {77, 77, 77}}, {24, 1, white}}},
-    {"polygons and fading boxes",
+    {"boxes that fade from corner to corner",
      [](Scene& scene) {
-         put(scene, create<Painted>([](Canvas& canvas) {
-                 canvas.polygon(std::vector<Point>{{0, 0}, {20, 0}, {0, 20}}, red);
-                 canvas.fill({30, 0, 30, 10}, {red, blue, blue, red});
-             }),
-             {0, 0});
+         box(scene, red, {30, 0, 30, 10}).setCorners({red, blue, blue, red});
      },
-     {{2, 2, red}, {15, 15, black}, {30, 5, {251, 0, 4}}, {59, 5, {4, 0, 251}}}},
+     {{29, 5, black}, {30, 5, {251, 0, 4}}, {59, 5, {4, 0, 251}}}},
     {"pictures stand upright, and where their trimmed border leaves them",
      [](Scene& scene) {
          sprite(scene, "flag.png", {0, 0});

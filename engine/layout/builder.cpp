@@ -1,6 +1,7 @@
 #include "engine/layout/builder.h"
 
 #include "base/text.h"
+#include "engine/draw/clip.h"
 #include "engine/draw/shapes.h"
 #include "engine/draw/sprite.h"
 #include "engine/layout/description.h"
@@ -38,6 +39,8 @@ std::unique_ptr<Node> makeNode(Description& written)
         return create<ProgressBar>(text("picture", "bar_fill.png"));
     if (kind == "box")
         return create<ColorBox>(written.get<Color>("color").value_or(Color{0, 0, 0, 255}), Size{});
+    if (kind == "clip")
+        return create<Clip>(Size{}, written.get<float>("radius").value_or(0));
     written.fail(concat("unknown kind ", kind));
     return create<Node>();
 }

@@ -22,8 +22,10 @@ public:
         drawn.insert(drawn.end(), quads.begin(), quads.end());
     }
     void fill(const Rect&, const std::array<Color, 4>&) override {}
-    void polygon(std::span<const Point>, Color) override {}
+    void fill(const Polygon&, Color) override {}
+    void line(std::span<const Point>, float, Color, bool) override {}
     void pushClip(const Rect&) override {}
+    void pushClip(const Polygon&) override {}
     void popClip() override {}
     float pixelsPerUnit() const override { return scale_; }
     Point snap(Point place) const override

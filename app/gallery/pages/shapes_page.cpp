@@ -1,0 +1,87 @@
+#include "app/gallery/pages.h"
+#include "app/gallery/samples.h"
+#include "engine/draw/clip.h"
+#include "engine/draw/sketch.h"
+#include "engine/draw/sprite.h"
+
+#include <cmath>
+#include <numbers>
+#include <vector>
+
+namespace qv
+{
+
+namespace
+{
+
+constexpr Color gold{255, 214, 110}, brown{92, 54, 30}, blue{64, 132, 214}, green{96, 178, 70};
+constexpr float middle = sampleSide / 2;
+
+Polygon star()
+{
+    std::vector<Point> corners;
+    for (int i = 0; i < 10; ++i) {
+        const float angle = static_cast<float>(i) * std::numbers::pi_v<float> / 5;
+        const float radius = i % 2 ? 0.45f * middle : middle;
+        corners.push_back({middle + std::sin(angle) * radius, middle + std::cos(angle) * radius});
+    }
+    return Polygon(std::move(corners));
+}
+
+Sketch& sketch(Node& box) { return box.add(std::make_unique<Sketch>()); }
+
+/// Shows a part of a castle.
+Clip& window(Node& parent, Size size = {sampleSide, sampleSide}, float radius = 0)
+{
+    auto& clip = parent.add(std::make_unique<Clip>(size, radius));
+    clip.setPosition(parent.area().center());
+    auto& view = clip.add(std::make_unique<Sprite>("commonbg/account_bg.png"));
+    view.setScale(0.3f);
+    view.setPosition(clip.area().center());
+    return clip;
+}
+
+constexpr Sample samples[] = {
+    {"lines",
+     [](Node& box) {
+         Sketch& lines = sketch(box);
+         for (float i = 0; i <= 5; ++i) {
+             const float at = i * middle / 5;
+             lines.line({{at, middle - at / 2}, {middle + at, sampleSide - middle / 2 - at / 2}}, 1, gold);
+             lines.line({{at, middle + at / 2}, {middle + at, middle / 2 + at / 2}}, 1, gold);
+         }
+         lines.line({{0, 10}, {40, 24}, {70, 4}, {130, 20}}, 6, blue);
+     }},
+    {"polygon", [](Node& box) { sketch(box).shape(star(), gold, 4, brown); }},
+    {"circles, dots",
+     [](Node& box) {
+         sketch(box).circle({middle, middle + 10}, 50, blue, 5, gold);
+         for (float x = 5; x < sampleSide; x += 15)
+             sketch(box).circle({x, 4}, 3, gold);
+     }},
+    {"round corners",
+     [](Node& box) {
+         sketch(box).box({0, 68, sampleSide, 62}, 12, green, 3, brown);
+         sketch(box).box({0, 0, 60, 58}, 6, {0, 0, 0, 110});
+         sketch(box).box({70, 0, 60, 58}, 30, {}, 6, blue);
+     }},
+    {"clip", [](Node& box) { window(box); }},
+    {"clip, round corners",
+     [](Node& box) {
+         window(box, {sampleSide, sampleSide}, 24);
+     }},
+    {"clip, any shape", [](Node& box) { window(box).setShape(star()); }},
+    {"clip in a clip, turning",
+     [](Node& box) {
+         Clip& outer = window(box);
+         outer.removeChildren();
+         outer.setShape(star());
+         window(outer, {90, 90}, 12).run(action::forever(action::rotateBy(8, 360)));
+     }},
+};
+
+} // namespace
+
+std::unique_ptr<Node> shapesPage(Size size) { return pageOf(samples, size); }
+
+} // namespace qv
