@@ -192,6 +192,15 @@ std::vector<std::string> split(std::string_view text, char separator)
     }
 }
 
+bool isSafeRelativePath(std::string_view path)
+{
+    constexpr std::string_view allowed = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789_-./";
+    const std::vector<std::string> parts = split(path, '/');
+    return path.find_first_not_of(allowed) == std::string_view::npos &&
+           std::none_of(parts.begin(), parts.end(),
+                        [](const std::string& part) { return part.empty() || part == "." || part == ".."; });
+}
+
 std::string replaceAll(std::string text, std::string_view what, std::string_view with)
 {
     if (what.empty() || text.find(what) == std::string::npos)

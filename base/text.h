@@ -31,6 +31,9 @@ std::string formatText(std::string_view pattern, const Arguments&... arguments)
 std::vector<std::string> split(std::string_view text, char separator);
 std::string replaceAll(std::string text, std::string_view what, std::string_view with);
 
+/// "a/b-1.png" yes; "../a", "/a", "a//b", "a\\b" no.
+bool isSafeRelativePath(std::string_view path);
+
 /// The code points of a UTF-8 text; a broken byte becomes U+FFFD.
 std::u32string codePoints(std::string_view utf8);
 std::string toUtf8(std::u32string_view codePoints);

@@ -1,11 +1,19 @@
 """./check [NAME...]
 
-Runs all steps: format, lint, build, unit, play. With names, only these steps, or only the unit tests and play
+Runs all steps: format, lint, build, data, unit, play. With names, only these steps, or only the unit tests and play
 scripts whose path contains a name:
 
     ./check format lint
     ./check login               everything about the login
     ./check client/tables       one folder
+
+Tables and texts have orders of their own:
+
+    ./check data DIR            those of another data folder
+    ./check data --write        write those that have recipes, then check
+    ./check data --pictures     also ask whether the pictures exist that they name
+    ./check data --curves       cost, time, strength and reward by level, nation beside nation
+    ./check data --columns [TABLE]
 """
 
 import os
@@ -21,7 +29,7 @@ import lint
 ROOT = Path(__file__).resolve().parent.parent
 BUILD = ROOT / "build/check"
 ROOMS = ["base", "engine", "client", "server", "app", "art", "tests"]
-STEPS = ["format", "lint", "build", "unit", "play"]
+STEPS = ["format", "lint", "build", "data", "unit", "play"]
 JOBS = len(os.sched_getaffinity(0))
 LONGEST_TEST = 120  # seconds, so that a test that hangs ends the check
 
@@ -62,6 +70,11 @@ def build_step(tests):
     targets = []
     if tests.chosen:
         targets = sorted({program(test) for test in tests.unit + tests.play}) + ["art"]
+    build(targets)
+    return ""
+
+
+def build(targets):
     # The lock: another ./check may be building.
     ninja = subprocess.Popen(["flock", BUILD / ".lock", "ninja", "-C", BUILD, *targets],
                              env=os.environ | {"NINJA_STATUS": "[%f/%t] "}, stdout=subprocess.PIPE,
@@ -75,7 +88,26 @@ def build_step(tests):
             output.append(line)
     if ninja.wait() != 0:
         raise Failed("".join(output))
-    return ""
+
+
+def data_step(_):
+    build(["data-check"])
+    done = subprocess.run([sys.executable, ROOT / "tools/recipes", "--check"], stdout=subprocess.PIPE, text=True)
+    if done.returncode != 0:
+        raise Failed(f"Not as their recipes say. Put right with ./check data --write:\n{done.stdout}")
+    done = subprocess.run([BUILD / "data-check"], stdout=subprocess.PIPE, text=True)
+    if done.returncode != 0:
+        raise Failed(done.stdout)
+    return done.stdout.strip()
+
+
+def data_order(arguments):
+    """./check data with arguments of its own."""
+    if "--write" in arguments:
+        subprocess.run([sys.executable, ROOT / "tools/recipes"], check=True)
+        arguments.remove("--write")
+    build(["data-check"])
+    sys.exit(subprocess.run([BUILD / "data-check", *arguments]).returncode)
 
 
 def program(test):
@@ -128,6 +160,8 @@ class Tests:
 
 
 def main(names):
+    if names[:1] == ["data"] and names[1:] and not set(names[1:]) & set(STEPS):
+        data_order(names[1:])
     if any(name.startswith("-") for name in names):
         sys.exit(__doc__)
     tests = Tests([name for name in names if name not in STEPS])

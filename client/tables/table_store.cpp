@@ -49,6 +49,19 @@ const Value& TableStore::requireConfig(std::string_view name, std::string_view f
     return tables_.emplace(name, readTable("configs", folder, name)).first->second;
 }
 
+Value TableStore::rawTable(std::string_view name) const
+{
+    const auto found = tables_.find(name);
+    return found != tables_.end() ? found->second : readTable("configs", {}, name);
+}
+
+void TableStore::report(const CellReader& cells)
+{
+    constexpr size_t most = 5; // a broken update must not flood the log
+    for (size_t i = 0; i < std::min(most, cells.faults().size()); ++i)
+        logError(cells.faults()[i]);
+}
+
 const Value& TableStore::requireLanguageConfig(std::string_view name, std::string_view folder)
 {
     return languageTable(language_, name, folder);

@@ -2,11 +2,14 @@
 
 #include "base/result.h"
 #include "base/value.h"
+#include "client/tables/table.h"
 
 #include <functional>
 #include <map>
+#include <memory>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 #include <vector>
 
 namespace qv
@@ -47,6 +50,19 @@ public:
         return valueAt({Value(path)...});
     }
 
+    /// A data table as typed rows; `tableOf<Row>()` asks the store of the session.
+    template <class Row>
+    const Table<Row>& rows()
+    {
+        std::shared_ptr<const void>& kept = rows_[&columnsOf<Row>()];
+        if (!kept) {
+            CellReader cells(Row::table);
+            kept = std::make_shared<Table<Row>>(rawTable(Row::table), cells);
+            report(cells);
+        }
+        return *static_cast<const Table<Row>*>(kept.get());
+    }
+
     /// A text of the updater; empty when missing, and always for "tw", which has none.
     std::string GlobalUpdateByKey(std::string_view key);
     /// The same for the update scene, whose alerts need their words in every language.
@@ -55,6 +71,9 @@ public:
 private:
     using Tables = std::map<std::string, Value, std::less<>>;
 
+    /// Kept only when somebody else asked for it.
+    Value rawTable(std::string_view name) const;
+    static void report(const CellReader& cells);
     const Value& valueAt(const std::vector<Value>& path);
     const Value& languageTable(std::string_view language, std::string_view name,
                                std::string_view folder = {});
@@ -64,6 +83,7 @@ private:
     TableFiles files_;
     std::string language_ = "en";
     Tables tables_;
+    std::unordered_map<const void*, std::shared_ptr<const void>> rows_; // by the description of their columns
     std::map<std::string, Tables, std::less<>> languageTables_;
 };
 

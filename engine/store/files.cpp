@@ -40,15 +40,6 @@ Failure systemFailure(const fs::path& file) { return fail(file.string() + ": " +
 
 } // namespace
 
-bool isSafeRelativePath(std::string_view path)
-{
-    constexpr std::string_view allowed = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789_-./";
-    const std::vector<std::string> parts = split(path, '/');
-    return path.find_first_not_of(allowed) == std::string_view::npos &&
-           std::none_of(parts.begin(), parts.end(),
-                        [](const std::string& part) { return part.empty() || part == "." || part == ".."; });
-}
-
 Result<std::string> readFile(const fs::path& file)
 {
     std::error_code error;

@@ -60,9 +60,6 @@ private:
 
 Files& theFiles();
 
-/// "a/b-1.png" yes; "../a", "/a", "a//b", "a\\b" no.
-bool isSafeRelativePath(std::string_view path);
-
 Result<std::string> readFile(const std::filesystem::path& file);
 /// Makes the folder when it is missing. The file is whole or not there, also when the process is killed.
 Result<void> writeFile(const std::filesystem::path& file, std::string_view bytes);

@@ -1,0 +1,128 @@
+#include "client/tables/check/data_check.h"
+
+#include "base/text.h"
+#include "client/tables/check/table_faults.h"
+#include "client/tables/check/text_check.h"
+#include "client/tables/item_ids.h"
+
+#include <algorithm>
+
+namespace qv
+{
+
+DataCheck::DataCheck(TableFiles files, const Value& pictures) : files_(files), store_(std::move(files))
+{
+    for (const std::string& name : files_.list("configs"))
+        shipped_.insert(name);
+    for (const Value::Entry& sheet : pictures["sheets"].entries())
+        for (const Value::Entry& picture : sheet.value["pictures"].entries())
+            pictures_.insert(picture.key);
+    setCurrentTables(&store_);
+}
+
+DataCheck::~DataCheck() { setCurrentTables(nullptr); }
+
+std::vector<std::string> DataCheck::faults()
+{
+    std::vector<std::string> all = textFaults(files_);
+    const auto add = [&](const std::vector<std::string>& some) {
+        all.insert(all.end(), some.begin(), some.end());
+    };
+    std::set<std::string> undescribed = shipped_;
+    for (const TableType& type : tableTypes()) {
+        const std::string name(type.name);
+        undescribed.erase(name);
+        const Result<std::string> text = files_.read("configs/" + name);
+        const Result<Value> table = text ? parseJson(*text) : Result<Value>(text.failure());
+        if (!table || !table->isMap())
+            all.push_back(concat(name, ": ", table ? "is no map" : table.error()));
+        else
+            add(faultsOf(type, *table));
+    }
+    for (const std::string& name : undescribed)
+        all.push_back(name + ": no row type describes this table, see client/tables/README.md");
+    if (!all.empty())
+        return all; // rules between tables need sound ones
+
+    TableFaults between;
+    for (const TableType& type : tableTypes())
+        if (type.check)
+            type.check(between);
+    return between.all();
+}
+
+std::vector<std::string> DataCheck::faultsOf(const TableType& type, const Value& table)
+{
+    CellReader cells(type.name, [this](const Rule& rule, std::string_view name) { return seek(rule, name); });
+    type.read(table, cells);
+    return cells.faults();
+}
+
+std::string DataCheck::seek(const Rule& rule, std::string_view name)
+{
+    switch (rule.kind) {
+    case Rule::Kind::Link:
+        return seekRow(rule.names, name);
+    case Rule::Kind::Award:
+        return seekThing(name);
+    case Rule::Kind::LanguageKey:
+        return store_.requireLanguageConfig().has(name) ? "" : concat("no text is called ", name);
+    case Rule::Kind::Picture:
+        return seekPicture(rule.names, name);
+    default:
+        return {}; // sounds are not listed anywhere yet
+    }
+}
+
+std::string DataCheck::seekRow(const std::vector<std::string>& tables, std::string_view id)
+{
+    bool allShip = true;
+    for (const std::string& table : tables) {
+        if (!shipped_.contains(table)) {
+            awaited_.insert(table);
+            allShip = false;
+        } else if (store_.requireConfig(table).has(id)) {
+            return {};
+        }
+    }
+    std::string names;
+    for (const std::string& table : tables)
+        names += (names.empty() ? "" : " or ") + table;
+    return allShip ? concat(id, " is no row of ", names) : "";
+}
+
+std::string DataCheck::seekThing(std::string_view name)
+{
+    if (SPECIAL_MATCHING(name) != 0)
+        return {};
+    const int64_t type = Value(name).toInt() / 10000;
+    if (type == ITEM_VIP)
+        return seekRow({"vipGift", "gift"}, name);
+    if (const std::string_view table = tableOfItemType(type); !table.empty())
+        return seekRow({std::string(table)}, name);
+    if (type != ITEM_SOLDIER_NATION && type != ITEM_SOLDIER_EMBLEM_NATION)
+        return concat(name, " is neither an item nor a resource");
+
+    const std::string table = type == ITEM_SOLDIER_NATION ? "soldier" : "item";
+    if (!shipped_.contains(table)) {
+        awaited_.insert(table);
+        return {};
+    }
+    const std::vector<Value::Entry>& rows = store_.requireConfig(table).entries();
+    const bool found = std::any_of(rows.begin(), rows.end(), [&](const Value::Entry& row) {
+        return row.value["nation_contact"].toText() == name;
+    });
+    return found ? "" : concat(name, " is the nation_contact of no row of ", table);
+}
+
+std::string DataCheck::seekPicture(const std::vector<std::string>& patterns, std::string_view name) const
+{
+    if (pictures_.empty())
+        return {};
+    for (const std::string& pattern : patterns)
+        if (const std::string file = replaceAll(pattern, "{}", name); !pictures_.contains(file))
+            return "there is no picture " + file;
+    return {};
+}
+
+} // namespace qv

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "client/tables/rows/table_types.h"
+#include "client/tables/table_store.h"
+
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+namespace qv
+{
+
+/// Checks tables and texts before they ship. Its store is the current one while it lives.
+class DataCheck
+{
+public:
+    /// `pictures` is the manifest of the made pictures; without it nobody asks whether they exist.
+    explicit DataCheck(TableFiles files, const Value& pictures = {});
+    ~DataCheck();
+    DataCheck(const DataCheck&) = delete;
+
+    /// Everything that is wrong, a line for each fault: `build, row 10001, "maxLevel": 0 is outside 1..60`.
+    std::vector<std::string> faults();
+    /// Only what the descriptions of its columns forbid in this table.
+    std::vector<std::string> faultsOf(const TableType& type, const Value& table);
+
+    /// Tables that others refer to and that do not ship yet: links into them are not checked.
+    const std::set<std::string>& awaited() const { return awaited_; }
+
+private:
+    std::string seek(const Rule& rule, std::string_view name);
+    std::string seekRow(const std::vector<std::string>& tables, std::string_view id);
+    std::string seekThing(std::string_view name);
+    std::string seekPicture(const std::vector<std::string>& patterns, std::string_view name) const;
+
+    TableFiles files_;
+    TableStore store_;
+    std::set<std::string> shipped_;
+    std::set<std::string> awaited_;
+    std::set<std::string, std::less<>> pictures_;
+};
+
+} // namespace qv
