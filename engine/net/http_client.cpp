@@ -1,9 +1,8 @@
 #include "engine/net/http_client.h"
 
-#include "base/error.h"
+#include "engine/net/curl_handles.h"
 
 #include <algorithm>
-#include <curl/curl.h>
 #include <deque>
 #include <map>
 
@@ -13,23 +12,10 @@ namespace qv
 namespace
 {
 
-template <auto function>
-struct Calls {
-    template <class T>
-    void operator()(T* handle) const
-    {
-        function(handle);
-    }
-};
-using Easy = std::unique_ptr<CURL, Calls<curl_easy_cleanup>>;
-using Multi = std::unique_ptr<CURLM, Calls<curl_multi_cleanup>>;
-using Headers = std::unique_ptr<curl_slist, Calls<curl_slist_free_all>>;
-using Url = std::unique_ptr<CURLU, Calls<curl_url_cleanup>>;
-
 struct Transfer {
     HttpRequest request;
     HttpClient::Done done;
-    Easy easy;
+    CurlEasy easy;
     size_t sent = 0;                // of the request's body
     std::optional<double> deadline; // counted from the first poll()
     HttpAnswer answer;
@@ -55,19 +41,12 @@ size_t writeBody(const char* bytes, size_t size, size_t count, void* user)
 } // namespace
 
 struct HttpClient::State {
-    Multi multi;
+    CurlMulti multi = makeCurlMulti();
     // Large bodies would otherwise wait for a word of the server that many never say.
-    Headers headers{curl_slist_append(nullptr, "Expect:")};
+    CurlHeaders headers{curl_slist_append(nullptr, "Expect:")};
     std::map<uint64_t, Transfer> transfers;
     std::deque<uint64_t> ended; // in this order; a cancelled one has no transfer any more
     uint64_t last = 0;
-
-    State()
-    {
-        static const CURLcode ready = curl_global_init(CURL_GLOBAL_DEFAULT);
-        multi.reset(curl_multi_init());
-        ensure(ready == CURLE_OK && multi, "libcurl does not start");
-    }
 
     void start(Transfer& transfer)
     {
@@ -75,6 +54,7 @@ struct HttpClient::State {
         curl_easy_setopt(easy, CURLOPT_URL, transfer.request.url.c_str());
         curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
         curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
+        curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L); // else giving up waits for the name server
         curl_easy_setopt(easy, CURLOPT_HTTPHEADER, headers.get());
         curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, writeBody);
         curl_easy_setopt(easy, CURLOPT_WRITEDATA, &transfer);
@@ -202,7 +182,7 @@ size_t HttpClient::pump()
 
 std::optional<WebAddress> readWebAddress(const std::string& url)
 {
-    const Url parsed(curl_url());
+    const CurlUrl parsed(curl_url());
     if (curl_url_set(parsed.get(), CURLUPART_URL, url.c_str(), 0) != CURLUE_OK)
         return {};
     const auto part = [&](CURLUPart which) {

@@ -2,11 +2,10 @@
 
 #include "base/error.h"
 #include "base/text.h"
+#include "engine/net/loopback_acceptor.h"
 
-#define ASIO_STANDALONE
 #include <algorithm>
 #include <array>
-#include <asio.hpp>
 #include <cctype>
 #include <charconv>
 #include <vector>
@@ -63,8 +62,6 @@ public:
     HttpConnection(asio::ip::tcp::socket socket, const HttpServer::Handler& handler)
         : socket_(std::move(socket)), handler_(handler)
     {
-        std::error_code none;
-        socket_.set_option(asio::ip::tcp::no_delay(true), none);
     }
 
     bool isOpen() const { return socket_.is_open(); }
@@ -184,27 +181,12 @@ void HttpExchange::answerCut(std::string body, size_t bytes)
 
 struct HttpServer::State {
     Handler handler;
-    asio::io_context context;
-    asio::ip::tcp::acceptor acceptor{context};
+    LoopbackAcceptor acceptor{[this](asio::ip::tcp::socket socket) {
+        std::erase_if(connections, [](const auto& connection) { return !connection->isOpen(); });
+        connections.push_back(std::make_shared<HttpConnection>(std::move(socket), handler));
+        connections.back()->read();
+    }};
     std::vector<std::shared_ptr<HttpConnection>> connections;
-    bool accepting = false;
-    bool down = false;
-
-    void accept()
-    {
-        accepting = true;
-        acceptor.async_accept([this](std::error_code error, asio::ip::tcp::socket socket) {
-            std::erase_if(connections, [](const auto& connection) { return !connection->isOpen(); });
-            accepting = !error;
-            if (error) // such as too many open files: the next poll() tries again
-                return;
-            if (!down) {
-                connections.push_back(std::make_shared<HttpConnection>(std::move(socket), handler));
-                connections.back()->read();
-            }
-            accept();
-        });
-    }
 };
 
 HttpServer::HttpServer(Handler handler) : state_(std::make_unique<State>())
@@ -214,29 +196,9 @@ HttpServer::HttpServer(Handler handler) : state_(std::make_unique<State>())
 
 HttpServer::~HttpServer() = default;
 
-Result<void> HttpServer::listen(uint16_t port)
-{
-    try {
-        const asio::ip::tcp::endpoint here(asio::ip::address_v4::loopback(), port);
-        state_->acceptor.open(here.protocol());
-        state_->acceptor.set_option(asio::socket_base::reuse_address(true));
-        state_->acceptor.bind(here);
-        state_->acceptor.listen();
-    } catch (const std::system_error& error) {
-        return fail(concat("port ", port, ": ", error.what()));
-    }
-    return {};
-}
-
-uint16_t HttpServer::port() const { return state_->acceptor.local_endpoint().port(); }
-
-bool HttpServer::poll()
-{
-    state_->context.restart();
-    if (!state_->accepting && state_->acceptor.is_open())
-        state_->accept();
-    return state_->context.poll() > 0;
-}
+Result<void> HttpServer::listen(uint16_t port) { return state_->acceptor.listen(port); }
+uint16_t HttpServer::port() const { return state_->acceptor.port(); }
+bool HttpServer::poll() { return state_->acceptor.poll(); }
 
 size_t HttpServer::waiting() const
 {
@@ -246,7 +208,7 @@ size_t HttpServer::waiting() const
 
 void HttpServer::setDown(bool down)
 {
-    state_->down = down;
+    state_->acceptor.setDown(down);
     if (down) {
         for (const auto& connection : state_->connections)
             connection->close();
