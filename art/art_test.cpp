@@ -1,14 +1,12 @@
-#include "art/maker.h"
-#include "base/geometry.h"
-#include "base/text.h"
-#include "base/value.h"
+#include "art/book.h"
+#include "base/places.h"
 
 #include <cairo.h>
 #include <doctest/doctest.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
-#include <map>
 #include <sstream>
 
 #include <unistd.h>
@@ -18,18 +16,6 @@ namespace fs = std::filesystem;
 
 namespace
 {
-
-std::map<std::string, std::string> filesBelow(const fs::path& folder)
-{
-    std::map<std::string, std::string> files;
-    for (const auto& entry : fs::recursive_directory_iterator(folder))
-        if (entry.is_regular_file()) {
-            std::stringstream bytes;
-            bytes << std::ifstream(entry.path(), std::ios::binary).rdbuf();
-            files[fs::relative(entry.path(), folder).generic_string()] = bytes.str();
-        }
-    return files;
-}
 
 Rect rectOf(const Value& list)
 {
@@ -51,22 +37,28 @@ bool somethingVisible(cairo_surface_t* sheet, const Rect& part)
     return false;
 }
 
+std::string pixelsOf(const Rendering& rendering)
+{
+    const Drawing& drawing = rendering.drawing;
+    std::string pixels;
+    for (int y = 0; y < drawing.pixelHeight(); ++y)
+        pixels.append(reinterpret_cast<const char*>(drawing.row(y)),
+                      static_cast<size_t>(drawing.pixelWidth()) * sizeof(uint32_t));
+    return pixels;
+}
+
 } // namespace
 
-TEST_CASE("the made pictures are where the manifest says, and come out the same each time")
+TEST_CASE("every made picture is where the manifest says, and shows something")
 {
-    const fs::path folder = fs::temp_directory_path() / concat("qv-art-test-", getpid());
-    makeArt(folder / "one", true);
-    makeArt(folder / "two", true);
-    const auto files = filesBelow(folder / "one");
-    CHECK((files == filesBelow(folder / "two")));
-
-    const auto manifest = parseJson(files.at("manifest.json"));
+    std::stringstream text;
+    text << std::ifstream(artFolder() + "/manifest.json").rdbuf();
+    const auto manifest = parseJson(text.str());
     REQUIRE(manifest.ok());
     for (const auto& [sheetName, sheet] : (*manifest)["sheets"].entries()) {
         INFO(sheetName);
         cairo_surface_t* pixels =
-            cairo_image_surface_create_from_png((folder / "one" / sheet["file"].toText()).c_str());
+            cairo_image_surface_create_from_png((artFolder() + "/" + sheet["file"].toText()).c_str());
         REQUIRE(cairo_surface_status(pixels) == CAIRO_STATUS_SUCCESS);
         std::vector<Rect> taken;
         for (const auto& [name, picture] : sheet["pictures"].entries()) {
@@ -80,14 +72,58 @@ TEST_CASE("the made pictures are where the manifest says, and come out the same 
             CHECK(rect.right() <= static_cast<float>(cairo_image_surface_get_width(pixels)));
             CHECK(rect.top() <= static_cast<float>(cairo_image_surface_get_height(pixels)));
             CHECK(somethingVisible(pixels, rect));
-            for (const Rect& other : taken)
-                CHECK_FALSE(rect.overlaps(other));
-            taken.push_back(rect);
+            if (std::find(taken.begin(), taken.end(), rect) ==
+                taken.end()) { // equal pictures share their place
+                for (const Rect& other : taken)
+                    CHECK_FALSE(rect.overlaps(other));
+                taken.push_back(rect);
+            }
             const Rect inset = rectOf(picture["inset"]); // left, top, right, bottom
             CHECK(inset.x + inset.width < picture["size"][0].toReal());
             CHECK(inset.y + inset.height < picture["size"][1].toReal());
         }
         cairo_surface_destroy(pixels);
     }
+    for (const auto& [name, figure] : (*manifest)["figures"].entries())
+        for (const Value& clip : figure["clips"].items())
+            for (const Value& frame : clip["frames"].items())
+                CHECK((*manifest)["sheets"][figure["sheet"].textView()]["pictures"].has(frame.textView()));
+}
+
+TEST_CASE("a picture from the cache is the one that was made, and comes out the same each time")
+{
+    const fs::path folder = fs::temp_directory_path() / ("qv-art-test-" + std::to_string(getpid()));
+    const Recipe recipe(itemCamera({64, 64}), [](Scene& s) {
+        s.melt(0.2f, [&] {
+            s.ball({0, 0, 0.5}, 0.5f, leaf(rgb(0x55AA33)));
+            s.limb({0, 0, 0}, {1, 0, 0}, 0.2f, 0.1f, fur(rgb(0x885522)));
+        });
+        s.group(Place(0, 1, 0).turn(30), [&] { s.box({0, 0, 0}, {1, 0.5, 1}, brick(rgb(0xAAAAAA))); });
+    });
+    const Cache cache(folder);
+    const Rendering first = recipe.make(1, false, cache), kept = recipe.make(1, false, cache),
+                    again = recipe.make(1, false, Cache(""));
+    CHECK(std::distance(fs::directory_iterator(folder), {}) == 1);
+    CHECK(pixelsOf(first) == pixelsOf(kept));
+    CHECK(pixelsOf(first) == pixelsOf(again));
+    CHECK(first.anchor == kept.anchor);
+    CHECK(pixelsOf(first) != pixelsOf(recipe.make(1, true, cache)));
     fs::remove_all(folder);
+}
+
+TEST_CASE("a wanted picture gets its own recipe, that of its family, or a neutral tile")
+{
+    const auto recipeOf = [](const std::string&) { return Recipe(Size{1, 1}, [](Drawing&) {}); };
+    Book book;
+    book.add("heads", "head_king.png", recipeOf(""));
+    book.family("heads", "head_*.png", recipeOf);
+    book.family("elves", "head_elf*.png", recipeOf);
+    for (const char* name :
+         {"head_king.png", "king.png", "drawn.png", "head_ann.png", "head_elf3.png", "boat.png"})
+        book.want(name);
+    CHECK(book.answerWishes({"drawn.png"}) == std::vector<std::string>{"boat.png"});
+    CHECK(book.sheets().at("heads").recipes.size() == 2);
+    CHECK(book.sheets().at("elves").recipes.contains("head_elf3.png"));
+    CHECK(book.sheets().contains("boat.png"));
+    CHECK(book.sheets().size() == 3);
 }

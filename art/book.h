@@ -1,8 +1,10 @@
 #pragma once
 
 #include "art/recipe.h"
+#include "base/value.h"
 
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -10,6 +12,21 @@ namespace qv
 {
 
 class Sheet;
+
+/// One movement of a figure.
+struct Clip {
+    std::string name; // "walk"
+    int frames;
+    float seconds;                     // for each frame
+    std::map<int, std::string> events; // frame 2 tells "hit"
+};
+
+/// A figure that moves. `pose` builds it at a `moment` of the clip, from 0 to just below 1.
+struct FigureRecipe {
+    Camera camera;
+    std::vector<Clip> clips;
+    std::function<void(Scene& scene, const std::string& clip, float moment)> pose;
+};
 
 /// All that can be made, by the names that the game asks for. Its chapters fill it.
 class Book
@@ -19,21 +36,46 @@ public:
     void add(const std::string& sheet, const std::string& picture, Recipe recipe);
     /// A loose one with a file of its own, such as "build_human/build002_5.png".
     void add(const std::string& picture, Recipe recipe) { add(picture, picture, std::move(recipe)); }
+    /// "Soldier001"; its frames fill a sheet of their own.
+    void add(const std::string& figure, const FigureRecipe& recipe);
     /// Several pictures of a sheet, drawn by one function.
     void draw(const std::string& sheet, std::function<void(Sheet&)> draw);
     /// `sheet` shows the same as `other`.
     void repeat(const std::string& sheet, const std::string& other);
 
+    using Make = std::function<Recipe(const std::string& star)>;
+    /// For wanted names that have no recipe of their own: "icon_avatar_*.png". `make` is told what the star
+    /// stands for. Without a sheet they are loose. The rule with the longest pattern counts.
+    void family(const std::string& sheet, const std::string& pattern, Make make);
+    /// The game asks for this picture. When no recipe and no family knows it, it gets a neutral tile.
+    void want(const std::string& picture);
+
     struct Plan {
         std::vector<std::function<void(Sheet&)>> drawn;
         std::map<std::string, Recipe> recipes;
     };
-    const std::map<std::string, Plan>& sheets() const { return sheets_; }
+    using Plans = std::map<std::string, Plan>;
+    const Plans& sheets() const { return sheets_; }
     const std::map<std::string, std::string>& repeated() const { return repeated_; }
+    /// For the manifest.
+    const Value& figures() const { return figures_; }
+
+    /// Gives each wanted picture a recipe, except those in `drawn`. Answers the names that got a neutral
+    /// tile.
+    std::vector<std::string> answerWishes(const std::set<std::string>& drawn);
 
 private:
-    std::map<std::string, Plan> sheets_;
+    struct Family {
+        std::string sheet, before, after; // the star
+        Make make;
+    };
+    bool addByFamily(const std::string& picture);
+
+    Plans sheets_;
     std::map<std::string, std::string> repeated_;
+    Value figures_ = Value::map();
+    std::vector<Family> families_;
+    std::set<std::string> wanted_;
 };
 
 /// The recipes of one file. Wherever one stands below art/, it belongs to the book:

@@ -1,24 +1,32 @@
 #include "art/maker.h"
 #include "art/show.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <stdexcept>
 #include <string>
 #include <vector>
+
+#include <unistd.h>
 
 int main(int argc, char** argv)
 {
     std::vector<std::string> arguments(argv + 1, argv + argc);
     const bool draft = std::erase(arguments, "--draft") > 0;
     const bool show = arguments.size() == 3 && arguments[0] == "--show";
-    if (!show && arguments.size() != 1) {
-        std::fprintf(stderr, "usage: art-maker OUTPUT_DIR [--draft]\n"
+    if (!show && arguments.size() != 2) {
+        std::fprintf(stderr, "usage: art-maker OUTPUT_DIR CACHE_DIR [--draft]\n"
                              "       art-maker --show WORD FILE.png [--draft]\n");
         return 2;
     }
+    std::function<void(int, int)> tell;
+    if (isatty(STDERR_FILENO))
+        tell = [](int done, int all) {
+            std::fprintf(stderr, "\rMaking pictures %d/%d%s", done, all, done == all ? "\n" : "");
+        };
     try {
         if (!show)
-            qv::makeArt(arguments[0], draft);
+            qv::makeArt({arguments[0], arguments[1], draft, tell});
         else if (!qv::showArt(arguments[1], arguments[2], draft))
             throw std::runtime_error("no picture is called " + arguments[1]);
     } catch (const std::exception& error) {

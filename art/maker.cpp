@@ -5,6 +5,7 @@
 #include "art/lettering.h"
 #include "art/sheet.h"
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 
@@ -14,57 +15,102 @@ namespace qv
 namespace
 {
 
-/// Sheets belong to dialogs, where every pixel counts; loose pictures are large. Each has the name of its
-/// sheet.
-float scaleOf(const std::string& sheet, const Book::Plan& plan, bool draft)
+/// In pixels for each design unit.
+float scaleOf(const std::string& sheet, const Book::Plan& plan)
 {
-    const float scale = plan.recipes.contains(sheet) ? 1 : 2;
-    return draft ? scale / 2 : scale;
+    if (plan.recipes.contains(sheet))
+        return 1;                               // loose pictures are large
+    return sheet.starts_with("hs/") ? 1.5f : 2; // figures have many frames
 }
 
-Value makeSheet(const std::string& folder, const std::string& name, const Book::Plan& plan, bool draft)
+/// While it is made.
+struct Page {
+    std::string name;
+    const Book::Plan* plan;
+    Sheet sheet;
+    Value description;
+};
+
+void fill(Page& page, const ArtOrder& order, const Cache& cache)
 {
-    const float scale = scaleOf(name, plan, draft);
-    Sheet sheet(scale);
-    for (const auto& draw : plan.drawn)
-        draw(sheet);
-    std::vector<std::pair<const std::string*, const Recipe*>> recipes;
-    for (const auto& [picture, recipe] : plan.recipes)
-        recipes.emplace_back(&picture, &recipe);
+    std::vector<std::pair<std::string, const Recipe*>> recipes;
+    for (const auto& [picture, recipe] : page.plan->recipes)
+        recipes.emplace_back(picture, &recipe);
     std::vector<std::optional<Rendering>> made(recipes.size());
     onAllCores(static_cast<int>(recipes.size()), [&](int i) {
         const auto at = static_cast<size_t>(i);
-        made[at] = recipes[at].second->make(scale, draft);
+        made[at] = recipes[at].second->make(page.sheet.scale(), order.draft, cache);
     });
     for (size_t i = 0; i < recipes.size(); ++i)
-        sheet.add(*recipes[i].first, std::move(made[i]->drawing), made[i]->anchor);
-    return sheet.write(folder, name);
+        page.sheet.add(recipes[i].first, std::move(made[i]->drawing), made[i]->anchor);
+}
+
+void writeText(const std::filesystem::path& path, const std::string& text)
+{
+    std::ofstream file(path, std::ios::binary);
+    file << text;
+    if (!file.flush())
+        throw std::runtime_error("cannot write " + path.string());
 }
 
 } // namespace
 
-void makeArt(const std::string& folder, bool draft)
+void makeArt(const ArtOrder& order)
 {
-    const Book book = wholeBook();
-    std::vector<std::pair<std::string, Value>> sheets;
-    for (const auto& [name, plan] : book.sheets())
-        sheets.emplace_back(name, Value());
-    onAllCores(static_cast<int>(sheets.size()), [&](int i) {
-        auto& [name, made] = sheets[static_cast<size_t>(i)];
-        made = makeSheet(folder, name, book.sheets().at(name), draft);
-    });
-    releaseFonts();
+    const Cache cache(order.cacheFolder);
+    Book book = wholeBook();
+    const auto newPage = [&](const std::string& name) {
+        const Book::Plan& plan = book.sheets().at(name);
+        return Page{name, &plan, Sheet(scaleOf(name, plan) / (order.draft ? 2 : 1)), {}};
+    };
 
-    Value all = Value::map();
-    for (const auto& [name, made] : sheets)
-        all.set(name, made);
+    // What is drawn belongs to the theme, which the first screens need.
+    std::vector<Page> pages;
+    for (const auto& [name, plan] : book.sheets())
+        if (!plan.drawn.empty())
+            pages.push_back(newPage(name));
+    onAllCores(static_cast<int>(pages.size()), [&](int i) {
+        Page& page = pages[static_cast<size_t>(i)];
+        for (const auto& draw : page.plan->drawn)
+            draw(page.sheet);
+    });
+    std::set<std::string> drawn;
+    for (const Page& page : pages)
+        drawn.merge(page.sheet.names());
+    const std::vector<std::string> neutral = book.answerWishes(drawn);
+    for (const auto& [name, plan] : book.sheets())
+        if (plan.drawn.empty())
+            pages.push_back(newPage(name));
+
+    const int all = static_cast<int>(pages.size());
+    onAllCores(
+        all,
+        [&](int i) {
+            Page& page = pages[static_cast<size_t>(i)];
+            fill(page, order, cache);
+            page.description = page.sheet.write(order.folder, page.name, page.name.starts_with("hs/"));
+            page.sheet = Sheet(1); // its pixels are no longer needed
+        },
+        [&](int done) {
+            if (order.progress)
+                order.progress(done, all);
+        });
+    releaseFonts();
+    cache.tidy();
+
+    std::sort(pages.begin(), pages.end(), [](const Page& a, const Page& b) { return a.name < b.name; });
+    Value sheets = Value::map();
+    for (const Page& page : pages)
+        sheets.set(page.name, page.description);
     for (const auto& [name, other] : book.repeated())
-        all.set(name, Value(all[other]));
-    const auto path = std::filesystem::path(folder) / "manifest.json";
-    std::ofstream file(path, std::ios::binary);
-    file << writeJson(Value::map({{"sheets", all}})) << '\n';
-    if (!file.flush())
-        throw std::runtime_error("cannot write " + path.string());
+        sheets.set(name, Value(sheets[other]));
+
+    std::string backlog;
+    for (const std::string& name : neutral)
+        backlog += name + "\n";
+    writeText(std::filesystem::path(order.folder) / "without_recipe.txt", backlog);
+    writeText(std::filesystem::path(order.folder) / "manifest.json",
+              writeJson(Value::map({{"sheets", sheets}, {"figures", book.figures()}})) + "\n");
 }
 
 } // namespace qv

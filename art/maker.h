@@ -1,11 +1,19 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 namespace qv
 {
 
-/// Draws everything and writes it into `folder`, the manifest last. `draft` draws at half the size.
-void makeArt(const std::string& folder, bool draft);
+struct ArtOrder {
+    std::string folder;      // for the pictures
+    std::string cacheFolder; // for what need not be made again; may be empty
+    bool draft = false;      // half the size, and rough
+    std::function<void(int done, int all)> progress;
+};
+
+/// Makes everything, first what the first screens need, and writes the manifest last.
+void makeArt(const ArtOrder& order);
 
 } // namespace qv

@@ -1,17 +1,27 @@
 #include "art/recipe.h"
 
+#include "art/palette.h"
+#include "base/text.h"
+
 namespace qv
 {
 
-Rendering Recipe::make(float scale, bool draft) const
+Rendering Recipe::make(float scale, bool draft, const Cache& cache) const
 {
-    if (build_) {
-        Scene scene;
-        build_(scene);
-        return render(scene, camera_, scale, draft ? 1 : 3);
+    if (draw_) {
+        Rendering made{Drawing(size_, scale), {0.5f, 0.5f}};
+        draw_(made.drawing);
+        return made;
     }
-    Rendering made{Drawing(size_, scale), {0.5f, 0.5f}};
-    draw_(made.drawing);
+    Scene scene;
+    build_(scene);
+    const int samples = draft ? 1 : 3;
+    const std::string key = concat(scene.fingerprint(), camera_.fingerprint(), scale, " ", samples);
+    if (auto known = cache.find(key))
+        return std::move(*known);
+    Rendering made = render(scene, camera_, scale, samples);
+    reduceColors(made.drawing);
+    cache.keep(key, made);
     return made;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "art/cache.h"
 #include "art/solid/render.h"
 
 #include <functional>
@@ -18,7 +19,7 @@ public:
     Recipe(Size size, std::function<void(Drawing&)> draw) : size_(size), draw_(std::move(draw)) {}
 
     /// `scale` is the number of pixels for each design unit. A draft has rough edges.
-    Rendering make(float scale, bool draft) const;
+    Rendering make(float scale, bool draft, const Cache& cache) const;
 
 private:
     Camera camera_;

@@ -1,8 +1,13 @@
 #include "art/sheet.h"
 
+#include "art/palette.h"
+#include "art/png.h"
+#include "base/codec.h"
 #include "base/error.h"
+#include "base/text.h"
 
 #include <filesystem>
+#include <map>
 
 namespace qv
 {
@@ -12,8 +17,7 @@ namespace
 
 /// Clear pixels, or repeated edges, that each picture has around it, so that its neighbours do not shine in.
 constexpr int gap = 2;
-constexpr int largest = 2048; // every device takes textures of this size
-constexpr int shelfWidth = 1024;
+constexpr int largest = 4096; // of textures
 
 struct PixelBox {
     int x = 0, y = 0, width = 0, height = 0;
@@ -35,6 +39,15 @@ PixelBox visiblePart(const Drawing& drawing)
     return {left, top, right - left + 1, bottom - top + 1};
 }
 
+std::string lookOf(const Drawing& drawing, const PixelBox& part)
+{
+    std::string look = concat(part.width, " ", part.height, " ");
+    for (int y = part.y; y < part.y + part.height; ++y)
+        look.append(reinterpret_cast<const char*>(drawing.row(y) + part.x),
+                    static_cast<size_t>(part.width) * sizeof(uint32_t));
+    return sha256Hex(look);
+}
+
 } // namespace
 
 struct Sheet::Picture {
@@ -46,6 +59,14 @@ struct Sheet::Picture {
     PixelBox part{};  // what the sheet holds of the drawing
     int x = 0, y = 0; // where in the sheet
 };
+
+std::set<std::string> Sheet::names() const
+{
+    std::set<std::string> names;
+    for (const auto& picture : pictures_)
+        names.insert(picture->name);
+    return names;
+}
 
 Drawing& Sheet::add(Picture picture)
 {
@@ -80,6 +101,9 @@ void Sheet::addEmpty(std::string name, Size size)
 Size Sheet::arrange()
 {
     std::vector<Picture*> order;
+    std::map<std::string, const Picture*> byLook;
+    std::vector<std::pair<Picture*, const Picture*>> twins; // take the place of the other
+    float area = 0;
     for (const auto& picture : pictures_) {
         if (picture->kind == Kind::Empty)
             continue;
@@ -88,11 +112,20 @@ Size Sheet::arrange()
                             ? visiblePart(drawing)
                             : PixelBox{0, 0, drawing.pixelWidth(), drawing.pixelHeight()};
         ensure(picture->part.width > 0, picture->name + " has nothing to see");
+        const auto [twin, isNew] = byLook.emplace(lookOf(drawing, picture->part), picture.get());
+        if (!isNew && picture->kind == Kind::Plain && twin->second->kind == Kind::Plain) {
+            twins.emplace_back(picture.get(), twin->second);
+            continue;
+        }
         order.push_back(picture.get());
+        area += static_cast<float>((picture->part.width + 2 * gap) * (picture->part.height + 2 * gap));
     }
     // Shelves: the highest pictures first, each beside the last one while there is room.
     std::stable_sort(order.begin(), order.end(),
                      [](const Picture* a, const Picture* b) { return a->part.height > b->part.height; });
+    int shelfWidth = 1024;
+    while (static_cast<float>(shelfWidth * shelfWidth) < area)
+        shelfWidth *= 2;
     int x = 0, y = 0, shelf = 0, width = 0;
     for (Picture* picture : order) {
         if (x > 0 && x + picture->part.width > shelfWidth) {
@@ -104,6 +137,10 @@ Size Sheet::arrange()
         width = std::max(width, x + picture->part.width);
         x += picture->part.width + 2 * gap;
         shelf = std::max(shelf, picture->part.height);
+    }
+    for (const auto& [picture, twin] : twins) {
+        picture->x = twin->x;
+        picture->y = twin->y;
     }
     const int height = y + shelf;
     ensure(width <= largest && height <= largest, "too many pictures for one texture");
@@ -151,14 +188,15 @@ Value Sheet::describe(const Picture& picture) const
     return entry;
 }
 
-Value Sheet::write(const std::string& folder, const std::string& name)
+Value Sheet::write(const std::string& folder, const std::string& name, bool fewColors)
 {
-    const Drawing sheet = joined(arrange());
+    Drawing sheet = joined(arrange());
+    if (fewColors)
+        reduceColors(sheet);
     const auto file = std::filesystem::path(name).replace_extension("png");
     const auto path = std::filesystem::path(folder) / file;
     std::filesystem::create_directories(path.parent_path());
-    if (cairo_surface_write_to_png(sheet.surface(), path.c_str()) != CAIRO_STATUS_SUCCESS)
-        throw std::runtime_error("cannot write " + path.string());
+    writePng(sheet, path);
 
     Value pictures = Value::map();
     for (const auto& picture : pictures_)

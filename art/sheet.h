@@ -4,6 +4,7 @@
 #include "base/value.h"
 
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -16,6 +17,8 @@ class Sheet
 public:
     /// `scale` pixels are drawn for each design unit.
     explicit Sheet(float scale) : scale_(scale) {}
+    float scale() const { return scale_; }
+    std::set<std::string> names() const;
 
     /// Clear borders are cut off when the sheet is written; the manifest remembers where the rest belongs.
     Drawing& add(std::string name, Size size);
@@ -29,8 +32,8 @@ public:
     void addEmpty(std::string name, Size size);
 
     /// Writes the picture file below `folder` and answers the sheet's part of the manifest.
-    /// `name` is what the client asks for.
-    Value write(const std::string& folder, const std::string& name);
+    /// `name` is what the client asks for. With `fewColors` all its pictures share 250.
+    Value write(const std::string& folder, const std::string& name, bool fewColors = false);
 
 private:
     enum class Kind { Plain, Slice, Tile, Empty };

@@ -11,6 +11,7 @@ namespace qv
 
 bool showArt(const std::string& word, const std::string& file, bool draft)
 {
+    const Cache cache("");
     const Book book = wholeBook();
     std::vector<const Recipe*> recipes;
     for (const auto& [sheet, plan] : book.sheets())
@@ -21,7 +22,7 @@ bool showArt(const std::string& word, const std::string& file, bool draft)
         return false;
     std::vector<std::optional<Rendering>> made(recipes.size());
     onAllCores(static_cast<int>(made.size()), [&](int i) {
-        made[static_cast<size_t>(i)] = recipes[static_cast<size_t>(i)]->make(1, draft);
+        made[static_cast<size_t>(i)] = recipes[static_cast<size_t>(i)]->make(1, draft, cache);
     });
 
     constexpr float width = 1280, gap = 8;

@@ -3,13 +3,28 @@
 namespace qv
 {
 
+std::string Camera::fingerprint() const
+{
+    static_assert(sizeof(Camera) == 14 * sizeof(float), "there must be nothing between the numbers");
+    return {reinterpret_cast<const char*>(this), sizeof *this};
+}
+
 Camera cityCamera()
 {
     // The diagonal of a tile is as wide as the tile.
-    return {.turn = 45, .elevation = 30, .unit = 122.8f / 1.41421356f, .outline = 2.2f, .shadow = 0.42f};
+    return {.turn = 45, .elevation = 30, .unit = 122.8f / 1.41421356f, .outline = 1.9f, .shadow = 0.42f};
 }
 
-Camera battleCamera() { return {.turn = 52, .elevation = 22, .unit = 71, .outline = 1.3f, .shadow = 0.36f}; }
+Camera battleCamera()
+{
+    return {.turn = 38,
+            .elevation = 22,
+            .unit = 71,
+            .outline = 1.3f,
+            .shadow = 0.36f,
+            .sun = {-0.35, 0.65, 0.67},
+            .exposure = 1.15f};
+}
 
 Camera portraitCamera(Size size, Vec middle, float width)
 {
@@ -28,10 +43,10 @@ Camera itemCamera(Size size)
 {
     return {.turn = 34,
             .elevation = 26,
+            .unit = 0,
             .size = size,
-            .fit = true,
             .outline = size.width / 50,
-            .shadow = 0.36f,
+            .shadow = 0,
             .sun = {-0.5, 0.6, 0.8},
             .exposure = 1.05f};
 }

@@ -3,6 +3,8 @@
 #include "art/solid/vec.h"
 #include "base/geometry.h"
 
+#include <string>
+
 namespace qv
 {
 
@@ -10,14 +12,16 @@ namespace qv
 struct Camera {
     float turn = 45;            // degrees; 0 sees things that face x from the front, 90 sees them face right
     float elevation = 30;       // degrees above the ground
-    float unit = 100;           // design units on the screen for one unit of the scene
+    float unit = 100;           // design units for one unit of the scene; 0: the scene fills the picture
     Size size;                  // of the picture; nothing: as large as the scene needs
-    bool fit = false;           // the scene fills the picture, and `unit` and `middle` count for nothing
-    Vec middle;                 // of the scene, seen in the middle of the picture (when it has a size)
+    Vec middle;                 // the place of the scene in the middle of a picture that has a size
     float outline = 2;          // in design units
     float shadow = 0.42f;       // how dark the shadow on the ground is
     Vec sun{-0.59, 0.55, 0.64}; // where it comes from: right, up, towards the viewer
     float exposure = 1;
+
+    /// The same for equal cameras.
+    std::string fingerprint() const;
 };
 
 /// Tiles are 122.8 wide and half as high.

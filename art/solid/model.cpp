@@ -247,10 +247,10 @@ float Model::sunshine(Vec point) const
             const float distance = single ? part.distance(origin + way * at) * part.scale
                                           : Model::distance(*body, point + sun_.z * at);
             const float soft = std::min(penumbra * at, widestPenumbra);
-            light = std::min(light, 0.5f + 0.5f * distance / soft);
-            if (light <= 0)
+            if (distance < precise)
                 return 0;
-            at += std::max(distance, soft * 0.4f + 0.004f);
+            light = std::min(light, distance / soft);
+            at += std::max(distance, soft * 0.3f + 0.003f);
         }
     }
     return light * light * (3 - 2 * light);

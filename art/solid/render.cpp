@@ -109,13 +109,14 @@ private:
     {
         const Part& part = Model::partAt(*hit.body, hit.point);
         const Vec smoothNormal = Model::normalAt(*hit.body, hit.point);
-        const Spot spot = spotAt(part, part.own(hit.point), part.toOwn * smoothNormal);
+        const Spot spot =
+            spotAt(part, part.own(hit.point), part.toOwn * smoothNormal, part.toOwn * model_.up());
         if (part.material.pattern == Material::Pattern::Glow)
             return toScreen(spot.color * 1.5f);
         const Vec normal = part.toOwn.transposed() * spot.normal;
 
         static const Vec sunColor = toLight(rgb(0xFFF0CF)) * 2.35f, sky = toLight(rgb(0xA9C4F2)) * 0.78f,
-                         bounce = toLight(rgb(0xD9A066)) * 0.34f, fill = toLight(rgb(0xC9B6F0)) * 0.30f;
+                         bounce = toLight(rgb(0xD9A066)) * 0.34f, fill = toLight(rgb(0xC9B6F0)) * 0.45f;
         const Vec sun = model_.sun(), up = model_.up();
         const float facing = std::max(dot(normal, sun), 0.0f);
         const float lit =
@@ -143,9 +144,10 @@ private:
 
     Vec toScreen(Vec light) const
     {
+        // Straight for most colours, and gentle where it gets too bright.
         const auto curve = [&](float x) {
-            const float soft = 1 - std::exp(-0.8f * x * camera_.exposure);
-            return std::pow(std::clamp(soft * 1.06f, 0.0f, 1.0f), 1 / 2.2f);
+            const float y = 0.7f * camera_.exposure * x, y2 = y * y;
+            return std::pow(y / std::sqrt(std::sqrt(1 + y2 * y2)), 1 / 2.2f);
         };
         return {curve(light.x), curve(light.y), curve(light.z)};
     }
@@ -276,7 +278,7 @@ Rendering render(const Scene& scene, const Camera& camera, float scale, int samp
         size = {std::ceil((extent.right - extent.left) * unit + 2 * edge),
                 std::ceil((extent.top - extent.bottom) * unit + 2 * edge)};
         middle = {(extent.left + extent.right) / 2, (extent.bottom + extent.top) / 2, 0};
-    } else if (camera.fit) {
+    } else if (unit == 0) {
         const Extent extent = extentOf(model, false);
         const float edge = 2 * (camera.outline + 1);
         unit = std::min((size.width - edge) / (extent.right - extent.left),

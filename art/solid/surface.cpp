@@ -224,8 +224,14 @@ Relief reliefAt(const Material& material, const Chart& chart)
     return {};
 }
 
-Chart chartAt(const Part& part, Vec own, Vec normal)
+Chart chartAt(const Part& part, Vec own, Vec normal, Vec up)
 {
+    const bool slanted = std::abs(dot(normal, up)) < 0.98f && part.shape != Solid::Shape::Cone;
+    if (part.material.pattern == Pattern::Tile &&
+        slanted) { // rows of tiles lie level, however the roof is built
+        const Vec ahead = qv::normal(up - normal * dot(normal, up)), along = cross(ahead, normal);
+        return {dot(own, along), dot(own, ahead), own, along, ahead};
+    }
     const bool round = part.shape == Solid::Shape::Cone || part.shape == Solid::Shape::Limb ||
                        part.shape == Solid::Shape::Ball;
     if (std::abs(normal.z) > 0.9f && part.shape != Solid::Shape::Ball) // from above
@@ -239,9 +245,9 @@ Chart chartAt(const Part& part, Vec own, Vec normal)
     const bool facesX = std::abs(normal.x) > std::abs(normal.y);
     const Vec along = facesX ? Vec(0, 1, 0) : Vec(1, 0, 0);
     const float steep = std::max(0.2f, facesX ? std::abs(normal.x) : std::abs(normal.y));
-    const Vec up = facesX ? cross(normal, along) * (normal.x > 0 ? 1 : -1)
-                          : cross(along, normal) * (normal.y > 0 ? -1 : 1);
-    return {facesX ? own.y : own.x, own.z / steep, own, along, up.z < 0 ? -up : up};
+    const Vec ahead = facesX ? cross(normal, along) * (normal.x > 0 ? 1 : -1)
+                             : cross(along, normal) * (normal.y > 0 ? -1 : 1);
+    return {facesX ? own.y : own.x, own.z / steep, own, along, ahead.z < 0 ? -ahead : ahead};
 }
 
 } // namespace
@@ -255,7 +261,7 @@ Vec toLight(Color color)
     return {light(color.r), light(color.g), light(color.b)};
 }
 
-Spot spotAt(const Part& part, Vec own, Vec normal)
+Spot spotAt(const Part& part, Vec own, Vec normal, Vec up)
 {
     const Material& material = part.material;
     const Vec color = toLight(material.color);
@@ -263,7 +269,7 @@ Spot spotAt(const Part& part, Vec own, Vec normal)
         material.pattern == Pattern::Glow)
         return {color, normal};
     constexpr float step = 0.006f;
-    const Chart chart = chartAt(part, own, normal);
+    const Chart chart = chartAt(part, own, normal, up);
     const Relief here = reliefAt(material, chart);
     const float du = (reliefAt(material, chart.moved(step, 0)).height - here.height) / step;
     const float dv = (reliefAt(material, chart.moved(0, step)).height - here.height) / step;

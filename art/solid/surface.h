@@ -11,8 +11,8 @@ struct Spot {
     Vec normal; // tilted by the bumps of the pattern, in the axes of the part
 };
 
-/// `own` and `normal` are in the axes of the part.
-Spot spotAt(const Part& part, Vec own, Vec normal);
+/// All in the axes of the part; `up` is up in the scene.
+Spot spotAt(const Part& part, Vec own, Vec normal, Vec up);
 
 /// From the screen's values to amounts of light, 0 to 1.
 Vec toLight(Color color);

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "art/recipe.h"
+
+#include <string>
+
+namespace qv
+{
+
+/// For a picture that nobody has written a recipe for: parchment with a rosette that is different for each
+/// name.
+Recipe neutralTile(const std::string& name);
+
+} // namespace qv
