@@ -20,7 +20,8 @@ inline std::ostream& operator<<(std::ostream& out, const Color& color)
 inline constexpr Color red{255, 0, 0}, green{0, 255, 0}, blue{0, 0, 255}, white, black{0, 0, 0};
 
 /// A folder of made pictures: one sheet of 16 x 8 pixels, its left half red with a green middle, its right
-/// half blue above and white below.
+/// half blue above and white below. And by itself a ring, 12 wide and high with a hole of 4 in the middle of
+/// 16 x 16 pixels, to the right of which there is a faint shadow.
 class MadePictures
 {
 public:
@@ -34,6 +35,13 @@ public:
                 sheet.bytes.insert(sheet.bytes.end(), {color.r, color.g, color.b, 255});
             }
         CHECK(writePng(sheet, folder_ / "sheet.png"));
+        Bitmap ring{16, 16, std::vector<uint8_t>(1024)};
+        for (int y = 2; y < 14; ++y)
+            for (int x = 2; x < 16; ++x)
+                if (x < 6 || x >= 10 || y < 6 || y >= 10)
+                    ring.bytes[(static_cast<size_t>(y) * 16 + static_cast<size_t>(x)) * 4 + 3] =
+                        x < 14 ? 255 : 60;
+        CHECK(writePng(ring, folder_ / "ring.png"));
         write("broken.png", "no picture");
         write("manifest.json", R"({"sheets": {
             "sheet": {"file": "sheet.png", "scale": 1, "pictures": {
@@ -43,6 +51,8 @@ public:
                 "transparent.png": {"size": [8, 8], "empty": true}}},
             "loose/flag.png": {"file": "sheet.png", "scale": 2, "pictures": {
                 "loose/flag.png": {"rect": [8, 0, 8, 8], "size": [4, 4]}}},
+            "ring.png": {"file": "ring.png", "scale": 1, "pictures": {
+                "ring.png": {"rect": [0, 0, 16, 16], "size": [16, 16]}}},
             "broken": {"file": "broken.png", "scale": 1, "pictures": {
                 "broken.png": {"rect": [0, 0, 8, 8], "size": [8, 8]}}},
             "bad": {"file": "../sheet.png", "scale": 1, "pictures": {}}}})");

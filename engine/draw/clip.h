@@ -3,7 +3,9 @@
 #include "engine/draw/polygon.h"
 #include "engine/scene/node.h"
 
+#include <functional>
 #include <optional>
+#include <string_view>
 
 namespace qv
 {
@@ -14,10 +16,13 @@ class Clip : public Node
 public:
     explicit Clip(Size size = {}, float radius = 0);
 
-    /// Of the corners of its area.
+    /// Its area with round corners.
     void setRadius(float radius);
-    /// In the node's coordinates, in place of its area.
+    /// In the node's coordinates, whatever its size.
     void setShape(Polygon shape);
+    /// A picture that fills its area, but for what is at most as opaque as `threshold`, from 0 to 1. Takes
+    /// the picture's size. `insets` go before those of the picture.
+    void setPicture(std::string_view picture, float threshold = 0, std::optional<Insets> insets = {});
 
     std::string_view kind() const override { return "clip"; }
     void beforeChildren(Canvas&) override;
@@ -25,12 +30,14 @@ public:
     bool clips(Point local) const override;
 
 protected:
-    void sizeChanged() override;
+    void sizeChanged() override { shape_.reset(); }
 
 private:
-    float radius_ = 0;
-    bool ownShape_ = false;
-    std::optional<Polygon> shape_; // nothing: the area as it is
+    void setMaker(std::function<Polygon(const Rect& area)> make);
+    const Polygon& shape() const;
+
+    std::function<Polygon(const Rect& area)> make_; // nothing: the area as it is
+    mutable std::optional<Polygon> shape_;          // once it was needed
 };
 
 } // namespace qv

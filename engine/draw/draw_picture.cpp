@@ -1,5 +1,6 @@
 #include "engine/draw/draw_picture.h"
 
+#include "engine/draw/bands.h"
 #include "engine/draw/pictures.h"
 
 #include <algorithm>
@@ -12,59 +13,6 @@ namespace qv
 
 namespace
 {
-
-/// A piece of one side of a picture: where it lies on the canvas and in the picture, both from the lower
-/// left.
-struct Band {
-    float to, toEnd;
-    float from, fromEnd;
-};
-
-/// The three bands of one side: end, middle, end; what a picture lacks has no length.
-using Bands = std::array<Band, 3>;
-
-/// `low`, `high`: the parts of the picture's `size` that do not stretch. `seen`: the part that has pixels, of
-/// which each is as long as `pixel`.
-Bands stretch(float start, float length, float size, float low, float high, float seen, float seenEnd,
-              float pixel)
-{
-    // Where there is no room for both ends, they shrink.
-    const float ends = low + high;
-    const float endScale = ends > length ? length / ends : 1;
-    const float middleScale = ends < size ? std::max(0.0f, length - ends) / (size - ends) : 0;
-    const auto place = [&](float at) {
-        if (at <= low)
-            return start + at * endScale;
-        if (at >= size - high)
-            return start + length - (size - at) * endScale;
-        return start + low * endScale + (at - low) * middleScale;
-    };
-    const float cuts[] = {seen, std::clamp(low, seen, seenEnd), std::clamp(size - high, seen, seenEnd),
-                          seenEnd};
-    Bands bands{};
-    for (size_t i = 0; i < bands.size(); ++i)
-        bands[i] = {place(cuts[i]), place(cuts[i + 1]), cuts[i], cuts[i + 1]};
-    if (ends > 0 && middleScale > 1) {
-        // Drawn large, the outermost pixels of the middle would show how they blend with the ends.
-        Band& middle = bands[1];
-        const float rim = std::min(pixel, middle.fromEnd - middle.from) / 2;
-        middle.from += rim;
-        middle.fromEnd -= rim;
-    }
-    return bands;
-}
-
-Bands columns(const Picture& picture, const Rect& place)
-{
-    return stretch(place.x, place.width, picture.size.width, picture.inset.left, picture.inset.right,
-                   picture.visible.x, picture.visible.right(), picture.visible.width / picture.source.width);
-}
-
-Bands rows(const Picture& picture, const Rect& place)
-{
-    return stretch(place.y, place.height, picture.size.height, picture.inset.bottom, picture.inset.top,
-                   picture.visible.y, picture.visible.top(), picture.visible.height / picture.source.height);
-}
 
 void cutBand(Band& band, float at)
 {
@@ -111,7 +59,7 @@ void drawPicture(Canvas& canvas, const Picture& picture, const Rect& place, Blen
     if (!picture.texture)
         return;
     const Rect sharp = sharpPlace(canvas, picture, place);
-    drawBands(canvas, picture, columns(picture, sharp), rows(picture, sharp), blend);
+    drawBands(canvas, picture, columnsOf(picture, sharp), rowsOf(picture, sharp), blend);
 }
 
 void drawTiles(Canvas& canvas, const Picture& picture, const Rect& place)
@@ -141,7 +89,7 @@ void drawBar(Canvas& canvas, const Picture& picture, const Rect& place, float le
     if (!picture.texture || length <= 0)
         return;
     const Rect sharp = sharpPlace(canvas, picture, place);
-    const auto [start, middle, end] = columns(picture, sharp);
+    const auto [start, middle, end] = columnsOf(picture, sharp);
     const float endLength = end.toEnd - end.to;
     const float endPlace = std::max(middle.to, sharp.x + length - endLength);
 
@@ -159,7 +107,7 @@ void drawBar(Canvas& canvas, const Picture& picture, const Rect& place, float le
     bands.push_back({endPlace, endPlace + endLength, end.from, end.fromEnd});
     for (Band& band : bands) // a bar shorter than its ends
         cutBand(band, sharp.x + length);
-    drawBands(canvas, picture, bands, rows(picture, sharp), Blend::Normal);
+    drawBands(canvas, picture, bands, rowsOf(picture, sharp), Blend::Normal);
 }
 
 } // namespace qv

@@ -34,14 +34,6 @@ Facet fading(Point from, Point outward, std::vector<Point> corners)
     return {std::move(corners), half + dot(outward, from), outward * -1};
 }
 
-float areaOf(std::span<const Point> corners)
-{
-    float twice = 0;
-    for (size_t i = 2; i < corners.size(); ++i)
-        twice += turn(corners[0], corners[i - 1], corners[i]);
-    return twice / 2;
-}
-
 Vertex between(const Vertex& a, const Vertex& b, float share)
 {
     Vertex mixed{std::lerp(a.x, b.x, share),
@@ -61,43 +53,43 @@ float Facet::coverAt(Point point) const { return std::clamp(cover + dot(slope, p
 
 std::vector<Facet> facetsOf(const Polygon& shape, const Transform& toPixels)
 {
-    std::vector<Point> at;
-    at.reserve(shape.corners().size());
-    for (const Point corner : shape.corners())
-        at.push_back(toPixels.apply(corner));
-    const size_t count = at.size();
     // In a mirror the corners run clockwise.
     const bool mirrored = toPixels.a * toPixels.d < toPixels.b * toPixels.c;
-    const auto outward = [&](size_t side) {
-        const Point a = at[side % count], b = at[(side + 1) % count];
-        return mirrored ? aside(b, a) : aside(a, b);
-    };
-    std::vector<Point> inner, outer;
-    for (size_t i = 0; i < count; ++i) {
-        const Point out = mitre(outward(i + count - 1), outward(i)) * half;
-        inner.push_back(at[i] - out);
-        outer.push_back(at[i] + out);
-    }
-    const auto anticlockwise = [&](std::vector<Point> corners) {
-        if (mirrored)
-            std::reverse(corners.begin(), corners.end());
-        return corners;
-    };
     std::vector<Facet> facets;
-    if (count == 0 || areaOf(anticlockwise(inner)) < 0) // thinner than a pixel
-        return facets;
-    facets.reserve(shape.parts().size() + count);
-    for (const Polygon::Part& part : shape.parts()) {
-        std::vector<Point> corners;
-        corners.reserve(part.size());
-        for (const uint16_t corner : part)
-            corners.push_back(inner[corner]);
-        facets.push_back({anticlockwise(std::move(corners)), 1, {}});
+    const auto add = [&](Facet facet) {
+        if (mirrored)
+            std::reverse(facet.corners.begin(), facet.corners.end());
+        if (areaOf(facet.corners) > 0)
+            facets.push_back(std::move(facet));
+    };
+    Outline cores; // of all outlines
+    for (const Outline& outline : shape.outlines()) {
+        const size_t count = outline.size();
+        Outline at, inner, outer;
+        for (const Point corner : outline)
+            at.push_back(toPixels.apply(corner));
+        const auto outward = [&](size_t side) {
+            const Point a = at[side % count], b = at[(side + 1) % count];
+            return mirrored ? aside(b, a) : aside(a, b);
+        };
+        for (size_t i = 0; i < count; ++i) {
+            const Point out = mitre(outward(i + count - 1), outward(i)) * half;
+            inner.push_back(at[i] - out);
+            outer.push_back(at[i] + out);
+        }
+        cores.insert(cores.end(), inner.begin(), inner.end());
+        if (areaOf(inner) * areaOf(at) <= 0)
+            continue; // thinner than a pixel
+        for (size_t i = 0; i < count; ++i) {
+            const size_t next = (i + 1) % count;
+            add(fading(at[i], outward(i), {inner[i], outer[i], outer[next], inner[next]}));
+        }
     }
-    for (size_t i = 0; i < count; ++i) {
-        const size_t next = (i + 1) % count;
-        facets.push_back(
-            fading(at[i], outward(i), anticlockwise({inner[i], outer[i], outer[next], inner[next]})));
+    for (const Polygon::Part& part : shape.parts()) {
+        Facet core;
+        for (const uint16_t corner : part)
+            core.corners.push_back(cores[corner]);
+        add(std::move(core));
     }
     return facets;
 }

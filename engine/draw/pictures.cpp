@@ -75,6 +75,15 @@ Picture makeStandIn()
 
 } // namespace
 
+Picture Picture::with(const Insets& own) const
+{
+    const float left = std::clamp(own.left, 0.0f, size.width), top = std::clamp(own.top, 0.0f, size.height);
+    Picture other = *this;
+    other.inset = {left, top, std::clamp(own.right, 0.0f, size.width - left),
+                   std::clamp(own.bottom, 0.0f, size.height - top)};
+    return other;
+}
+
 struct Pictures::State {
     Value manifest; // its "sheets"
     bool manifestRead = false;

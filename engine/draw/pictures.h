@@ -20,6 +20,9 @@ struct Picture {
     Rect visible; // the part that `source` covers, in design units from the lower left
     Point anchor{0.5f, 0.5f};
     Insets inset; // parts that do not stretch; all 0 for a picture that is scaled as a whole
+
+    /// The same with other insets, as far as they fit.
+    Picture with(const Insets& own) const;
 };
 
 /// The sheets of made pictures. Each node that asks for a sheet holds it, once; it goes with its last holder.

@@ -1,97 +1,37 @@
 #include "engine/draw/polygon.h"
 
 #include "base/error.h"
+#include "engine/draw/convex_parts.h"
 
 #include <algorithm>
 #include <cmath>
 #include <numbers>
-#include <numeric>
 
 namespace qv
 {
 
-namespace
+Polygon::Polygon(Outline corners)
 {
-
-using Part = Polygon::Part;
-
-float area(const std::vector<Point>& corners)
-{
-    float twice = 0;
-    for (size_t i = 2; i < corners.size(); ++i)
-        twice += turn(corners[0], corners[i - 1], corners[i]);
-    return twice / 2;
+    if (areaOf(corners) < 0)
+        std::reverse(corners.begin(), corners.end());
+    *this = of({std::move(corners)});
 }
 
-/// The corners of a part around its corner `i`.
-struct Triangle {
-    Point before, at, after;
-
-    Triangle(const std::vector<Point>& corners, const Part& part, size_t i)
-        : before(corners[part[(i + part.size() - 1) % part.size()]]),
-          at(corners[part[i]]),
-          after(corners[part[(i + 1) % part.size()]])
-    {
-    }
-    float turned() const { return turn(before, at, after); }
-    /// Its own corners do not count, nor others at the same places.
-    bool holds(Point point) const
-    {
-        return point != before && point != at && point != after && turn(before, at, point) >= 0 &&
-               turn(at, after, point) >= 0 && turn(after, before, point) >= 0;
-    }
-};
-
-/// Whether corner `i` can be cut off without cutting into the rest.
-bool isEar(const std::vector<Point>& corners, const Part& rest, size_t i)
+Polygon Polygon::of(std::vector<Outline> outlines)
 {
-    const Triangle ear(corners, rest, i);
-    return ear.turned() >= 0 &&
-           std::none_of(rest.begin(), rest.end(), [&](uint16_t other) { return ear.holds(corners[other]); });
-}
-
-std::vector<Part> convexParts(const std::vector<Point>& corners)
-{
-    Part rest(corners.size());
-    std::iota(rest.begin(), rest.end(), uint16_t{0});
-    std::vector<Part> parts;
-    const auto isBentInwards = [&](size_t i) { return Triangle(corners, rest, i).turned() < 0; };
-    size_t next = 0;
-    while (rest.size() > 3) {
-        size_t bent = 0;
-        while (bent < rest.size() && !isBentInwards(bent))
-            ++bent;
-        if (bent == rest.size())
-            break;
-        // Going round, so that the parts become no fan of thin slivers.
-        size_t ear = next % rest.size();
-        for (size_t tries = 0; tries < rest.size() && !isEar(corners, rest, ear); ++tries)
-            ear = (ear + 1) % rest.size(); // sides that cross may leave no ear: then any corner goes
-        const size_t count = rest.size();
-        if (Triangle(corners, rest, ear).turned() > 0)
-            parts.push_back({rest[(ear + count - 1) % count], rest[ear], rest[(ear + 1) % count]});
-        rest.erase(rest.begin() + static_cast<ptrdiff_t>(ear));
-        next = ear + 1;
+    size_t count = 0;
+    for (Outline& corners : outlines) {
+        corners.erase(std::unique(corners.begin(), corners.end()), corners.end());
+        while (corners.size() > 1 && corners.front() == corners.back())
+            corners.pop_back();
+        count += corners.size();
     }
-    parts.push_back(std::move(rest));
-    return parts;
-}
-
-} // namespace
-
-Polygon::Polygon(std::vector<Point> corners) : corners_(std::move(corners))
-{
-    ensure(corners_.size() < 1 << 16, "corners of a polygon");
-    corners_.erase(std::unique(corners_.begin(), corners_.end()), corners_.end());
-    while (corners_.size() > 1 && corners_.front() == corners_.back())
-        corners_.pop_back();
-    if (corners_.size() < 3)
-        corners_.clear();
-    if (corners_.empty())
-        return;
-    if (area(corners_) < 0)
-        std::reverse(corners_.begin(), corners_.end());
-    parts_ = convexParts(corners_);
+    ensure(count < 1 << 16, "corners of a polygon");
+    std::erase_if(outlines, [](const Outline& corners) { return corners.size() < 3; });
+    Polygon made;
+    made.parts_ = convexParts(outlines);
+    made.outlines_ = std::move(outlines);
+    return made;
 }
 
 Polygon Polygon::roundedBox(const Rect& box, float radius)
@@ -105,7 +45,7 @@ Polygon Polygon::roundedBox(const Rect& box, float radius)
                              {box.x + radius, box.top() - radius},
                              {box.x + radius, box.y + radius},
                              {box.right() - radius, box.y + radius}};
-    std::vector<Point> corners;
+    Outline corners;
     for (int corner = 0; corner < 4; ++corner)
         for (int i = 0; i <= steps; ++i) {
             const float share = static_cast<float>(i) / static_cast<float>(std::max(1, steps));
@@ -117,9 +57,25 @@ Polygon Polygon::roundedBox(const Rect& box, float radius)
 
 bool Polygon::contains(Point point) const
 {
+    return std::count_if(outlines_.begin(), outlines_.end(),
+                         [&](const Outline& outline) { return surrounds(outline, point); }) %
+               2 ==
+           1;
+}
+
+float areaOf(const Outline& corners)
+{
+    float twice = 0;
+    for (size_t i = 2; i < corners.size(); ++i)
+        twice += turn(corners[0], corners[i - 1], corners[i]);
+    return twice / 2;
+}
+
+bool surrounds(const Outline& corners, Point point)
+{
     bool inside = false;
-    for (size_t i = 0; i < corners_.size(); ++i) {
-        const Point a = corners_[i], b = corners_[(i + 1) % corners_.size()];
+    for (size_t i = 0; i < corners.size(); ++i) {
+        const Point a = corners[i], b = corners[(i + 1) % corners.size()];
         if ((a.y > point.y) != (b.y > point.y) && point.x < a.x + (b.x - a.x) * (point.y - a.y) / (b.y - a.y))
             inside = !inside;
     }

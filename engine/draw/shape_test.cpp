@@ -1,6 +1,7 @@
 #include "engine/draw/clip.h"
 #include "engine/draw/shapes.h"
 #include "engine/draw/sketch.h"
+#include "engine/draw/sprite.h"
 #include "tests/drawing_fixture.h"
 
 namespace qv
@@ -25,6 +26,11 @@ Clip& clipped(Node& parent, Size size, Point lowerLeft)
     return clip;
 }
 
+/// Two squares that share a corner, the upper one with a hole.
+const std::vector<Outline> squares{{{0, 0}, {10, 0}, {10, 10}, {0, 10}},
+                                   {{10, 10}, {30, 10}, {30, 30}, {10, 30}},
+                                   {{16, 16}, {16, 24}, {24, 24}, {24, 16}}};
+
 /// An arrow that points to the right, 20 wide and high, with a notch of 10 from the left.
 const std::vector<Point> arrow{{0, 0}, {20, 10}, {0, 20}, {10, 10}};
 
@@ -42,6 +48,19 @@ const ShapeCase shapeCases[] = {
       {1, 6, black},
       {43, 10, blue},
       {35, 10, black}}},
+    {"a shape of several pieces and with holes",
+     [](Scene& scene) { sketch(scene).shape(Polygon::of(squares), red); },
+     {{5, 5, red},
+      {15, 5, black},
+      {5, 15, black},
+      {12, 12, red},
+      {12, 28, red},
+      {28, 12, red},
+      {28, 28, red},
+      {20, 14, red},
+      {14, 20, red},
+      {20, 20, black},
+      {17, 22, black}}},
     {"edges are smooth, a pixel wide",
      [](Scene& scene) {
          sketch(scene).box({10.5f, 10, 10, 10}, 0, white);
@@ -103,6 +122,28 @@ const ShapeCase shapeCases[] = {
          clipped(parent, {20, 20}, {0, 0}).setShape(Polygon(arrow));
      },
      {{30, 30, red}, {23, 9, red}, {30, 10, black}, {20, 20, black}}},
+    {"a clip in the shape of a picture, down to a threshold, with its own insets or others",
+     [](Scene& scene) {
+         Clip& clip = clipped(scene, {}, {0, 0});
+         clip.setPicture("ring.png");
+         clip.setSize(32, 32);
+         Clip& wide = clipped(scene, {}, {30, 0});
+         wide.setPicture("ring.png", 0.5f, Insets{2, 2, 2, 2});
+         wide.setSize(30, 30);
+     },
+     {{2, 16, black},
+      {5, 16, red},
+      {10, 16, red},
+      {14, 16, black},
+      {16, 18, black},
+      {16, 10, red},
+      {16, 25, red},
+      {16, 30, black},
+      {29, 16, red}, // faint
+      {33, 15, red},
+      {45, 15, black},
+      {57, 15, red},
+      {58, 15, black}}},
     {"clips of any shape nest, also in a turned box; what follows is whole",
      [](Scene& scene) {
          Clip& outer = put(scene, create<Clip>(Size{20, 20}), {30, 0});
@@ -131,6 +172,19 @@ TEST_CASE("touches do not reach what a clip hides")
     clip.setShape(Polygon(arrow));
     CHECK(clip.clips({5, 10}));
     CHECK_FALSE(clip.clips({15, 10}));
+}
+
+TEST_CASE_FIXTURE(Drawing, "a picture shows only where its pixels do")
+{
+    Sprite ring("ring.png");
+    ring.setSize(32, 32);
+    for (const Point shown : {Point{4, 4}, {10, 16}, {27, 27}, {31, 16}, {32, 16}})
+        CHECK(ring.showsAt(shown));
+    for (const Point clear : {Point{3, 16}, {16, 16}, {16, 28.5f}, {-1, 16}, {33, 16}})
+        CHECK_FALSE(ring.showsAt(clear));
+    Sprite trimmed("trimmed.png");
+    CHECK(trimmed.showsAt({13, 1}));
+    CHECK_FALSE(trimmed.showsAt({11, 1}));
 }
 
 TEST_CASE_FIXTURE(Drawing, "shapes are drawn where they should")

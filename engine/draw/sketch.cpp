@@ -16,7 +16,8 @@ void Sketch::shape(Polygon shape, Color fill, float border, Color borderColor)
     strokes_.push_back([shape = std::move(shape), fill, border, borderColor](Canvas& canvas) {
         canvas.fill(shape, fill);
         if (border > 0)
-            canvas.line(shape.corners(), border, borderColor, true);
+            for (const Outline& outline : shape.outlines())
+                canvas.line(outline, border, borderColor, true);
     });
 }
 

@@ -1,6 +1,7 @@
 #include "engine/draw/sprite.h"
 
 #include "engine/draw/draw_picture.h"
+#include "engine/draw/picture_shape.h"
 
 namespace qv
 {
@@ -16,8 +17,17 @@ void Sprite::setPicture(std::string_view picture, bool keepSize)
 {
     name_ = picture;
     picture_ = name_.empty() ? nullptr : thePictures().get(name_);
+    if (picture_ && insets_)
+        setInsets(*insets_);
     if (picture_ && !keepSize)
         setSize(picture_->size);
+}
+
+void Sprite::setInsets(const Insets& insets)
+{
+    insets_ = insets;
+    if (picture_)
+        picture_ = std::make_shared<Picture>(picture_->with(insets));
 }
 
 void Sprite::draw(Canvas& canvas)
@@ -27,5 +37,7 @@ void Sprite::draw(Canvas& canvas)
 }
 
 bool Sprite::covers(Point local) const { return picture_ && picture_->texture && area().contains(local); }
+
+bool Sprite::showsAt(Point local) const { return picture_ && qv::showsAt(*picture_, area(), local); }
 
 } // namespace qv

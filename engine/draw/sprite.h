@@ -3,6 +3,7 @@
 #include "engine/draw/pictures.h"
 #include "engine/scene/node.h"
 
+#include <optional>
 #include <string>
 
 namespace qv
@@ -19,6 +20,8 @@ public:
 
     const std::string& picture() const { return name_; }
     void setPicture(std::string_view picture, bool keepSize = false);
+    /// What does not stretch, in place of the picture's own insets.
+    void setInsets(const Insets& insets);
     /// Shows it without its colours.
     void setGrey(bool grey) { grey_ = grey; }
     bool grey() const { return grey_; }
@@ -26,10 +29,14 @@ public:
     std::string_view kind() const override { return "picture"; }
     void draw(Canvas&) override;
     bool covers(Point local) const override;
+    /// Whether the picture is more than clear at a point of the node's coordinates, for taps on what has an
+    /// odd shape.
+    bool showsAt(Point local) const;
 
 private:
     std::string name_;
     std::shared_ptr<const Picture> picture_;
+    std::optional<Insets> insets_;
     bool grey_ = false;
 };
 

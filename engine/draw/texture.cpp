@@ -6,6 +6,7 @@
 #include "engine/draw/gpu.h"
 
 #include <algorithm>
+#include <map>
 
 namespace qv
 {
@@ -26,6 +27,7 @@ struct Texture::State {
     std::vector<uint8_t> painted;
     PixelBox change; // painted since the last visit to the driver
     std::shared_ptr<GpuTexture> uploaded;
+    std::map<float, PixelMask> masks; // by threshold
 
     size_t pixelSize() const { return kind == Kind::Mask ? 1 : 4; }
     uint8_t* row(int x, int y)
@@ -34,16 +36,24 @@ struct Texture::State {
                         pixelSize()];
     }
 
-    std::shared_ptr<GpuTexture> readFile(Gpu& gpu)
+    Bitmap readFile()
     {
         if (!broken) {
-            const Result<Bitmap> bitmap = readBitmap(file);
+            Result<Bitmap> bitmap = readBitmap(file);
             if (bitmap)
-                return gpu.makeTexture(bitmap->width, bitmap->height, kind, bitmap->bytes.data());
+                return std::move(*bitmap);
             broken = true;
             logError(bitmap.error());
         }
-        return gpu.makeTexture(1, 1, kind, plainTone);
+        return {1, 1, {std::begin(plainTone), std::end(plainTone)}};
+    }
+
+    std::shared_ptr<GpuTexture> sendAll(Gpu& gpu)
+    {
+        if (file.empty())
+            return gpu.makeTexture(width, height, kind, painted.data());
+        const Bitmap read = readFile();
+        return gpu.makeTexture(read.width, read.height, kind, read.bytes.data());
     }
 
     void sendChange(Gpu& gpu)
@@ -81,6 +91,7 @@ void Texture::paint(int x, int y, int width, int height, const uint8_t* pixels)
            "painting outside a texture");
     if (width == 0 || height == 0)
         return;
+    s.masks.clear();
     const size_t length = static_cast<size_t>(width) * s.pixelSize();
     for (int row = 0; row < height; ++row)
         std::copy_n(pixels + static_cast<size_t>(row) * length, length, s.row(x, y + row));
@@ -97,14 +108,23 @@ void Texture::paint(int x, int y, int width, int height, const uint8_t* pixels)
     }
 }
 
+const PixelMask& Texture::mask(float threshold) const
+{
+    State& s = *state_;
+    const auto [known, isNew] = s.masks.try_emplace(threshold);
+    if (isNew)
+        known->second =
+            PixelMask(s.file.empty() ? Bitmap{s.width, s.height, s.painted} : s.readFile(), threshold);
+    return known->second;
+}
+
 bool Texture::stale() const { return state_->change.width > 0; }
 
 std::shared_ptr<const GpuTexture> Texture::on(Gpu& gpu) const
 {
     State& s = *state_;
     if (!s.uploaded || !gpu.owns(*s.uploaded))
-        s.uploaded =
-            s.file.empty() ? gpu.makeTexture(s.width, s.height, s.kind, s.painted.data()) : s.readFile(gpu);
+        s.uploaded = s.sendAll(gpu);
     else if (stale())
         s.sendChange(gpu);
     s.change = {};

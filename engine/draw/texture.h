@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/draw/pixel_mask.h"
+
 #include <cstdint>
 #include <filesystem>
 #include <memory>
@@ -27,6 +29,9 @@ public:
 
     /// Replaces a part, also while a frame is drawn. Rows from the top, without gaps between them.
     void paint(int x, int y, int width, int height, const uint8_t* pixels);
+
+    /// The pixels of a colour texture that are more opaque than this, from 0 to 1. Read when asked for first.
+    const PixelMask& mask(float threshold) const;
 
 private:
     friend class Batcher;

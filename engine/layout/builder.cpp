@@ -17,6 +17,24 @@ namespace qv
 namespace
 {
 
+std::unique_ptr<Node> makePicture(Description& written)
+{
+    auto picture = create<Sprite>(written.get<std::string>("picture").value_or(""));
+    if (const auto insets = written.get<Insets>("insets"))
+        picture->setInsets(*insets);
+    return picture;
+}
+
+std::unique_ptr<Node> makeClip(Description& written)
+{
+    auto clip = create<Clip>(Size{}, written.get<float>("radius").value_or(0));
+    const float threshold = written.get<float>("threshold").value_or(0);
+    const auto insets = written.get<Insets>("insets");
+    if (const auto picture = written.get<std::string>("picture"))
+        clip->setPicture(*picture, threshold, insets);
+    return clip;
+}
+
 std::unique_ptr<Node> makeNode(Description& written)
 {
     const auto text = [&](std::string_view key, const char* without = "") {
@@ -30,7 +48,7 @@ std::unique_ptr<Node> makeNode(Description& written)
     if (kind == "panel")
         return create<Panel>(text("style"));
     if (kind == "picture")
-        return create<Sprite>(text("picture"));
+        return makePicture(written);
     if (kind == "button")
         return create<Button>(text("picture"));
     if (kind == "field")
@@ -40,7 +58,7 @@ std::unique_ptr<Node> makeNode(Description& written)
     if (kind == "box")
         return create<ColorBox>(written.get<Color>("color").value_or(Color{0, 0, 0, 255}), Size{});
     if (kind == "clip")
-        return create<Clip>(Size{}, written.get<float>("radius").value_or(0));
+        return makeClip(written);
     written.fail(concat("unknown kind ", kind));
     return create<Node>();
 }

@@ -1,11 +1,13 @@
 #include "app/gallery/pages.h"
 #include "app/gallery/samples.h"
 #include "engine/draw/clip.h"
+#include "engine/draw/shapes.h"
 #include "engine/draw/sketch.h"
 #include "engine/draw/sprite.h"
 
 #include <cmath>
 #include <numbers>
+#include <optional>
 #include <vector>
 
 namespace qv
@@ -36,6 +38,7 @@ Clip& window(Node& parent, Size size = {sampleSide, sampleSide}, float radius = 
     auto& clip = parent.add(std::make_unique<Clip>(size, radius));
     clip.setPosition(parent.area().center());
     auto& view = clip.add(std::make_unique<Sprite>("commonbg/account_bg.png"));
+    view.setName("view");
     view.setScale(0.3f);
     view.setPosition(clip.area().center());
     return clip;
@@ -71,6 +74,42 @@ constexpr Sample samples[] = {
          window(box, {sampleSide, sampleSide}, 24);
      }},
     {"clip, any shape", [](Node& box) { window(box).setShape(star()); }},
+    {"clip, picture",
+     [](Node& box) {
+         Clip& clip = window(box);
+         clip.setPicture("loading_sign.png", 0.5f);
+         clip.setScale(sampleSide / clip.width());
+         clip.childByName("view")->setPosition(clip.area().center());
+     }},
+    {"shine on a button",
+     [](Node& box) {
+         auto& button = box.add(std::make_unique<Sprite>("common_btn_new_single_2.png"));
+         button.setSize(sampleSide, 56);
+         button.setPosition(box.area().center());
+         auto& clip = button.add(std::make_unique<Clip>());
+         clip.setPicture("common_btn_new_single_2.png", 0.5f);
+         clip.setSize(button.size());
+         clip.setPosition(button.area().center());
+         auto& light = clip.add(std::make_unique<ColorBox>(Color{255, 255, 255, 130}, Size{24, 120}));
+         light.setRotation(30);
+         const Point start{-50, 28};
+         light.run(action::forever(action::sequence(
+             action::place(start), action::moveTo(1, {sampleSide + 50, 28}), action::delay(1))));
+     }},
+    {"insets",
+     [](Node& box) {
+         constexpr std::string_view name = "common_btn_new_single_4.png";
+         float y = sampleSide - 20;
+         for (const auto& insets :
+              {std::optional(Insets{}), std::optional<Insets>(), std::optional(Insets{8, 28, 30, 20})}) {
+             auto& button = box.add(std::make_unique<Sprite>(name));
+             if (insets)
+                 button.setInsets(*insets);
+             button.setSize(sampleSide, 40);
+             button.setPosition(middle, y);
+             y -= 45;
+         }
+     }},
     {"clip in a clip, turning",
      [](Node& box) {
          Clip& outer = window(box);
