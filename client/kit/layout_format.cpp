@@ -3,6 +3,7 @@
 #include "client/runtime/language_text.h"
 #include "client/runtime/start_up.h"
 #include "client/tables/config_help.h"
+#include "client/tables/config_settings.h"
 #include "client/tables/current.h"
 #include "client/tables/table_store.h"
 #include "engine/engine.h"

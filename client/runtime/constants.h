@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/geometry.h"
+#include "client/tables/item_ids.h"
 
 #include <array>
 #include <cstdint>
@@ -31,21 +32,6 @@ inline constexpr float tileWidthHalf = tileWidth / 2;
 inline constexpr float tileHeightHalf = tileHeight / 2;
 inline constexpr int tileNum = 49;   // tiles on each side
 inline constexpr int transNum = 100; // key of a tile = y x 100 + x
-
-// --- ids of special items and buildings -------------------------------------------------------------
-inline constexpr int64_t BoxOfSlavesId = 59948;
-inline constexpr int64_t BoxOfWoodenId = 59949;
-inline constexpr int64_t BoxOfSilverId = 59950;
-inline constexpr int64_t BoxOfGoldId = 59951;
-inline constexpr int64_t BoxOfPurpleId = 59952;
-inline constexpr int64_t BoxOfFriendId = 59953;
-inline constexpr int64_t BoxOfDefenseId = 59954;
-inline constexpr int64_t ConstructionWorkerItem = 57000; // buys another work line
-inline constexpr int64_t LandBuildId = 12000;            // a closed plot on the city map
-inline constexpr int64_t BoxBuildId = 12001;             // a chest lying there
-
-/// By nation.
-inline constexpr std::array<std::string_view, 4> FACTIONS{"human", "elf", "orc", "any"};
 
 // --- durations in seconds, and factors ----------------------------------------------------------------
 inline constexpr int COUNTRY_APPLY_TIME = 600; // a guild application

@@ -109,17 +109,4 @@ bool checkEnText(std::string_view text)
     return false;
 }
 
-const Value& getSystemConfig(std::string_view key)
-{
-    const Value& settings = tables().requireConfig("system");
-    const Value& number = settings[key]["value_int"];
-    const Value& list = settings[key]["value_array"];
-    const bool hasList = list.isList() && !list.empty();
-    if (number.toReal() > 0 && !hasList)
-        return number;
-    if (number.isNumber() && number.toReal() == 0 && hasList)
-        return list;
-    return settings;
-}
-
 } // namespace qv::ConfigHelp

@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-/// What screens ask the current tables. Each text is looked up anew, so a change of language shows at once.
+/// Texts of the current tables. Each is looked up anew, so a change of language shows at once.
 /// A key is a number or a text. `params` maps the names of markers, such as "#value1#", to their values;
 /// values are never searched for markers.
 namespace qv::ConfigHelp
@@ -24,8 +24,5 @@ std::string getAssistMsgStr(const Value& key, const Value& params = {});
 std::string getCurSkillLangStr(const Value& key, const Value& params = {});
 /// Whether a text holds a character from U+0800 up, such as Chinese or full-width signs.
 bool checkEnText(std::string_view text);
-
-/// A number or a list from the table "system"; the whole table for a name that it lacks.
-const Value& getSystemConfig(std::string_view key = {});
 
 } // namespace qv::ConfigHelp

@@ -1,36 +1,16 @@
 #include "client/tables/config_help.h"
 #include "client/tables/current.h"
-#include "client/tables/table_store.h"
+#include "tests/tables_fixture.h"
 
 #include <doctest/doctest.h>
 
 using namespace qv;
 using namespace qv::ConfigHelp;
 
-namespace
-{
-
-/// The current tables hold these texts in every language.
-class Texts
-{
-public:
-    explicit Texts(const Value& texts)
-        : store_({[json = writeJson(texts)](auto) { return json; },
-                  [](auto) { return std::vector<std::string>{"kit"}; }})
-    {
-        setCurrentTables(&store_);
-    }
-    ~Texts() { setCurrentTables(nullptr); }
-
-private:
-    TableStore store_;
-};
-
-} // namespace
-
 TEST_CASE("texts are found by number or name, and a missing key shows in the way its callers expect")
 {
-    const Texts texts(Value::map({{"1103", "Register succeeded!"}, {"item_50017", "Axe"}, {"7", "城"}}));
+    const TablesFixture texts(
+        {}, Value::map({{"1103", "Register succeeded!"}, {"item_50017", "Axe"}, {"7", "城"}}));
     CHECK(getTipStr(1103) == "Register succeeded!");
     CHECK(getTipStr("1103") == "Register succeeded!");
     CHECK(getTipStr("none") == "");
@@ -75,7 +55,7 @@ TEST_CASE("markers are filled")
     for (const auto& c : cases) {
         CAPTURE(c.text);
         CAPTURE(c.expected);
-        const Texts texts(Value::map({{"key", c.text}}));
+        const TablesFixture texts({}, Value::map({{"key", c.text}}));
         CHECK(c.function("key", c.params) == c.expected);
     }
 }

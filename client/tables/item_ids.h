@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <string_view>
 
@@ -25,6 +26,20 @@ inline constexpr int ITEM_SOLDIER_EMBLEM_NATION = 14; // the emblem of such a so
 inline constexpr int ITEM_EMBLEM = 51;   // id / 1000
 inline constexpr int ITEM_FRAGMENT = 58; // id / 1000
 inline constexpr int ITEM_PACK = 599;    // id / 100
+
+inline constexpr int64_t BoxOfSlavesId = 59948;
+inline constexpr int64_t BoxOfWoodenId = 59949;
+inline constexpr int64_t BoxOfSilverId = 59950;
+inline constexpr int64_t BoxOfGoldId = 59951;
+inline constexpr int64_t BoxOfPurpleId = 59952;
+inline constexpr int64_t BoxOfFriendId = 59953;
+inline constexpr int64_t BoxOfDefenseId = 59954;
+inline constexpr int64_t ConstructionWorkerItem = 57000; // buys another work line
+inline constexpr int64_t LandBuildId = 12000;            // a closed plot on the city map
+inline constexpr int64_t BoxBuildId = 12001;             // a chest lying there
+
+/// By nation.
+inline constexpr std::array<std::string_view, 4> FACTIONS{"human", "elf", "orc", "any"};
 
 /// The table that holds the rows of a type; empty for the types chosen by nation, and those that do not ship.
 std::string_view tableOfItemType(int64_t type);

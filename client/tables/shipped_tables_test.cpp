@@ -1,5 +1,6 @@
 #include "base/places.h"
 #include "client/tables/config_help.h"
+#include "client/tables/config_settings.h"
 #include "client/tables/current.h"
 #include "client/tables/table_store.h"
 #include "engine/store/files.h"

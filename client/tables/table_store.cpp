@@ -82,17 +82,20 @@ const Value& TableStore::languageTable(std::string_view language, std::string_vi
     return tables->second.emplace(name, std::move(table)).first->second;
 }
 
-const Value& TableStore::valueAt(const std::vector<Value>& path)
+const Value& TableStore::valueAt(std::initializer_list<PathKey> path)
 {
     static const Value none;
-    ensure(!path.empty(), "Get config need key!!!");
-    const std::string_view name = path[0].textView();
-    const Value* value = name == "language" ? &requireLanguageConfig() : &requireConfig(name);
-    std::string passed;
-    for (size_t i = 1; i < path.size(); ++i) {
-        ensure(value->isMap(), "配置表错误:" + passed);
-        value = path[i].isText() ? &(*value)[path[i].textView()] : &none;
-        passed += " " + path[i].toText();
+    ensure(path.size() > 0, "Get config need key!!!");
+    const auto* key = path.begin();
+    const Value* value = key->text == "language" ? &requireLanguageConfig() : &requireConfig(key->text);
+    while (++key != path.end()) {
+        if (!value->isMap()) {
+            std::string passed;
+            for (const auto* before = path.begin() + 1; before != key; ++before)
+                passed += concat(" ", before->text, before->other);
+            ensure(false, "配置表错误:" + passed);
+        }
+        value = key->other.isNone() ? &(*value)[key->text] : &none;
     }
     return *value;
 }

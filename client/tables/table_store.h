@@ -5,6 +5,7 @@
 #include "client/tables/table.h"
 
 #include <functional>
+#include <initializer_list>
 #include <map>
 #include <memory>
 #include <string>
@@ -47,7 +48,7 @@ public:
     template <class... Keys>
     const Value& getConfig(const Keys&... path)
     {
-        return valueAt({Value(path)...});
+        return valueAt({PathKey(path)...});
     }
 
     /// A data table as typed rows; `tableOf<Row>()` asks the store of the session.
@@ -74,7 +75,18 @@ private:
     /// Kept only when somebody else asked for it.
     Value rawTable(std::string_view name) const;
     static void report(const CellReader& cells);
-    const Value& valueAt(const std::vector<Value>& path);
+    /// Borrows a text for the length of the call.
+    struct PathKey {
+        PathKey(const char* key) : text(key) {}
+        PathKey(std::string_view key) : text(key) {}
+        PathKey(const std::string& key) : text(key) {}
+        PathKey(const Value& key) : text(key.textView()), other(key.isText() ? Value() : key) {}
+        PathKey(int64_t key) : other(key) {}
+
+        std::string_view text;
+        Value other; // than a text: finds nothing
+    };
+    const Value& valueAt(std::initializer_list<PathKey> path);
     const Value& languageTable(std::string_view language, std::string_view name,
                                std::string_view folder = {});
     Value readTable(const std::string& folder, std::string_view subfolder, std::string_view name) const;

@@ -1,0 +1,27 @@
+#include "client/tables/player_facts.h"
+
+namespace qv
+{
+
+namespace
+{
+
+const PlayerFacts* current = nullptr;
+
+} // namespace
+
+int64_t PlayerFacts::getItemNum(const Value&) const { return 0; }
+
+std::optional<PlayerFacts::Hero> PlayerFacts::hero(int64_t) const { return {}; }
+
+std::string PlayerFacts::skillDesc(const Value&, const std::string& text) const { return text; }
+
+const PlayerFacts& playerFacts()
+{
+    static const PlayerFacts nobody;
+    return current ? *current : nobody;
+}
+
+void setPlayerFacts(const PlayerFacts* facts) { current = facts; }
+
+} // namespace qv
