@@ -84,6 +84,9 @@ TEST_CASE("every made picture is where the manifest says, and shows something")
         }
         cairo_surface_destroy(pixels);
     }
+    for (const auto& [name, font] : (*manifest)["numbers"].entries())
+        for (const auto& [sign, picture] : font["signs"].entries())
+            CHECK((*manifest)["sheets"][font["sheet"].textView()]["pictures"].has(picture.textView()));
     for (const auto& [name, figure] : (*manifest)["figures"].entries())
         for (const Value& clip : figure["clips"].items())
             for (const Value& frame : clip["frames"].items())

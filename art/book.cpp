@@ -48,6 +48,15 @@ void Book::add(const std::string& figure, const FigureRecipe& recipe)
     figures_.set(figure, Value::map({{"sheet", sheet}, {"clips", clips}}));
 }
 
+void Book::addNumbers(const std::string& font, const std::string& sheet, float spacing,
+                      const std::map<std::string, std::string>& signs)
+{
+    Value pictures = Value::map();
+    for (const auto& [sign, picture] : signs)
+        pictures.set(sign, picture);
+    numbers_.set(font, Value::map({{"sheet", sheet}, {"spacing", spacing}, {"signs", pictures}}));
+}
+
 void Book::draw(const std::string& sheet, std::function<void(Sheet&)> draw)
 {
     sheets_[sheet].drawn.push_back(std::move(draw));

@@ -38,6 +38,9 @@ public:
     void add(const std::string& picture, Recipe recipe) { add(picture, picture, std::move(recipe)); }
     /// "Soldier001"; its frames fill a sheet of their own.
     void add(const std::string& figure, const FigureRecipe& recipe);
+    /// A font of pictures: which one of the sheet shows a sign. `spacing` goes between two of them.
+    void addNumbers(const std::string& font, const std::string& sheet, float spacing,
+                    const std::map<std::string, std::string>& signs);
     /// Several pictures of a sheet, drawn by one function.
     void draw(const std::string& sheet, std::function<void(Sheet&)> draw);
     /// `sheet` shows the same as `other`.
@@ -59,6 +62,7 @@ public:
     const std::map<std::string, std::string>& repeated() const { return repeated_; }
     /// For the manifest.
     const Value& figures() const { return figures_; }
+    const Value& numbers() const { return numbers_; }
 
     /// Gives each wanted picture a recipe, except those in `drawn`. Answers the names that got a neutral
     /// tile.
@@ -73,7 +77,7 @@ private:
 
     Plans sheets_;
     std::map<std::string, std::string> repeated_;
-    Value figures_ = Value::map();
+    Value figures_ = Value::map(), numbers_ = Value::map();
     std::vector<Family> families_;
     std::set<std::string> wanted_;
 };

@@ -110,7 +110,9 @@ void makeArt(const ArtOrder& order)
         backlog += name + "\n";
     writeText(std::filesystem::path(order.folder) / "without_recipe.txt", backlog);
     writeText(std::filesystem::path(order.folder) / "manifest.json",
-              writeJson(Value::map({{"sheets", sheets}, {"figures", book.figures()}})) + "\n");
+              writeJson(Value::map(
+                  {{"sheets", sheets}, {"figures", book.figures()}, {"numbers", book.numbers()}})) +
+                  "\n");
 }
 
 } // namespace qv

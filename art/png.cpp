@@ -28,28 +28,68 @@ void addChunk(std::string& file, const std::string& type, const std::string& dat
                 crc32(0, reinterpret_cast<const Bytef*>(body.data()), static_cast<uInt>(body.size()))));
 }
 
-std::string withList(const Indexed& picture, int width, int height)
+/// The file has straight alpha.
+void addStraight(std::string& bytes, uint32_t color)
 {
-    std::string colors, alphas, rows;
-    for (const uint32_t color : picture.colors) {
-        const uint32_t alpha = color >> 24;
-        for (const int shift : {16, 8, 0}) // the file has straight alpha
-            colors += static_cast<char>(alpha ? ((color >> shift & 0xFF) * 255 + alpha / 2) / alpha : 0);
-        alphas += static_cast<char>(alpha);
-    }
-    const auto* pixels = reinterpret_cast<const char*>(picture.pixels.data());
-    for (int y = 0; y < height; ++y) {
-        rows += '\0'; // no filter
-        rows.append(pixels + static_cast<ptrdiff_t>(y) * width, static_cast<size_t>(width));
-    }
+    const uint32_t alpha = color >> 24;
+    for (const int shift : {16, 8, 0})
+        bytes += static_cast<char>(alpha ? ((color >> shift & 0xFF) * 255 + alpha / 2) / alpha : 0);
+}
+
+/// `kind`: 3 for numbers of listed colours, 6 for four channels. `rows` begin with a 0 each: they are not
+/// filtered.
+std::string png(const Drawing& drawing, char kind, const std::string& lists, const std::string& rows)
+{
     std::string file = "\x89PNG\r\n\x1a\n";
     addChunk(file, "IHDR",
-             bigEndian(static_cast<uint32_t>(width)) + bigEndian(static_cast<uint32_t>(height)) +
-                 std::string("\x08\x03\0\0\0", 5));
-    addChunk(file, "PLTE", colors);
-    addChunk(file, "tRNS", alphas);
+             bigEndian(static_cast<uint32_t>(drawing.pixelWidth())) +
+                 bigEndian(static_cast<uint32_t>(drawing.pixelHeight())) + '\x08' + kind +
+                 std::string(3, '\0'));
+    file += lists;
     addChunk(file, "IDAT", packed(rows, 9));
     addChunk(file, "IEND", "");
+    return file;
+}
+
+std::string withList(const Drawing& drawing, const Indexed& picture)
+{
+    std::string colors, alphas, lists, rows;
+    for (const uint32_t color : picture.colors) {
+        addStraight(colors, color);
+        alphas += static_cast<char>(color >> 24);
+    }
+    addChunk(lists, "PLTE", colors);
+    addChunk(lists, "tRNS", alphas);
+    const auto width = static_cast<size_t>(drawing.pixelWidth());
+    for (size_t at = 0; at < picture.pixels.size(); at += width) {
+        rows += '\0';
+        rows.append(reinterpret_cast<const char*>(&picture.pixels[at]), width);
+    }
+    return png(drawing, 3, lists, rows);
+}
+
+std::string withChannels(const Drawing& drawing)
+{
+    std::string rows;
+    for (int y = 0; y < drawing.pixelHeight(); ++y) {
+        rows += '\0';
+        for (int x = 0; x < drawing.pixelWidth(); ++x) {
+            addStraight(rows, drawing.row(y)[x]);
+            rows += static_cast<char>(drawing.row(y)[x] >> 24);
+        }
+    }
+    return png(drawing, 6, "", rows);
+}
+
+/// Filtered, as suits gradients.
+std::string byCairo(const Drawing& drawing)
+{
+    std::string file;
+    const auto write = [](void* to, const unsigned char* bytes, unsigned size) {
+        static_cast<std::string*>(to)->append(reinterpret_cast<const char*>(bytes), size);
+        return CAIRO_STATUS_SUCCESS;
+    };
+    cairo_surface_write_to_png_stream(drawing.surface(), write, &file);
     return file;
 }
 
@@ -57,15 +97,17 @@ std::string withList(const Indexed& picture, int width, int height)
 
 void writePng(const Drawing& drawing, const std::filesystem::path& path)
 {
-    bool written = false;
+    std::string bytes;
     if (const auto few = indexed(drawing)) {
-        std::ofstream file(path, std::ios::binary);
-        file << withList(*few, drawing.pixelWidth(), drawing.pixelHeight());
-        written = !file.flush().fail();
+        bytes = withList(drawing, *few);
     } else {
-        written = cairo_surface_write_to_png(drawing.surface(), path.c_str()) == CAIRO_STATUS_SUCCESS;
+        bytes = withChannels(drawing);
+        if (std::string other = byCairo(drawing); other.size() < bytes.size())
+            bytes = std::move(other);
     }
-    if (!written)
+    std::ofstream file(path, std::ios::binary);
+    file << bytes;
+    if (!file.flush())
         throw std::runtime_error("cannot write " + path.string());
 }
 

@@ -7,7 +7,7 @@
 namespace qv
 {
 
-/// With a list of colours when there are few of them, or else with all four channels.
+/// In the form that makes the smallest file.
 void writePng(const Drawing& drawing, const std::filesystem::path& path);
 
 } // namespace qv

@@ -43,13 +43,14 @@ void helmet(Scene& s)
     });
 }
 
+/// Points up, its edge forward.
 void sword(Scene& s)
 {
-    s.limb({0, 0, -0.06}, {0, 0, 0.07}, 0.017f, 0.017f, leather);
-    s.box({0, 0, 0.07}, {0.035, 0.15, 0.03}, gold).round(0.012f);
-    s.block({0, 0, 0.1}, {0.018, 0.062, 0.34}, {0.014, 0.05}, steel).round(0.005f);
-    s.block({0, 0, 0.44}, {0.014, 0.05, 0.07}, {0.004, 0}, steel).round(0.003f);
-    s.ball({0, 0, -0.07}, 0.025f, gold);
+    s.limb({0, 0, -0.06}, {0, 0, 0.07}, 0.02f, 0.02f, leather);
+    s.box({0, 0, 0.065}, {0.17, 0.045, 0.035}, gold).round(0.014f);
+    s.block({0, 0, 0.1}, {0.085, 0.028, 0.34}, {0.07, 0.022}, steel).round(0.008f);
+    s.block({0, 0, 0.44}, {0.07, 0.022, 0.08}, {0, 0.004}, steel).round(0.004f);
+    s.ball({0, 0, -0.075}, 0.03f, gold);
 }
 
 void shield(Scene& s)
@@ -92,7 +93,7 @@ void soldier(Scene& s, const Pose& pose)
                         if (side == 0)
                             s.group(Place(0, 0, -0.105).lean(pose.wrist + 40), [&] { sword(s); });
                         else
-                            s.group(Place(0.05, -0.02, -0.08).lean(pose.elbows[1] + pose.arms[1]),
+                            s.group(Place(0.02, -0.03, -0.15).lean(pose.elbows[1] + pose.arms[1] - 6),
                                     [&] { shield(s); });
                     });
                 });

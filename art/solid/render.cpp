@@ -132,10 +132,10 @@ private:
         const float shine = std::pow(std::max(dot(normal, half), 0.0f), 6 + 90 * gloss * gloss) * gloss * lit;
         const bool metal = part.material.pattern == Material::Pattern::Metal;
         const Vec tint = metal ? mix(spot.color, {1, 1, 1}, 0.35f) : Vec(1, 1, 1);
-        light = light + tint * sunColor * (shine * (metal ? 0.9f : 0.45f));
+        light = light + tint * sunColor * (shine * (metal ? 1.3f : 0.45f));
         if (metal) { // a bright sky and a dark ground are mirrored
             const float mirrored = dot(normal * (2 * normal.z) - Vec(0, 0, 1), up);
-            light = light * 0.62f + spot.color * (0.95f * smooth(-0.15f, 0.5f, mirrored) * open);
+            light = light * 0.7f + spot.color * (1.3f * smooth(-0.1f, 0.6f, mirrored) * open);
         }
         const float rim = 1 - std::clamp(normal.z, 0.0f, 1.0f);
         light = light + sky * (0.22f * rim * rim * rim * open);
