@@ -78,7 +78,7 @@ void cottage(Scene& s)
     s.box({0, 0, 0.04}, {wide + 0.1, deep + 0.1, 0.2}, stone);
     s.box({0, 0, 0.2}, {wide, deep, high - 0.2}, wall);
     s.block({0, 0, high}, {wide, deep, roof}, {0, deep}, wall);
-    gableRoof(s, {0, 0, high}, {wide, deep, roof}, 0.24);
+    gableRoof(s, {0, 0, high}, {wide, deep, roof}, 0.17);
 
     const double x = wide / 2, y = deep / 2;
     for (const int side : {-1, 1})

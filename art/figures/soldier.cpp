@@ -130,6 +130,12 @@ Pose poseAt(const std::string& clip, float moment)
 }
 
 const Chapter soldiers([](Book& book) {
+    book.add("icon_soldier_head", "icon_soldier_head_Soldier001.png",
+             {portraitCamera({96, 96}, {0, 0, 0.66}, 0.62f), [](Scene& s) {
+                  Pose pose;
+                  pose.arms[0] = pose.arms[1] = -20;
+                  soldier(s, pose);
+              }});
     book.add("Soldier001",
              FigureRecipe{
                  battleCamera(),

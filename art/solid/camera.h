@@ -16,7 +16,7 @@ struct Camera {
     Size size;                  // of the picture; nothing: as large as the scene needs
     Vec middle;                 // the place of the scene in the middle of a picture that has a size
     float outline = 2;          // in design units
-    float shadow = 0.42f;       // how dark the shadow on the ground is
+    float shadow = 0.42f;       // how dark the shadow on the ground is; 0: there is no ground
     Vec sun{-0.59, 0.55, 0.64}; // where it comes from: right, up, towards the viewer
     float exposure = 1;
 

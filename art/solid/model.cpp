@@ -61,7 +61,7 @@ float melted(float a, float b, float distance)
 
 } // namespace
 
-Model::Model(const Scene& scene, const Camera& camera)
+Model::Model(const Scene& scene, const Camera& camera) : hasGround_(camera.shadow > 0)
 {
     constexpr float radians = std::numbers::pi_v<float> / 180;
     const float st = std::sin(camera.turn * radians), ct = std::cos(camera.turn * radians);
@@ -179,7 +179,7 @@ Model::Some Model::near(float left, float bottom, float right, float top, float 
 Model::Hit Model::look(const Some& some, float x, float y) const
 {
     Hit hit;
-    float nearest = -1e9f;
+    float nearest = hasGround_ ? ground(x, y).z : -1e9f;
     for (const Body* body : some) {
         if (body->high.z <= nearest)
             break;
@@ -268,7 +268,8 @@ float Model::openness(const Some& some, Vec point, Vec normal) const
                 continue;
             free = std::min(free, distance(*body, at));
         }
-        free = std::min(free, dot(at, up_)); // the ground
+        if (hasGround_)
+            free = std::min(free, dot(at, up_));
         hidden += (reach - std::max(free, 0.0f)) / reach * strength;
         strength *= 0.78f;
     }

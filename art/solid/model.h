@@ -53,6 +53,7 @@ public:
 
 private:
     std::vector<Body> bodies_;
+    bool hasGround_; // which hides what is below it
     Matrix view_;
     Vec up_;
     Matrix sun_; // two directions across the light, and the one towards the sun

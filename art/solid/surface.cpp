@@ -159,9 +159,10 @@ Relief grained(float u, float v)
 
 Relief leaves(Vec at)
 {
-    const Cell cell = cellIn(at / 0.15f, 53);
-    return {varied(cell.chance, 0.1f) * (0.74f + 0.3f * smooth(0, 0.32f, cell.fromEdge())),
-            0.045f * (1 - cell.nearest)};
+    const Cell cell = cellIn(at / 0.15f + Vec(1, 1, 1) * (0.5f * noiseIn(at * 9, 47)), 53);
+    const float fine = noiseIn(at * 17, 57);
+    return {varied(cell.chance, 0.07f) * (0.82f + 0.14f * smooth(0, 0.3f, cell.fromEdge()) + 0.12f * fine),
+            0.03f * (1 - cell.nearest) + 0.018f * fine};
 }
 
 Relief furry(float u, float v, Vec at)
