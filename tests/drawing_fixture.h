@@ -55,7 +55,9 @@ public:
                 "ring.png": {"rect": [0, 0, 16, 16], "size": [16, 16]}}},
             "broken": {"file": "broken.png", "scale": 1, "pictures": {
                 "broken.png": {"rect": [0, 0, 8, 8], "size": [8, 8]}}},
-            "bad": {"file": "../sheet.png", "scale": 1, "pictures": {}}}})");
+            "bad": {"file": "../sheet.png", "scale": 1, "pictures": {}}},
+            "numbers": {"fonts/test.fnt": {"sheet": "sheet", "spacing": -2, "signs": {
+                "1": "frame.png", "-": "flag.png"}}}})");
     }
     void write(std::string_view name, std::string_view text) { CHECK(writeFile(folder_ / name, text)); }
 

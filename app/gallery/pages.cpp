@@ -7,7 +7,7 @@ std::span<const GalleryPage> galleryPages()
 {
     static constexpr GalleryPage pages[] = {
         {"colors", colorsPage}, {"texts", textsPage},   {"rich_texts", richTextsPage},
-        {"alerts", alertsPage}, {"shapes", shapesPage},
+        {"alerts", alertsPage}, {"shapes", shapesPage}, {"gauges", gaugesPage},
     };
     return pages;
 }

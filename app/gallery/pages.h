@@ -22,6 +22,7 @@ std::span<const GalleryPage> galleryPages();
 
 std::unique_ptr<Node> alertsPage(Size size);
 std::unique_ptr<Node> colorsPage(Size size);
+std::unique_ptr<Node> gaugesPage(Size size);
 std::unique_ptr<Node> richTextsPage(Size size);
 std::unique_ptr<Node> shapesPage(Size size);
 std::unique_ptr<Node> textsPage(Size size);

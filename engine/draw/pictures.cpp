@@ -85,14 +85,14 @@ Picture Picture::with(const Insets& own) const
 }
 
 struct Pictures::State {
-    Value manifest; // its "sheets"
+    Value manifest;
     bool manifestRead = false;
     std::vector<std::weak_ptr<Sheet>> sheets; // of pictures of the same name, that of the last one counts
     std::vector<HeldSheet> forever;
     std::shared_ptr<const Picture> standIn;
     std::set<std::string, std::less<>> noted;
 
-    const Value& description(std::string_view sheet)
+    const Value& part(std::string_view kind)
     {
         if (!manifestRead) {
             manifestRead = true;
@@ -103,10 +103,12 @@ struct Pictures::State {
             else if (!(*read)["sheets"].isMap())
                 logError("no made pictures: their manifest has no sheets");
             else
-                manifest = (*read)["sheets"];
+                manifest = *read;
         }
-        return manifest[sheet];
+        return manifest[kind];
     }
+
+    const Value& description(std::string_view sheet) { return part("sheets")[sheet]; }
 
     /// Loose pictures are sheets of the same name.
     bool hasLoose(std::string_view picture) { return description(picture)["pictures"].has(picture); }
@@ -152,7 +154,7 @@ struct Pictures::State {
     {
         if (!noted.emplace(picture).second)
             return;
-        for (const Value::Entry& sheet : manifest.entries())
+        for (const Value::Entry& sheet : manifest["sheets"].entries())
             if (sheet.value["pictures"].has(picture))
                 return logInfo(concat("nobody holds the sheet ", sheet.key, " of the picture ", picture));
         logInfo(concat("there is no picture ", picture));
@@ -207,6 +209,8 @@ std::shared_ptr<const Picture> Pictures::get(std::string_view picture)
         state_->standIn = std::make_shared<Picture>(makeStandIn());
     return state_->standIn;
 }
+
+const Value& Pictures::numberFont(std::string_view name) { return state_->part("numbers")[name]; }
 
 void Pictures::reload()
 {

@@ -11,6 +11,7 @@ namespace qv
 {
 
 class Texture;
+class Value;
 
 /// One picture of a sheet, as the manifest describes it.
 struct Picture {
@@ -44,6 +45,9 @@ public:
     /// From a held sheet, or loaded by itself ("commonbg/account_bg.png"). For a name that nobody knows a
     /// plain stand-in, with one line in the log for each name. Kept alive by whoever keeps the result.
     std::shared_ptr<const Picture> get(std::string_view picture);
+
+    /// What the manifest says about a font of number_label.h; nothing for one that it lacks.
+    const Value& numberFont(std::string_view name);
 
     /// After the graphics context was lost, or the made pictures changed on disk.
     void reload();

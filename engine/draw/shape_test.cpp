@@ -1,8 +1,13 @@
 #include "engine/draw/clip.h"
+#include "engine/draw/gauge.h"
 #include "engine/draw/shapes.h"
 #include "engine/draw/sketch.h"
 #include "engine/draw/sprite.h"
+#include "engine/layout/loaded_layout.h"
+#include "engine/text/number_label.h"
 #include "tests/drawing_fixture.h"
+
+#include <tuple>
 
 namespace qv
 {
@@ -144,6 +149,84 @@ const ShapeCase shapeCases[] = {
       {45, 15, black},
       {57, 15, red},
       {58, 15, black}}},
+    {"a share of a picture round its middle, from any start, either way round",
+     [](Scene& scene) {
+         for (const auto& [x, way, start] : {std::tuple{0.0f, Gauge::Way::Clockwise, 0.0f},
+                                             {20.0f, Gauge::Way::Anticlockwise, 0.0f},
+                                             {40.0f, Gauge::Way::Clockwise, 90.0f}}) {
+             Gauge& gauge = put(scene, create<Gauge>("frame.png", way), {x, 0});
+             gauge.setSize(20, 20);
+             gauge.setStart(start);
+             gauge.setPercent(37.5f); // to the middle of the second quarter
+         }
+     },
+     {{11, 18, red},
+      {18, 11, red},
+      {18, 4, red},
+      {14, 1, black},
+      {8, 18, black},
+      {28, 18, red},
+      {21, 4, red},
+      {25, 1, black},
+      {31, 18, black},
+      {58, 8, red},
+      {44, 1, red},
+      {41, 4, black},
+      {58, 11, black}}},
+    {"a share of a picture from one side",
+     [](Scene& scene) {
+         constexpr Gauge::Way ways[] = {Gauge::Way::Right, Gauge::Way::Left, Gauge::Way::Up,
+                                        Gauge::Way::Down};
+         for (int i = 0; i < 4; ++i)
+             put(scene, create<Gauge>("flag.png", ways[i]), {static_cast<float>(10 * i), 0}).setPercent(25);
+         put(scene, create<Gauge>("flag.png"), {40, 0}).setPercent(0);
+         put(scene, create<Gauge>("flag.png"), {50, 0}).setPercent(100);
+     },
+     {{1, 2, white},
+      {2, 2, black},
+      {15, 2, black},
+      {16, 2, white},
+      {22, 1, white},
+      {22, 2, black},
+      {32, 5, black},
+      {32, 6, blue},
+      {44, 2, black},
+      {50, 0, white},
+      {57, 7, blue}}},
+    {"numbers made of pictures, whose signs may overlap",
+     [](Scene& scene) {
+         put(scene, create<NumberLabel>("fonts/test.fnt", "-1"), {0, 0});
+     },
+     {{1, 1, white}, {5, 1, white}, {6, 1, red}, {9, 4, green}, {13, 4, red}, {14, 4, black}}},
+    {"all of them in a layout",
+     [](Scene& scene) {
+         buildLayout(*parseJson(R"({"children": [
+             {"kind": "box", "anchor": [0, 0], "size": [20, 20], "radius": 8, "color": "#ff0000", "border": 2,
+              "borderColor": "#0000ff"},
+             {"kind": "polygon", "at": [20, 0], "points": [[0, 0], [10, 0], [0, 10]], "color": "#00ff00"},
+             {"kind": "line", "at": [30, 0], "points": [[0, 1], [10, 1]], "width": 2, "color": "#00ff00"},
+             {"kind": "clip", "at": [40, 0], "anchor": [0, 0], "points": [[0, 0], [20, 0], [0, 20]],
+              "children": [{"kind": "picture", "picture": "frame.png", "insets": 0, "anchor": [0, 0],
+                            "size": [16, 16]}]},
+             {"kind": "gauge", "at": [0, 20], "anchor": [0, 0], "picture": "flag.png", "way": "up", "percent": 50},
+             {"kind": "number", "at": [20, 20], "anchor": [0, 0], "font": "fonts/test.fnt", "text": "1"}]})"),
+                     "test", {60, 40})
+             ->addTo(scene);
+     },
+     {{1, 1, black},
+      {10, 0, blue},
+      {10, 10, red},
+      {22, 2, green},
+      {28, 8, black},
+      {35, 1, green},
+      {35, 2, black},
+      {42, 3, red}, // the corner is 4 wide when all is stretched
+      {46, 6, green},
+      {54, 12, black},
+      {2, 22, white},
+      {2, 25, black},
+      {21, 21, red},
+      {24, 24, green}}},
     {"clips of any shape nest, also in a turned box; what follows is whole",
      [](Scene& scene) {
          Clip& outer = put(scene, create<Clip>(Size{20, 20}), {30, 0});

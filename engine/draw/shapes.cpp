@@ -15,7 +15,33 @@ ColorBox::ColorBox(Color color, Size size) : ColorBox()
     setSize(size);
 }
 
-void ColorBox::draw(Canvas& canvas) { canvas.fill(area(), corners_); }
+void ColorBox::setRadius(float radius)
+{
+    radius_ = radius;
+    shape_.reset();
+}
+
+void ColorBox::setBorder(float width, Color color)
+{
+    border_ = width;
+    borderColor_ = color;
+    shape_.reset();
+}
+
+void ColorBox::draw(Canvas& canvas)
+{
+    if (radius_ <= 0 && border_ <= 0)
+        return canvas.fill(area(), corners_);
+    if (!shape_)
+        shape_ = Polygon::roundedBox({border_ / 2, border_ / 2, width() - border_, height() - border_},
+                                     radius_ - border_ / 2);
+    canvas.pushClip(*shape_);
+    canvas.fill(area(), corners_);
+    canvas.popClip();
+    if (border_ > 0)
+        for (const Outline& outline : shape_->outlines())
+            canvas.line(outline, border_, borderColor_, true);
+}
 
 bool ColorBox::covers(Point local) const
 {

@@ -2,10 +2,13 @@
 
 #include "base/text.h"
 #include "engine/draw/clip.h"
+#include "engine/draw/gauge.h"
 #include "engine/draw/shapes.h"
+#include "engine/draw/sketch.h"
 #include "engine/draw/sprite.h"
 #include "engine/layout/description.h"
 #include "engine/scene/node.h"
+#include "engine/text/number_label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/progress_bar.h"
@@ -25,6 +28,46 @@ std::unique_ptr<Node> makePicture(Description& written)
     return picture;
 }
 
+Outline readPoints(Description& written)
+{
+    Outline points;
+    for (const Value& item : written.list("points").items())
+        if (!readValue(item, points.emplace_back()))
+            written.fail(concat("points cannot have ", writeJson(item)));
+    return points;
+}
+
+std::unique_ptr<Node> makeBox(Description& written)
+{
+    auto box = create<ColorBox>(written.get<Color>("color").value_or(Color{0, 0, 0, 255}), Size{});
+    box->setRadius(written.get<float>("radius").value_or(0));
+    box->setBorder(written.get<float>("border").value_or(0),
+                   written.get<Color>("borderColor").value_or(Color{}));
+    return box;
+}
+
+std::unique_ptr<Node> makeSketch(Description& written, bool isLine)
+{
+    auto sketch = create<Sketch>();
+    const auto color = written.get<Color>("color").value_or(Color{});
+    if (isLine)
+        sketch->line(readPoints(written), written.get<float>("width").value_or(1), color);
+    else
+        sketch->shape(Polygon(readPoints(written)), color, written.get<float>("border").value_or(0),
+                      written.get<Color>("borderColor").value_or(Color{}));
+    return sketch;
+}
+
+std::unique_ptr<Node> makeGauge(Description& written)
+{
+    const int way = written.choice("way", {"clockwise", "anticlockwise", "right", "left", "up", "down"});
+    auto gauge =
+        create<Gauge>(written.get<std::string>("picture").value_or(""), static_cast<Gauge::Way>(way));
+    gauge->setStart(written.get<float>("start").value_or(0));
+    gauge->setPercent(written.get<float>("percent").value_or(100));
+    return gauge;
+}
+
 std::unique_ptr<Node> makeClip(Description& written)
 {
     auto clip = create<Clip>(Size{}, written.get<float>("radius").value_or(0));
@@ -32,6 +75,8 @@ std::unique_ptr<Node> makeClip(Description& written)
     const auto insets = written.get<Insets>("insets");
     if (const auto picture = written.get<std::string>("picture"))
         clip->setPicture(*picture, threshold, insets);
+    if (Outline points = readPoints(written); !points.empty())
+        clip->setShape(Polygon(std::move(points)));
     return clip;
 }
 
@@ -56,9 +101,15 @@ std::unique_ptr<Node> makeNode(Description& written)
     if (kind == "bar")
         return create<ProgressBar>(text("picture", "bar_fill.png"));
     if (kind == "box")
-        return create<ColorBox>(written.get<Color>("color").value_or(Color{0, 0, 0, 255}), Size{});
+        return makeBox(written);
     if (kind == "clip")
         return makeClip(written);
+    if (kind == "gauge")
+        return makeGauge(written);
+    if (kind == "line" || kind == "polygon")
+        return makeSketch(written, kind == "line");
+    if (kind == "number")
+        return create<NumberLabel>(text("font"), text("text"));
     written.fail(concat("unknown kind ", kind));
     return create<Node>();
 }

@@ -138,6 +138,16 @@ struct Tint {
     }
 };
 
+struct Vary {
+    float from, to;
+    std::function<void(float)> show;
+    void begin(Node&) {}
+    void apply(Node&, float share)
+    {
+        guard("callback", [&] { show(std::lerp(from, to, share)); });
+    }
+};
+
 /// Done at once.
 template <class Deed>
 class Instant final : public ActionStep
@@ -336,6 +346,11 @@ Action fadeIn(double seconds) { return fadeTo(seconds, 255); }
 Action fadeOut(double seconds) { return fadeTo(seconds, 0); }
 
 Action tintTo(double seconds, Color color) { return timed(seconds, ease::linear, Tint{color}); }
+
+Action vary(double seconds, float from, float to, std::function<void(float)> show, Easing easing)
+{
+    return timed(seconds, easing, Vary{from, to, std::move(show)});
+}
 
 Action sequence(std::vector<Action> steps) { return Action(std::make_unique<Sequence>(std::move(steps))); }
 

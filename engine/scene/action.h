@@ -76,6 +76,9 @@ Action fadeTo(double seconds, float opacity, Easing = ease::linear);
 Action fadeIn(double seconds);
 Action fadeOut(double seconds);
 Action tintTo(double seconds, Color color);
+/// Lets a number run, such as the percentage of a bar:
+/// bar.run(vary(0.5, bar.percent(), 80, [&bar](float percent) { bar.setPercent(percent); }));
+Action vary(double seconds, float from, float to, std::function<void(float)> show, Easing = ease::linear);
 
 Action sequence(std::vector<Action> steps);
 Action together(std::vector<Action> steps);
