@@ -3,17 +3,6 @@
 namespace qv
 {
 
-Transform Transform::operator*(const Transform& inner) const
-{
-    const Point origin = apply({inner.tx, inner.ty});
-    return {a * inner.a + c * inner.b,
-            b * inner.a + d * inner.b,
-            a * inner.c + c * inner.d,
-            b * inner.c + d * inner.d,
-            origin.x,
-            origin.y};
-}
-
 Transform Transform::inverse() const
 {
     const float determinant = a * d - b * c;

@@ -58,7 +58,16 @@ struct Transform {
 
     Point apply(Point p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
     /// First `inner`, then this.
-    Transform operator*(const Transform& inner) const;
+    Transform operator*(const Transform& inner) const
+    {
+        const Point origin = apply({inner.tx, inner.ty});
+        return {a * inner.a + c * inner.b,
+                b * inner.a + d * inner.b,
+                a * inner.c + c * inner.d,
+                b * inner.c + d * inner.d,
+                origin.x,
+                origin.y};
+    }
     /// All zeros when it cannot be inverted (a scale of 0).
     Transform inverse() const;
     /// The box around the transformed rectangle.

@@ -13,7 +13,8 @@ namespace
 
 constexpr size_t mostVertices = 1 << 16; // what an index can count
 
-uint8_t toByte(float value) { return static_cast<uint8_t>(std::clamp(value, 0.0f, 255.0f) + 0.5f); }
+/// From 0 to 255.
+uint8_t toByte(float value) { return static_cast<uint8_t>(value + 0.5f); }
 
 PixelBox overlap(const PixelBox& a, const PixelBox& b)
 {
@@ -55,34 +56,43 @@ void Batcher::finish()
 
 void Batcher::quads(const Texture& texture, std::span<const Quad> quads, Blend blend)
 {
+    const Transform& t = pen_.toPixels;
     const GpuTexture* image = nullptr;
+    float perColumn = 0, perRow = 0; // of the texture
+    Color color{0, 0, 0, 0};
+    std::array<uint8_t, 4> painted{};
     for (const Quad& quad : quads) {
         if (quad.color.a == 0)
             continue;
         const Rect& place = quad.place;
-        const Transform& t = pen_.toPixels;
         const Point low = t.apply({place.x, place.y});
         const Point along{t.a * place.width, t.b * place.width}, up{t.c * place.height, t.d * place.height};
-        const Point corners[] = {low, low + along, low + along + up, low + up};
-        if (!visible(corners))
+        const Point most{std::max(along.x, 0.0f) + std::max(up.x, 0.0f),
+                         std::max(along.y, 0.0f) + std::max(up.y, 0.0f)};
+        if (!visible(low + along + up - most, low + most))
             continue;
-        if (!image)
+        if (!image) {
             image = &use(texture, blend == Blend::Grey ? Gpu::Program::Grey : Gpu::Program::Color);
+            perColumn = 1 / static_cast<float>(image->width);
+            perRow = 1 / static_cast<float>(image->height);
+        }
+        if (quad.color != color) { // most glyphs have that of their neighbour
+            color = quad.color;
+            painted = paint(color);
+            if (blend == Blend::Add)
+                painted[3] = 0; // hides nothing of what lies below
+        }
 
         const uint16_t first = room(4);
-        std::array<uint8_t, 4> color = paint(quad.color);
-        if (blend == Blend::Add)
-            color[3] = 0; // hides nothing of what lies below
-        const float left = quad.source.x / static_cast<float>(image->width);
-        const float right = quad.source.right() / static_cast<float>(image->width);
-        const float upper = quad.source.y / static_cast<float>(image->height);
-        const float lower = quad.source.top() / static_cast<float>(image->height); // its y runs downward
-        vertices_.push_back({corners[0].x, corners[0].y, left, lower, color});
-        vertices_.push_back({corners[1].x, corners[1].y, right, lower, color});
-        vertices_.push_back({corners[2].x, corners[2].y, right, upper, color});
-        vertices_.push_back({corners[3].x, corners[3].y, left, upper, color});
-        for (const int corner : {0, 1, 2, 0, 2, 3})
-            indices_.push_back(static_cast<uint16_t>(first + corner));
+        const Point second = low + along, third = second + up, fourth = low + up;
+        const float left = quad.source.x * perColumn, right = quad.source.right() * perColumn;
+        const float upper = quad.source.y * perRow, lower = quad.source.top() * perRow; // its y runs downward
+        vertices_.insert(vertices_.end(), {{low.x, low.y, left, lower, painted},
+                                           {second.x, second.y, right, lower, painted},
+                                           {third.x, third.y, right, upper, painted},
+                                           {fourth.x, fourth.y, left, upper, painted}});
+        const auto corner = [first](int number) { return static_cast<uint16_t>(first + number); };
+        indices_.insert(indices_.end(), {first, corner(1), corner(2), first, corner(2), corner(3)});
     }
 }
 
@@ -181,6 +191,11 @@ bool Batcher::visible(std::span<const Point> corners) const
         low = {std::min(low.x, corner.x), std::min(low.y, corner.y)};
         high = {std::max(high.x, corner.x), std::max(high.y, corner.y)};
     }
+    return visible(low, high);
+}
+
+bool Batcher::visible(Point low, Point high) const
+{
     const PixelBox& clip = clips_.back().box;
     return clip.width > 0 && clip.height > 0 && high.x > static_cast<float>(clip.x) &&
            high.y > static_cast<float>(clip.y) && low.x < static_cast<float>(clip.x + clip.width) &&
@@ -191,10 +206,10 @@ const GpuTexture& Batcher::use(const Texture& texture, Gpu::Program program)
 {
     if (texture.stale())
         flush(); // what waits shows the texture as it was
-    std::shared_ptr<const GpuTexture> image = texture.on(gpu_);
+    const std::shared_ptr<GpuTexture>& image = texture.on(gpu_);
     if (image != texture_ || program != program_ || clips_.back().box != clip_) {
         flush();
-        texture_ = std::move(image);
+        texture_ = image;
         program_ = program;
         clip_ = clips_.back().box;
     }

@@ -49,6 +49,8 @@ private:
 
     void fill(std::span<const Facet> facets, Color color);
     bool visible(std::span<const Point> corners) const;
+    /// A box in pixels.
+    bool visible(Point low, Point high) const;
     const GpuTexture& use(const Texture& texture, Gpu::Program program);
     /// The number of the first of `count` new vertices.
     uint16_t room(size_t count);

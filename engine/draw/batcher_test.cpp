@@ -28,8 +28,8 @@ TEST_CASE("what stands together goes to the driver together, and nothing that ca
     batcher.finish();
 
     REQUIRE(gpu.calls.size() == 3);
-    CHECK(gpu.calls[0].vertices.size() == 12);
-    CHECK(gpu.calls[0].indices.size() == 18);
+    CHECK(gpu.calls[0].vertices == 12);
+    CHECK(gpu.calls[0].indices == 18);
     CHECK(gpu.calls[1].clip == PixelBox{50, 0, 5, 5});
     CHECK(gpu.calls[2].program == Gpu::Program::Grey);
 }

@@ -42,12 +42,9 @@ void drawBands(Canvas& canvas, const Picture& picture, std::span<const Band> col
     canvas.quads(*picture.texture, quads, blend);
 }
 
-/// Frames and fields have straight edges; other pictures may glide over the screen and must not jump from
-/// pixel to pixel.
-Rect sharpPlace(const Canvas& canvas, const Picture& picture, const Rect& place)
+/// Frames and fields have straight edges, which look best between pixels.
+Rect sharpPlace(const Canvas& canvas, const Rect& place)
 {
-    if (picture.inset == Insets{})
-        return place;
     const Point low = canvas.snap({place.x, place.y}), high = canvas.snap({place.right(), place.top()});
     return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
@@ -58,7 +55,18 @@ void drawPicture(Canvas& canvas, const Picture& picture, const Rect& place, Blen
 {
     if (!picture.texture)
         return;
-    const Rect sharp = sharpPlace(canvas, picture, place);
+    if (picture.inset == Insets{}) {
+        // Most pictures. They may glide over the screen, and must not jump from pixel to pixel.
+        const Rect& visible = picture.visible;
+        const float scaleX = place.width / picture.size.width, scaleY = place.height / picture.size.height;
+        const Quad whole{{place.x + visible.x * scaleX, place.y + visible.y * scaleY, visible.width * scaleX,
+                          visible.height * scaleY},
+                         picture.source,
+                         {}};
+        canvas.quads(*picture.texture, {&whole, 1}, blend);
+        return;
+    }
+    const Rect sharp = sharpPlace(canvas, place);
     drawBands(canvas, picture, columnsOf(picture, sharp), rowsOf(picture, sharp), blend);
 }
 
@@ -88,7 +96,7 @@ void drawBar(Canvas& canvas, const Picture& picture, const Rect& place, float le
 {
     if (!picture.texture || length <= 0)
         return;
-    const Rect sharp = sharpPlace(canvas, picture, place);
+    const Rect sharp = picture.inset == Insets{} ? place : sharpPlace(canvas, place);
     const auto [start, middle, end] = columnsOf(picture, sharp);
     const float endLength = end.toEnd - end.to;
     const float endPlace = std::max(middle.to, sharp.x + length - endLength);

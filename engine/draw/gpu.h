@@ -45,7 +45,11 @@ public:
     virtual void changeTexture(const GpuTexture& texture, const PixelBox& part, Texture::Kind kind,
                                const uint8_t* pixels) = 0;
     /// Whether this driver has it.
-    bool owns(const GpuTexture& texture) const { return texture.driver.lock() == life_; }
+    bool owns(const GpuTexture& texture) const
+    {
+        // As lock() == life_, which takes long for something that each quad asks.
+        return !texture.driver.owner_before(life_) && !life_.owner_before(texture.driver);
+    }
 
     /// Three indices for each triangle.
     virtual void draw(std::span<const Vertex> vertices, std::span<const uint16_t> indices,

@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 
 namespace qv
 {
@@ -15,10 +16,11 @@ namespace
 
 Pen penFor(const Node& node, const Pen& outer)
 {
+    constexpr float share = 1.0f / 255;
     const Color tint = node.color();
-    return {outer.toPixels * node.transform(), outer.red * static_cast<float>(tint.r) / 255,
-            outer.green * static_cast<float>(tint.g) / 255, outer.blue * static_cast<float>(tint.b) / 255,
-            outer.opacity * std::clamp(node.opacity(), 0.0f, 255.0f) / 255};
+    return {outer.toPixels * node.transform(), outer.red * (static_cast<float>(tint.r) * share),
+            outer.green * (static_cast<float>(tint.g) * share),
+            outer.blue * (static_cast<float>(tint.b) * share), outer.opacity * (node.opacity() * share)};
 }
 
 bool showsNothing(const Pen& pen)
@@ -60,7 +62,9 @@ void paintTree(Node& node, Batcher& canvas, const Pen& outer)
     if (showsNothing(pen))
         return;
     const size_t clips = canvas.clipCount();
-    if (!guard(node.name().empty() ? node.kind() : node.name(), [&] { paintNode(node, canvas, pen); }))
+    const auto paint = [&] { paintNode(node, canvas, pen); };
+    if (!guard(node.name().empty() ? node.kind() : node.name(),
+               std::ref(paint))) // by reference: no memory for it
         while (canvas.clipCount() > clips)
             canvas.popClip();
 }

@@ -12,13 +12,21 @@ class RecordingGpu final : public Gpu
 {
 public:
     struct Call {
-        std::vector<Vertex> vertices;
-        std::vector<uint16_t> indices;
+        size_t vertices, indices; // how many
         const GpuTexture* texture;
         Program program;
         PixelBox clip;
     };
-    std::vector<Call> calls; // for the user to clear
+    std::vector<Call> calls;
+    std::vector<Vertex> vertices; // of all calls, like the indices
+    std::vector<uint16_t> indices;
+
+    void forget()
+    {
+        calls.clear();
+        vertices.clear();
+        indices.clear();
+    }
 
     std::shared_ptr<GpuTexture> makeTexture(int width, int height, Texture::Kind, const uint8_t*) override
     {
@@ -29,11 +37,12 @@ public:
         return texture;
     }
     void changeTexture(const GpuTexture&, const PixelBox&, Texture::Kind, const uint8_t*) override {}
-    void draw(std::span<const Vertex> vertices, std::span<const uint16_t> indices, const GpuTexture& texture,
+    void draw(std::span<const Vertex> some, std::span<const uint16_t> corners, const GpuTexture& texture,
               Program program, const PixelBox& clip) override
     {
-        calls.push_back(
-            {{vertices.begin(), vertices.end()}, {indices.begin(), indices.end()}, &texture, program, clip});
+        vertices.insert(vertices.end(), some.begin(), some.end());
+        indices.insert(indices.end(), corners.begin(), corners.end());
+        calls.push_back({some.size(), corners.size(), &texture, program, clip});
     }
 };
 

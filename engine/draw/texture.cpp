@@ -120,7 +120,7 @@ const PixelMask& Texture::mask(float threshold) const
 
 bool Texture::stale() const { return state_->change.width > 0; }
 
-std::shared_ptr<const GpuTexture> Texture::on(Gpu& gpu) const
+const std::shared_ptr<GpuTexture>& Texture::on(Gpu& gpu) const
 {
     State& s = *state_;
     if (!s.uploaded || !gpu.owns(*s.uploaded))

@@ -37,7 +37,7 @@ private:
     friend class Batcher;
     /// Painted since it went to the driver.
     bool stale() const;
-    std::shared_ptr<const GpuTexture> on(Gpu& gpu) const;
+    const std::shared_ptr<GpuTexture>& on(Gpu& gpu) const;
 
     struct State;
     std::unique_ptr<State> state_;

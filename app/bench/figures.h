@@ -1,0 +1,21 @@
+#pragma once
+
+#include <span>
+
+namespace qv
+{
+
+/// What ./bench prints one line for.
+struct Figure {
+    const char* name; // ends in its unit
+    /// Measures once. It runs several times, and the median counts.
+    double (*measure)();
+};
+
+std::span<const Figure> allFigures();
+
+double sceneSpritesRatio();
+double labelsChangedMs();
+double actionsFrameMs();
+
+} // namespace qv
