@@ -9,6 +9,7 @@
 #include "client/runtime/start_up.h"
 #include "engine/engine_settings.h"
 #include "engine/host/desktop_host.h"
+#include "engine/host/keyring.h"
 #include "engine/host/recording_host.h"
 #include "engine/net/http_client.h"
 #include "engine/store/credential_store.h"
@@ -75,7 +76,10 @@ GameRun::GameRun(const Options& options) : stepSeconds_(1 / options.stepsPerSeco
     settings.roots = {dataFolder(), artFolder(), home};
     settings.storeFile = home / "settings.db";
     settings.host = makeHost(options);
-    settings.credentials = std::make_unique<MemoryCredentials>();
+    if (options.drive)
+        settings.credentials = std::make_unique<MemoryCredentials>();
+    else
+        settings.credentials = std::make_unique<Keyring>();
     settings.frame = options.frame;
     settings.deviceTime = options.drive ? drivenStart : deviceTime();
     settings.seed = options.drive ? options.seed : static_cast<uint64_t>(deviceTime() * 1000);
@@ -145,7 +149,7 @@ void GameRun::step()
 
 void GameRun::wait(double seconds)
 {
-    for (const double end = theClock().now() + seconds; theClock().now() < end - stepSeconds_ / 2;)
+    for (double left = seconds; left > stepSeconds_ / 2; left -= stepSeconds_) // the game's clock may stand
         step();
 }
 

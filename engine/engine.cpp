@@ -64,6 +64,7 @@ struct Parts {
     std::function<void()> poll;
     bool stepping = false;
     bool ended = false;
+    bool stopped = false;
 };
 
 Parts* current = nullptr;
@@ -111,10 +112,18 @@ void Engine::step(double seconds)
     Parts& p = *state_;
     ensure(!p.stepping, "a step began within a step");
     p.stepping = true;
+    if (p.stopped) {
+        p.clock.setDeviceTime(p.clock.deviceTimeExact() + seconds);
+        guard("answer", [&p] { p.host->poll(); });
+        p.stepping = false;
+        return;
+    }
     p.clock.advance(seconds);
     if (p.poll)
         guard("poll", p.poll);
     guard("answer", [&p] { p.http.poll(p.clock.now()); });
+    guard("answer", [&p] { p.host->poll(); });
+    guard("answer", [&p] { p.credentials->poll(); });
     p.timers.run(p.clock.now());
     p.actions.stepActions(p.clock.now(), seconds);
     p.actions.callUpdates(seconds);
@@ -166,6 +175,8 @@ void Engine::reloadLooks()
 }
 
 void Engine::onPoll(std::function<void()> poll) { state_->poll = std::move(poll); }
+
+void Engine::setStopped(bool stopped) { state_->stopped = stopped; }
 
 void Engine::end() { state_->ended = true; }
 

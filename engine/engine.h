@@ -36,6 +36,9 @@ public:
     /// The window's loop: takes its events, steps 30 times a second, draws; returns when the application
     /// ends.
     void runWindow();
+    /// While a screen of the host application covers the game: its clock stands, and nothing arrives but what
+    /// the host application answers.
+    void setStopped(bool stopped);
     /// Destroys the running scene at once, between steps, and leaves none: for owners of what its nodes use.
     void endScene();
     /// The application is to end after this step.

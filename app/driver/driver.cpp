@@ -233,9 +233,9 @@ void Driver::drag(double fromX, double fromY, double toX, double toY, double sec
 
 bool Driver::waitFor(const std::function<bool()>& isSo, double seconds)
 {
-    const double end = theClock().now() + seconds;
+    const double end = theClock().deviceTimeExact() + seconds; // the game's clock may stand
     while (!isSo()) {
-        if (theClock().now() >= end)
+        if (theClock().deviceTimeExact() >= end)
             return false;
         run_.step();
     }

@@ -89,7 +89,11 @@ void LoginScene::createAccountLoginView()
     movePlainPassword();
     login_ = createForm("bg_login", "btn_login", 40, [this] { loginHandle(); });
     const std::string account = theStore().text(lastAccount);
-    login_.fill(account, theCredentials().password(account));
+    login_.fill(account, "");
+    theCredentials().read(account, [form = login_, account](const std::string& password) {
+        if (form.password && form.password->text().empty() && form.account->text() == account)
+            form.password->setText(password);
+    });
 
     Node& login = layoutNode_.child("bg_login/btn_login");
     GlobalLanguageHandle(login, getTipStr("btn_login"));

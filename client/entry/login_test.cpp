@@ -21,16 +21,21 @@ TEST_CASE("passwords are kept in the safe place alone, and only after a login")
             CHECK_MESSAGE(answer["ok"].toBool(), order, " ", answer["error"].toText());
         }
     };
+    const auto kept = [](const char* account) {
+        std::string password;
+        theCredentials().read(account, [&](const std::string& found) { password = found; });
+        return password;
+    };
     play({"until btn_login"});
-    CHECK(theCredentials().password("Lena") == "from an earlier version");
+    CHECK(kept("Lena") == "from an earlier version");
     CHECK_FALSE(theStore().has("password"));
 
     play({"tap bg_login/btn_register", "wait 1", "tap bg_register/account_box", "type Omar", "key enter",
           "type open sesame", "key enter", "until \"Register succeeded!\""});
-    CHECK(theCredentials().password("Omar").empty());
+    CHECK(kept("Omar").empty());
     play({"wait 1", "tap btn_login", "until \"You are logged in as Omar.\""});
     CHECK(theStore().text("openid") == "Omar");
-    CHECK(theCredentials().password("Omar") == "open sesame");
+    CHECK(kept("Omar") == "open sesame");
     CHECK_FALSE(theStore().has("password"));
 }
 

@@ -4,6 +4,7 @@
 #include "client/runtime/scene_base.h"
 #include "engine/input/input.h"
 #include "engine/net/http_client.h"
+#include "engine/scene/timer.h"
 #include "engine/store/files.h"
 #include "tests/process_fixture.h"
 

@@ -1,5 +1,6 @@
 #include "client/runtime/scene_base.h"
 
+#include "base/log.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/runtime/layout.h"
 #include "client/runtime/node_tool.h"
@@ -47,7 +48,8 @@ void SceneBase::overGame()
 {
     if (storeAsksToLeave()) {
         if (theHost().platform() == "android")
-            theHost().call("appExit", {}, {});
+            if (const auto asked = theHost().call("appExit", {}, {}); !asked)
+                logError(asked.error());
     } else if (const auto question = alert.as<AlertYesNo>()) {
         question->onCancelHandle();
     } else if (alert) {

@@ -1,6 +1,7 @@
 #include "engine/host/desktop_host.h"
 
 #include "base/log.h"
+#include "base/text.h"
 #include "engine/engine.h"
 #include "engine/net/http_client.h"
 
@@ -55,9 +56,10 @@ void DesktopHost::openAddress(std::string_view url)
 
 void DesktopHost::endApplication() { theEngine().end(); }
 
-bool DesktopHost::call(std::string_view, std::vector<Value>, std::function<void(const Value&)>)
+Result<void> DesktopHost::call(std::string_view method, std::vector<Value>, std::function<void(const Value&)>,
+                               std::string_view)
 {
-    return false;
+    return fail(concat("a desktop has no ", method));
 }
 
 } // namespace qv

@@ -22,9 +22,10 @@ public:
     std::string appVersion() const override { return appVersion_; }
     void openAddress(std::string_view url) override;
     void endApplication() override;
-    /// There is no host application: always false.
-    bool call(std::string_view method, std::vector<Value> arguments,
-              std::function<void(const Value&)> reply) override;
+    void vibrate(double) override {}
+    /// There is no host application: always fails.
+    Result<void> call(std::string_view method, std::vector<Value> arguments,
+                      std::function<void(const Value&)> reply, std::string_view target) override;
 
 private:
     std::string appVersion_;

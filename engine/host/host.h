@@ -1,8 +1,10 @@
 #pragma once
 
+#include "base/result.h"
 #include "base/value.h"
 
 #include <functional>
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -30,10 +32,17 @@ public:
     /// http and https only.
     virtual void openAddress(std::string_view url) = 0;
     virtual void endApplication() = 0;
-    /// Calls a method of the host application. `reply` gets its JSON answer, possibly much later, or never.
-    /// False when the call itself failed.
-    virtual bool call(std::string_view method, std::vector<Value> arguments,
-                      std::function<void(const Value&)> reply) = 0;
+    /// Where the device can.
+    virtual void vibrate(double seconds) = 0;
+    /// Calls a method of the host application, in its class `target` where it has several. `reply` gets its
+    /// JSON answer, possibly much later, or never. A failure: there is no such method, and no answer will
+    /// come.
+    virtual Result<void> call(std::string_view method, std::vector<Value> arguments,
+                              std::function<void(const Value&)> reply, std::string_view target = {}) = 0;
+    /// Functions that the host application calls by their names, with JSON: what it has to say unasked.
+    std::map<std::string, std::function<void(const Value&)>, std::less<>> entryPoints;
+    /// Hands over what the host application says. Once in each step.
+    virtual void poll() {}
 };
 
 Host& theHost();

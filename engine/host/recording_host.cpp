@@ -1,7 +1,10 @@
 #include "engine/host/recording_host.h"
 
+#include "base/error.h"
 #include "base/log.h"
+#include "base/text.h"
 #include "engine/engine.h"
+#include "engine/guard.h"
 #include "engine/net/http_client.h"
 
 #include <utility>
@@ -19,18 +22,28 @@ void RecordingHost::openAddress(std::string_view url)
 
 void RecordingHost::endApplication() { theEngine().end(); }
 
-bool RecordingHost::call(std::string_view method, std::vector<Value> arguments,
-                         std::function<void(const Value&)> reply)
+Result<void> RecordingHost::call(std::string_view method, std::vector<Value> arguments,
+                                 std::function<void(const Value&)> reply, std::string_view target)
 {
-    calls.push_back({std::string(method), std::move(arguments), reply});
+    calls.push_back({std::string(target), std::string(method), std::move(arguments), reply});
     if (failing.contains(method))
-        return false;
-    const auto answer = replies.find(method);
-    if (reply && answer != replies.end()) {
-        std::erase_if(pendingReplies_, [](const Timer& timer) { return !timer.running(); });
-        pendingReplies_.push_back(after(0, [reply, value = answer->second] { reply(value); }));
-    }
-    return true;
+        return fail(concat("the phone has no ", method));
+    if (const auto answer = replies.find(method); reply && answer != replies.end())
+        said_.push_back([reply, value = answer->second] { reply(value); });
+    return {};
+}
+
+void RecordingHost::say(std::string_view entryPoint, Value value)
+{
+    const auto function = entryPoints.find(entryPoint);
+    ensure(function != entryPoints.end(), concat("the client has no ", entryPoint));
+    said_.push_back([call = function->second, value = std::move(value)] { call(value); });
+}
+
+void RecordingHost::poll()
+{
+    for (const auto& say : std::exchange(said_, {}))
+        guard("host application", say);
 }
 
 } // namespace qv

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/host/host.h"
-#include "engine/scene/timer.h"
 
 #include <map>
 #include <set>
@@ -15,6 +14,7 @@ class RecordingHost final : public Host
 {
 public:
     struct Call {
+        std::string target;
         std::string method;
         std::vector<Value> arguments;
         std::function<void(const Value&)> reply; // for an answer of its own, whenever the test likes
@@ -32,6 +32,7 @@ public:
     // What it was asked, oldest first.
     std::vector<Call> calls;
     std::vector<std::string> openedAddresses;
+    double vibrated = 0; // seconds in all
 
     std::string platform() const override { return platformName; }
     std::string language() const override { return languageCode; }
@@ -40,11 +41,15 @@ public:
     Value cutout() const override { return cutoutReport; }
     void openAddress(std::string_view url) override;
     void endApplication() override;
-    bool call(std::string_view method, std::vector<Value> arguments,
-              std::function<void(const Value&)> reply) override;
+    void vibrate(double seconds) override { vibrated += seconds; }
+    Result<void> call(std::string_view method, std::vector<Value> arguments,
+                      std::function<void(const Value&)> reply, std::string_view target) override;
+    void poll() override;
+    /// Calls one of `entryPoints`, in the next step.
+    void say(std::string_view entryPoint, Value value);
 
 private:
-    std::vector<Timer> pendingReplies_;
+    std::vector<std::function<void()>> said_;
 };
 
 } // namespace qv
