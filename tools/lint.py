@@ -1,5 +1,7 @@
-"""Holds the tables of docs/design.md and a list of calls that are not used here. Called by ./check lint."""
+"""Holds the tables of docs/design.md, a list of calls that are not used here, and keys of texts to those that exist.
+Called by ./check lint."""
 
+import json
 import re
 from fnmatch import fnmatch
 
@@ -27,6 +29,8 @@ EXCEPTIONS = [
     ("engine/draw/bitmap.cpp", "std::malloc", "stb frees it"),
 ]
 
+TEXT_KEY = re.compile(r'\b(?:getTipStr|getConfigText|getLangStr|getAssistMsgStr|getCurSkillLangStr)'
+                      r'\(\s*(?:"(\w+)"|(\d+))\s*[,)]')
 IS_TEST = re.compile(r"_test\.cpp$|^tests/")
 # Comments and texts hold no calls. A quotation mark as a character ('"') opens no text.
 SILENT = re.compile(r"""//[^\n]*|/\*.*?\*/|R"(\w*)\(.*?\)\1"|"(?:\\.|[^"\\\n])*"|'(?:\\.|[^'\\\n])+'""", re.DOTALL)
@@ -45,10 +49,13 @@ def inside(path, folder):
 
 
 class Rules:
-    def __init__(self, design):
+    def __init__(self, root):
+        design = (root / "docs/design.md").read_text()
         self.rooms = {folder[0]: allowed for folder, _, allowed in table(design, "Rooms")}
         self.libraries = [(header, folders) for _, headers, folders in table(design, "Libraries")
                           for header in headers]
+        self.texts = {key for file in (root / "data/texts/en").glob("*.json") if file.stem != "update"
+                      for key in json.loads(file.read_text())}
 
     def room(self, path):
         return max((room for room in self.rooms if inside(path, room)), key=len, default=None)
@@ -83,6 +90,9 @@ def check_file(path, text, rules):
             yield line_of(text, match.start(2)), wrong
     if path.endswith(".h") and "#pragma once" not in text:
         yield 1, "#pragma once is missing"
+    for match in TEXT_KEY.finditer("" if test else text):
+        if (key := match[1] or match[2]) not in rules.texts:
+            yield line_of(text, match.start()), f"data/texts has no text {key}"
     code = SILENT.sub(lambda silent: "\n" * silent.group().count("\n") or " ", text)
     for pattern, instead, folders in BANNED:
         if test or any(inside(path, folder) for folder in folders):
@@ -93,7 +103,7 @@ def check_file(path, text, rules):
 
 def check(root, paths):
     """All that is wrong, as "file:line: text"."""
-    rules = Rules((root / "docs/design.md").read_text())
+    rules = Rules(root)
     unused, found = set(EXCEPTIONS), []
     for path in paths:
         text = (root / path).read_text()

@@ -9,6 +9,9 @@ std::span<const Figure> allFigures()
         {"scene_sprites_ratio", sceneSpritesRatio}, // at most 2.5
         {"labels_changed_ms", labelsChangedMs},     // at most 1
         {"actions_frame_ms", actionsFrameMs},       // at most 1
+        {"tables_load_ms", tablesLoadMs},           // at most 50
+        {"tables_memory_mb", tablesMemoryMb},       // at most 40
+        {"tables_lookup_ns", tablesLookupNs},       // at most 200
     };
     return figures;
 }

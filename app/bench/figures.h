@@ -17,5 +17,8 @@ std::span<const Figure> allFigures();
 double sceneSpritesRatio();
 double labelsChangedMs();
 double actionsFrameMs();
+double tablesLoadMs();
+double tablesMemoryMb();
+double tablesLookupNs();
 
 } // namespace qv

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/error.h"
+#include "base/text.h"
 #include "client/tables/columns.h"
 
 #include <charconv>
@@ -59,7 +60,8 @@ public:
     const Row& at(int64_t number) const
     {
         const Row* row = find(number);
-        ensure(row, std::string(Row::table) + " has no row " + std::to_string(number));
+        if (!row)
+            ensure(false, concat(Row::table, " has no row ", number));
         return *row;
     }
 

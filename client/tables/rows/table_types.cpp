@@ -15,9 +15,12 @@ namespace
 template <class Row>
 TableType type()
 {
-    TableType made{
-        Row::table, [](const Value& table, CellReader& cells) { const Table<Row> read(table, cells); },
-        [](const std::string& prefix) { return columnsOf<Row>().documentation(prefix); }, nullptr, nullptr};
+    TableType made{Row::table,
+                   [](const Value& table, CellReader& cells) { const Table<Row> read(table, cells); },
+                   [](TableStore& store) { store.rows<Row>(); },
+                   [](const std::string& prefix) { return columnsOf<Row>().documentation(prefix); },
+                   nullptr,
+                   nullptr};
     if constexpr (requires(TableFaults & faults) { Row::check(faults); })
         made.check = Row::check;
     if constexpr (requires(Curves & curves) { Row::curves(curves); })

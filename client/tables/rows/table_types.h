@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/tables/table.h"
+#include "client/tables/table_store.h"
 
 #include <string>
 #include <string_view>
@@ -13,6 +14,7 @@ namespace qv
 struct TableType {
     std::string_view name;
     void (*read)(const Value& table, CellReader& cells);
+    void (*load)(TableStore& store);
     std::string (*columns)(const std::string& prefix);
     void (*check)(TableFaults& faults); // nullptr without rules of its own
     void (*curves)(Curves& curves);     // nullptr without figures that grow
