@@ -53,6 +53,14 @@ void bar(Sheet& sheet)
     fill.innerShadow(shape, rgb(0x2F6A10, 0.6f), 3, {0, -1.5f});
 }
 
+/// Thin, and to be seen on paper as on the dark.
+void scrollBar(Sheet& sheet)
+{
+    Drawing& d = sheet.addSlice("scroll_bar.png", {9, 9}, {3, 3, 3, 3});
+    d.fill(box({0, 0, 9, 9}, 3.5f), rgb(0xFFF6DC, 0.55f));
+    d.fill(box({1, 1, 7, 7}, 2.5f), rgb(0x54341F, 0.75f));
+}
+
 void checkBox(Sheet& sheet, const std::string& name, bool on)
 {
     Drawing& d = sheet.add(name, {44, 40});
@@ -83,6 +91,7 @@ void drawFields(Sheet& sheet)
     textField(sheet.addSlice("text_field.png", {44, 44}, {14, 14, 14, 14}), 11, rgb(0x97693C), 2);
     focusedField(sheet);
     bar(sheet);
+    scrollBar(sheet);
     checkBox(sheet, "check_box_on.png", true);
     checkBox(sheet, "check_box_off.png", false);
     toast(sheet);

@@ -104,6 +104,9 @@ void WindowEvents::handle(const SDL_Event& event)
         if (event.button.button == SDL_BUTTON_LEFT)
             release(mouse, mouseShare(event.button.x, event.button.y));
         break;
+    case SDL_MOUSEWHEEL:
+        theInput().hover().turnWheel({event.wheel.preciseX, event.wheel.preciseY});
+        break;
     case SDL_FINGERDOWN:
         press(event.tfinger.fingerId, {event.tfinger.x, event.tfinger.y});
         break;

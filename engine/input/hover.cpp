@@ -38,7 +38,8 @@ const Node* Hover::frontMost(const Node& node, Point at)
     for (; i > 0 && children[i - 1]->z() >= 0; --i)
         if (const Node* found = frontMost(*children[i - 1], local))
             return found;
-    const bool listens = node.extras_ && !node.extras_->hoverListeners.empty();
+    const bool listens =
+        node.extras_ && !(node.extras_->hoverListeners.empty() && node.extras_->wheelListeners.empty());
     if (node.covers(local) || (listens && node.area().contains(local)))
         return &node;
     for (; i > 0; --i)
@@ -47,16 +48,41 @@ const Node* Hover::frontMost(const Node& node, Point at)
     return nullptr;
 }
 
+const Node* Hover::underPointer() const
+{
+    const Scene* scene = theStage().scene();
+    return at_ && scene ? frontMost(*scene, *at_) : nullptr;
+}
+
 std::vector<Hover::Listener> Hover::listenersNow() const
 {
     std::vector<Listener> listeners;
-    const Scene* scene = theStage().scene();
-    if (at_ && scene)
-        for (const Node* node = frontMost(*scene, *at_); node; node = node->parent())
-            if (node->extras_)
-                listeners.insert(listeners.end(), node->extras_->hoverListeners.begin(),
-                                 node->extras_->hoverListeners.end());
+    for (const Node* node = underPointer(); node; node = node->parent())
+        if (node->extras_)
+            listeners.insert(listeners.end(), node->extras_->hoverListeners.begin(),
+                             node->extras_->hoverListeners.end());
     return listeners;
+}
+
+void Hover::turnWheel(Point by)
+{
+    if (!offerTurn(by))
+        offerTurn({-by.y, 0});
+}
+
+bool Hover::offerTurn(Point by) const
+{
+    std::vector<std::shared_ptr<HeldWheelListener>> listeners;
+    for (const Node* node = underPointer(); node; node = node->parent())
+        if (node->extras_)
+            listeners.insert(listeners.end(), node->extras_->wheelListeners.begin(),
+                             node->extras_->wheelListeners.end());
+    bool taken = false;
+    for (const auto& listener : listeners) {
+        if (!taken && !listener->ended)
+            guard("mouse wheel", [&] { taken = listener->calls.turned(by, *at_); });
+    }
+    return taken;
 }
 
 void Hover::step()

@@ -14,7 +14,7 @@ struct HoverListener;
 template <class Listener>
 struct HeldListener;
 
-/// Tells nodes that the mouse pointer came over them and went.
+/// Tells nodes that the mouse pointer came over them and went, and that its wheel turned.
 class Hover
 {
 public:
@@ -22,6 +22,9 @@ public:
     void pointAt(Point at) { at_ = at; }
     /// It left the window, or there is none.
     void leave() { at_.reset(); }
+    /// By so many notches, to the right and away from the player. What cannot move up and down takes such a
+    /// turn as one to the side, if nobody else wants it.
+    void turnWheel(Point by);
 
     /// Nodes also come and go under a pointer that rests.
     void step();
@@ -31,7 +34,10 @@ private:
     using Listener = std::shared_ptr<HeldListener<HoverListener>>;
 
     static const Node* frontMost(const Node& node, Point at);
+    /// Front-most first; nullptr for a pointer that is over nothing.
+    const Node* underPointer() const;
     std::vector<Listener> listenersNow() const;
+    bool offerTurn(Point by) const;
 
     std::optional<Point> at_;
     std::vector<Listener> under_; // those that heard it come

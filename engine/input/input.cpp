@@ -18,6 +18,14 @@ namespace
 
 using Listener = std::shared_ptr<HeldTouchListener>;
 
+bool isWithin(const Node& node, const Node& ancestor)
+{
+    for (const Node* at = &node; at; at = at->parent())
+        if (at == &ancestor)
+            return true;
+    return false;
+}
+
 /// Whether a finger at this point of the screen reaches the node; `local` becomes the point in the node.
 bool reaches(const Node& node, Point at, Point& local)
 {
@@ -61,6 +69,7 @@ struct Input::State {
         Touch touch;
         std::vector<Listener> takers; // front to back
         NodeRef swallower;
+        NodeRef dragged;
     };
     std::map<int, Finger> fingers;
     Hover hover;
@@ -100,6 +109,8 @@ struct Input::State {
 
     void offer(const Touch& touch, const std::vector<Listener>& listeners);
     void finish(int finger, Handler handler);
+    /// Cancels touches for some of those that took them.
+    void cancelFor(const std::function<bool(const Node&)>& isMeant);
 };
 
 Input::Input() : state_(std::make_unique<State>()) {}
@@ -127,9 +138,10 @@ void Input::State::offer(const Touch& touch, const std::vector<Listener>& listen
 {
     const Node* swallower = nullptr;
     for (const Listener& listener : listeners) {
-        if (swallower && listener->node != swallower)
-            return;
         const TouchListener& calls = listener->calls;
+        if (swallower && listener->node != swallower &&
+            !(calls.overhears && isWithin(*swallower, *listener->node)))
+            continue;
         if (!hears(listener, touch.at) || (!calls.allFingers && isBusy(listener)))
             continue;
         bool taken = false;
@@ -141,12 +153,13 @@ void Input::State::offer(const Touch& touch, const std::vector<Listener>& listen
             tell(listener, &TouchListener::cancelled, touch);
             return;
         }
-        if (calls.swallow)
+        const bool swallows = calls.swallow && !swallower;
+        if (swallows)
             swallower = listener->node;
         if (listener->ended || !listener->node->running()) // it took its own node away
             continue;
         finger->takers.push_back(listener);
-        if (calls.swallow)
+        if (swallows)
             finger->swallower = listener->node;
     }
 }
@@ -195,23 +208,43 @@ void Input::State::finish(int finger, Handler handler)
     }
 }
 
+bool Input::claim(int finger, Node& node)
+{
+    State::Finger* entry = state_->find(finger);
+    if (!entry || (entry->dragged && entry->dragged.get() != &node))
+        return false;
+    entry->dragged = node;
+    return true;
+}
+
+void Input::cancelWithin(const Node& node)
+{
+    state_->cancelFor([&](const Node& taker) { return isWithin(taker, node); });
+}
+
 NodeRef Input::takenBy(int finger) const
 {
     const State::Finger* entry = state_->find(finger);
     return entry ? entry->swallower : nullptr;
 }
 
-void Input::nodeLeft(Node& node)
+void Input::State::cancelFor(const std::function<bool(const Node&)>& isMeant)
 {
     std::vector<std::pair<Listener, Touch>> lost;
-    for (auto& [finger, entry] : state_->fingers)
+    for (auto& [finger, entry] : fingers)
         std::erase_if(entry.takers, [&, &touch = entry.touch](const Listener& taker) {
-            if (taker->node == &node)
+            const bool loses = isMeant(*taker->node);
+            if (loses)
                 lost.emplace_back(taker, touch);
-            return taker->node == &node;
+            return loses;
         });
     for (const auto& [taker, touch] : lost)
         tell(taker, &TouchListener::cancelled, touch);
+}
+
+void Input::nodeLeft(Node& node)
+{
+    state_->cancelFor([&](const Node& taker) { return &taker == &node; });
     state_->hover.nodeLeft(node);
     if (state_->textNode.get() == &node)
         dropFocus();

@@ -38,6 +38,11 @@ public:
     void release(int finger, Point at);
     void cancel(int finger);
     void cancelAll();
+    /// The touch becomes a drag of `node`, such as a list that scrolls: false when another node drags
+    /// already. What else took it goes on hearing of it.
+    bool claim(int finger, Node& node);
+    /// All touches that `node` and those below it took are cancelled for them.
+    void cancelWithin(const Node& node);
     /// The node whose listener took the finger's touch and swallows it; empty when nobody did.
     NodeRef takenBy(int finger) const;
     /// Whether any finger is down.

@@ -21,7 +21,8 @@ struct TouchListener {
     std::function<bool(const Touch&)> began;
     std::function<void(const Touch&)> moved;
     std::function<void(const Touch&)> ended;
-    /// The platform took the touch away, or the listener's node left the screen in the middle of it.
+    /// The platform or a view that scrolls took the touch away, or the listener's node left the screen in the
+    /// middle of it.
     std::function<void(const Touch&)> cancelled;
     /// A touch that it takes does not reach the nodes behind; further listeners of its own node hear of it
     /// all the same. false lets what lies behind have it too.
@@ -30,6 +31,9 @@ struct TouchListener {
     bool whenHidden = false;
     /// Follows every finger, for pinching. Else one touch at a time: further fingers pass it by.
     bool allFingers = false;
+    /// Hears of touches that nodes within its own take, too: views that scroll under a finger, whatever it
+    /// pressed. See Input::claim.
+    bool overhears = false;
 };
 
 /// The mouse pointer over a node, its children included. Phones have none.
@@ -37,6 +41,12 @@ struct HoverListener {
     std::function<void()> came;
     /// Also when the node left the screen, or something came to lie in front of it.
     std::function<void()> went;
+};
+
+/// Calls answer whether they take the turn; else the nodes around hear of it.
+struct WheelListener {
+    /// `by`: notches to the right and away from the player, fractions among them.
+    std::function<bool(Point by, Point at)> turned;
 };
 
 enum class Key { Back, Enter, Tab, Backspace, Delete, Left, Right, Home, End };

@@ -10,9 +10,12 @@
 #include "engine/scene/node.h"
 #include "engine/text/number_label.h"
 #include "engine/ui/button.h"
+#include "engine/ui/list_view.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/progress_bar.h"
+#include "engine/ui/scroll_view.h"
 #include "engine/ui/text_field.h"
+#include "engine/ui/zoom_view.h"
 
 namespace qv
 {
@@ -110,6 +113,12 @@ std::unique_ptr<Node> makeNode(Description& written)
         return makeSketch(written, kind == "line");
     if (kind == "number")
         return create<NumberLabel>(text("font"), text("text"));
+    if (kind == "scroll")
+        return create<ScrollView>();
+    if (kind == "list")
+        return create<ListView>();
+    if (kind == "zoom")
+        return create<ZoomView>();
     written.fail(concat("unknown kind ", kind));
     return create<Node>();
 }
@@ -126,6 +135,34 @@ void fillLabel(Label& label, Description& written)
     label.setText(written.get<std::string>("text").value_or(""));
 }
 
+void fillScrollView(ScrollView& view, Description& written)
+{
+    view.setBounces(!written.flag("noBounce"));
+    if (auto* zoom = dynamic_cast<ZoomView*>(&view)) {
+        const Point limits = written.get<Point>("zoom").value_or(Point{0.5f, 2});
+        if (limits.x <= 0 || limits.y < limits.x)
+            written.fail("zoom cannot have these limits");
+        else
+            zoom->setZoomLimits(limits.x, limits.y);
+        return;
+    }
+    view.setWays(static_cast<ScrollWays>(written.choice("ways", {"vertical", "horizontal", "both"})));
+    view.setBar(!written.flag("noBar"));
+    if (auto* list = dynamic_cast<ListView*>(&view)) {
+        list->setGap(written.get<float>("gap").value_or(0));
+        list->setColumns(static_cast<int>(written.get<float>("columns").value_or(1)));
+        const Point padding = written.get<Point>("padding").value_or(Point{});
+        list->setPadding(padding.x, padding.y);
+    }
+}
+
+/// Where its children go.
+Node& insideOf(Node& node)
+{
+    auto* view = dynamic_cast<ScrollView*>(&node);
+    return view ? view->content() : node;
+}
+
 /// What is done again when the screen gets another shape.
 void place(Node& node, Description& written, Size parent)
 {
@@ -137,6 +174,9 @@ void place(Node& node, Description& written, Size parent)
     } else if (const auto size = written.lengths("size", parent)) {
         node.setSize(*size);
     }
+    if (auto* view = dynamic_cast<ScrollView*>(&node); view && node.kind() != "list")
+        if (const auto content = written.lengths("content", node.size()))
+            view->setContentSize(*content);
     if (const auto anchor = written.get<Point>("anchor"))
         node.setAnchor(*anchor);
     if (const auto scale = written.get<float>("scale"))
@@ -167,6 +207,8 @@ Result<void> fill(Node& node, Description& written, const std::string& path, Siz
     node.setVisible(!written.flag("hidden"));
     if (auto* label = dynamic_cast<Label*>(&node))
         fillLabel(*label, written);
+    if (auto* view = dynamic_cast<ScrollView*>(&node))
+        fillScrollView(*view, written);
     place(node, written, parent);
     const Value& children = written.list("children");
     written.get<float>("z"); // the parent reads it
@@ -182,10 +224,11 @@ Result<void> fill(Node& node, Description& written, const std::string& path, Siz
                 return done;
             continue;
         }
-        Result<std::unique_ptr<Node>> built = build(child, childPath, node.size(), nodes);
+        Node& inside = insideOf(node);
+        Result<std::unique_ptr<Node>> built = build(child, childPath, inside.size(), nodes);
         if (!built)
             return built.failure();
-        node.add(std::move(*built), static_cast<int>(child["z"].toInt()));
+        inside.add(std::move(*built), static_cast<int>(child["z"].toInt()));
     }
     return {};
 }
@@ -208,7 +251,7 @@ void placeAll(const Value& description, Size parent, const std::vector<NodeRef>&
         place(*node, written, parent);
     }
     for (const Value& child : description["children"].items())
-        placeAll(child, node ? node->size() : Size{}, nodes, next);
+        placeAll(child, node ? insideOf(*node).size() : Size{}, nodes, next);
 }
 
 } // namespace

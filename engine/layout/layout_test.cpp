@@ -2,7 +2,9 @@
 #include "engine/layout/loaded_layout.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
+#include "engine/ui/list_view.h"
 #include "engine/ui/panel.h"
+#include "engine/ui/zoom_view.h"
 #include "tests/engine_fixture.h"
 
 #include <filesystem>
@@ -100,6 +102,27 @@ TEST_CASE_FIXTURE(EngineFixture, "Screens of other shapes have rules of their ow
             CHECK((*layout)->find("list")->position().x == c.x);
         }
     }
+}
+
+TEST_CASE_FIXTURE(EngineFixture, "What stands in a view that scrolls has its place in the content")
+{
+    theStage().setFrameSize({1024, 768});
+    Result<LoadedLayout> layout = build(R"({"children": [
+        {"kind": "scroll", "name": "scroll", "size": [200, 100], "content": ["100%", 400], "noBounce": true,
+         "children": [{"kind": "text", "name": "ttf", "at": ["50%", "100%-30"]}]},
+        {"kind": "list", "name": "list", "ways": "horizontal", "size": [200, 100], "gap": 3, "columns": 2},
+        {"kind": "zoom", "name": "map", "size": [200, 100], "content": [400, 400], "zoom": [0.22, 1]}]})",
+                                        theStage().size());
+    REQUIRE(layout.ok());
+    const Node& text = layout->child("ttf");
+    CHECK(text.parent() == &layout->child<ScrollView>("scroll").content());
+    CHECK(text.position() == Point{100, 370});
+    theStage().setFrameSize({1280, 720});
+    layout->resize(theStage().size());
+    CHECK(text.position() == Point{100, 370});
+    CHECK(layout->child<ListView>("list").ways() == ScrollWays::Horizontal);
+    layout->child<ZoomView>("map").setZoom(0);
+    CHECK(layout->child<ZoomView>("map").zoom() == 0.22f);
 }
 
 TEST_CASE_FIXTURE(EngineFixture, "A broken layout says where its fault is")

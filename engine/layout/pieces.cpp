@@ -122,7 +122,8 @@ Result<Value> complete(const Value& written, const std::string& path, std::vecto
 /// and they need a value to come back to.
 Result<void> applyRule(Value& node, const Value::Entry& rule)
 {
-    constexpr std::array<std::string_view, 6> allowed{"at", "size", "anchor", "scale", "area", "maxWidth"};
+    constexpr std::array<std::string_view, 7> allowed{"at",    "size", "content", "anchor",
+                                                      "scale", "area", "maxWidth"};
     const Target target(rule.key);
     if (std::find(allowed.begin(), allowed.end(), target.property) == allowed.end())
         return fail(rule.key + " is not about a place");

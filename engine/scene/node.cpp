@@ -199,6 +199,8 @@ void Node::endLife()
             listener->ended = true;
         for (const auto& listener : extras_->hoverListeners)
             listener->ended = true;
+        for (const auto& listener : extras_->wheelListeners)
+            listener->ended = true;
     }
     for (const auto& child : children_)
         if (!child->hasDied())
@@ -346,6 +348,11 @@ ListenerId Node::listen(HoverListener listener)
     return addListener(extras().hoverListeners, *this, std::move(listener));
 }
 
+ListenerId Node::listen(WheelListener listener)
+{
+    return addListener(extras().wheelListeners, *this, std::move(listener));
+}
+
 void Node::unlisten(ListenerId listener)
 {
     if (!extras_)
@@ -353,6 +360,7 @@ void Node::unlisten(ListenerId listener)
     endListener(extras_->touchListeners, listener.number);
     endListener(extras_->keyListeners, listener.number);
     endListener(extras_->hoverListeners, listener.number);
+    endListener(extras_->wheelListeners, listener.number);
 }
 
 void Node::setSwallow(ListenerId id, bool swallow)

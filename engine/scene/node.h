@@ -141,6 +141,8 @@ public:
     /// The front-most node under the mouse pointer and all its ancestors hear of it. One that shows nothing
     /// but keeps touches from what lies behind listens with nothing in it.
     ListenerId listen(HoverListener listener);
+    /// The wheel turns for the front-most node under the mouse pointer, then for its ancestors.
+    ListenerId listen(WheelListener listener);
     void unlisten(ListenerId listener);
     /// Changes TouchListener::swallow, also from within its own `began`: then it holds for this touch.
     void setSwallow(ListenerId listener, bool swallow);

@@ -21,6 +21,7 @@ struct HeldListener {
 using HeldTouchListener = HeldListener<TouchListener>;
 using HeldKeyListener = HeldListener<KeyListener>;
 using HeldHoverListener = HeldListener<HoverListener>;
+using HeldWheelListener = HeldListener<WheelListener>;
 
 struct Node::Extras {
     struct RunningAction {
@@ -32,6 +33,7 @@ struct Node::Extras {
     std::vector<std::shared_ptr<HeldTouchListener>> touchListeners;
     std::vector<std::shared_ptr<HeldKeyListener>> keyListeners;
     std::vector<std::shared_ptr<HeldHoverListener>> hoverListeners;
+    std::vector<std::shared_ptr<HeldWheelListener>> wheelListeners;
     std::vector<std::pair<std::type_index, std::shared_ptr<void>>> data;
 };
 
