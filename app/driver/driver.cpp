@@ -61,6 +61,11 @@ double number(const std::string& word)
     return value->toReal();
 }
 
+Point pointOf(const std::vector<std::string>& words, size_t first)
+{
+    return {static_cast<float>(number(words[first])), static_cast<float>(number(words[first + 1]))};
+}
+
 std::string unquoted(std::string text)
 {
     return text.size() >= 2 && text.front() == '"' && text.back() == '"' ? text.substr(1, text.size() - 2)
@@ -142,10 +147,23 @@ void Driver::addPlayerOrders()
     orders_["hold"] = {2, 2, "NODE SECONDS", false,
                        [this](const Words& words) { return tap({words[0]}, number(words[1])); }};
     orders_["drag"] = {4, 5, "X Y X2 Y2 [SECONDS]", false, [this](const Words& words) {
-                           drag(number(words[0]), number(words[1]), number(words[2]), number(words[3]),
+                           drag(pointOf(words, 0), pointOf(words, 2),
                                 words.size() > 4 ? number(words[4]) : 0.3);
                            return done();
                        }};
+    orders_["pinch"] = {3, 3, "X Y FACTOR", false, [this](const Words& words) {
+                            if (number(words[2]) <= 0)
+                                throw Refused("fingers cannot pinch by such a factor");
+                            pinch(pointOf(words, 0), number(words[2]));
+                            return done();
+                        }};
+    orders_["wheel"] = {3, 3, "X Y NOTCHES", false, [this](const Words& words) {
+                            theInput().hover().pointAt(pointOf(words, 0));
+                            theInput().hover().turnWheel({0, static_cast<float>(number(words[2]))});
+                            theInput().hover().leave(); // nothing stays lit
+                            run_.step();
+                            return done();
+                        }};
     orders_["type"] = {1, 1, "TEXT", true, [this](const Words& words) {
                            if (!theInput().focused())
                                throw Refused("no text field has the focus");
@@ -183,7 +201,7 @@ Value Driver::tap(const Words& words, double seconds)
     Point at;
     NodeRef wanted;
     if (byPlace) {
-        at = {static_cast<float>(number(words[0])), static_cast<float>(number(words[1]))};
+        at = pointOf(words, 0);
     } else {
         const SeenNode seen = visibleNode(words[0]);
         const auto aim = ScreenSearch().aimAt(seen);
@@ -213,19 +231,39 @@ Value Driver::tap(const Words& words, double seconds)
     return done();
 }
 
-void Driver::drag(double fromX, double fromY, double toX, double toY, double seconds)
+/// Passes time step by step and tells after each which share of it is over, so that fingers are at the same
+/// place at the same time however long the steps are.
+void Driver::during(double seconds, const std::function<void(float share)>& act)
 {
-    const auto at = [&](double share) {
-        return Point{static_cast<float>(fromX + (toX - fromX) * share),
-                     static_cast<float>(fromY + (toY - fromY) * share)};
-    };
-    theInput().press(0, at(0));
-    const int moves = std::max(1, static_cast<int>(std::lround(seconds * 30)));
-    for (int i = 1; i <= moves; ++i) {
-        run_.wait(seconds / moves);
-        theInput().move(0, at(static_cast<double>(i) / moves));
+    const double start = theClock().deviceTimeExact(); // the game's clock may stand
+    for (double share = 0; share < 1;) {
+        run_.step();
+        share = seconds > 0 ? std::min(1.0, (theClock().deviceTimeExact() - start) / seconds + 1e-4) : 1;
+        act(static_cast<float>(share));
     }
-    theInput().release(0, at(1));
+}
+
+void Driver::drag(Point from, Point to, double seconds)
+{
+    theInput().press(0, from);
+    during(seconds, [&](float share) { theInput().move(0, from + (to - from) * share); });
+    theInput().release(0, to);
+    run_.step();
+}
+
+/// Two fingers that come nearer to `middle` or leave it.
+void Driver::pinch(Point middle, double factor)
+{
+    constexpr float near = 60, seconds = 0.3f;
+    const float start = factor < 1 ? near / static_cast<float>(factor) : near;
+    const float end = start * static_cast<float>(factor);
+    const auto both = [&](void (Input::*act)(int, Point), float reach) {
+        (theInput().*act)(0, middle - Point{reach, 0});
+        (theInput().*act)(1, middle + Point{reach, 0});
+    };
+    both(&Input::press, start);
+    during(seconds, [&](float share) { both(&Input::move, start + (end - start) * share); });
+    both(&Input::release, end);
     run_.step();
 }
 

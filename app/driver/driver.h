@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/geometry.h"
 #include "base/value.h"
 
 #include <functional>
@@ -35,7 +36,9 @@ private:
     /// Passes time until `done`, at most `seconds`.
     bool waitFor(const std::function<bool()>& done, double seconds);
     SeenNode visibleNode(const std::string& query) const;
-    void drag(double fromX, double fromY, double toX, double toY, double seconds);
+    void during(double seconds, const std::function<void(float share)>& act);
+    void drag(Point from, Point to, double seconds);
+    void pinch(Point middle, double factor);
     Value tap(const Words& words, double seconds);
     void hearSounds();
 

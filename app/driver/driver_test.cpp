@@ -1,10 +1,12 @@
 #include "app/driver/driver.h"
 
+#include "app/driver/screen_search.h"
 #include "app/game_run.h"
 #include "base/log.h"
 #include "engine/draw/shapes.h"
 #include "engine/scene/stage.h"
 #include "engine/store/files.h"
+#include "engine/ui/scroll_view.h"
 #include "tests/temp_folder.h"
 
 #include <doctest/doctest.h>
@@ -49,7 +51,40 @@ TEST_CASE("a tap lands only where a player could touch, and names what is in the
     button.setPosition(-60, 300);
     CHECK(error("tap button") == "button is hidden or off the screen");
     CHECK(error("tap nobody") == "there is no nobody");
+    auto& list = scene.add(create<ScrollView>(ScrollWays::Vertical, Size{100, 100}), 200);
+    list.setPosition(600, 300);
+    list.setContentSize({100, 400});
+    list.content().add(std::make_unique<ColorBox>(Color{}, Size{50, 50})).setName("below");
+    CHECK(error("tap below") == "below is hidden or off the screen");
     CHECK(taps == 2);
+}
+
+TEST_CASE("fingers and the wheel end in the same place however long the steps are")
+{
+    struct Case {
+        const char *page, *view, *order;
+    };
+    for (const Case& one : {Case{"lists", "rows", "drag 100 150 100 450 0.2"},
+                            {"lists", "grid", "wheel 640 300 -4"},
+                            {"map", "map", "drag 800 300 500 250 0.1"},
+                            {"map", "map", "pinch 700 200 1.6"},
+                            {"map", "map", "pinch 500 200 0.1"}}) {
+        CAPTURE(one.order);
+        std::vector<Point> ends;
+        for (const double steps : {10, 30, 60}) {
+            GameRun run({.drive = true, .gallery = true, .page = one.page, .stepsPerSecond = steps});
+            Driver player(run);
+            run.wait(0.1);
+            auto& view = dynamic_cast<ScrollView&>(*ScreenSearch().find(one.view).front().node);
+            const Point start = view.scrolled();
+            CHECK(player.order(one.order)["error"].toText() == "");
+            run.wait(5);
+            CHECK(view.scrolled().distance(start) > 50);
+            ends.push_back(view.scrolled());
+        }
+        CHECK(ends[0].distance(ends[1]) < 0.5f);
+        CHECK(ends[2].distance(ends[1]) < 0.5f);
+    }
 }
 
 TEST_CASE("the same orders end with the same picture")

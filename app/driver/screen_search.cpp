@@ -91,16 +91,18 @@ void ScreenSearch::add(Node& node, const Rect& clip, float opacity, bool shown)
     opacity *= node.opacity() / 255;
     shown = shown && node.visible() && opacity > 0.01f;
     const auto& children = node.children();
+    const bool clips = node.clips({-1, -1}); // what lies outside its area
+    const Rect inner = clips ? common(clip, node.worldBox()) : clip;
     size_t i = 0;
     for (; i < children.size() && children[i]->z() < 0; ++i)
-        add(*children[i], clip, opacity, shown);
+        add(*children[i], inner, opacity, shown);
     const Rect box = shown ? common(extent(node), clip) : Rect{};
     if (box.width > 0 && box.height > 0)
         seen_.push_back({&node, box});
     else
         hidden_.push_back(&node);
     for (; i < children.size(); ++i)
-        add(*children[i], clip, opacity, shown);
+        add(*children[i], inner, opacity, shown);
 }
 
 std::vector<SeenNode> ScreenSearch::find(std::string_view query) const

@@ -6,8 +6,8 @@ namespace qv
 std::span<const GalleryPage> galleryPages()
 {
     static constexpr GalleryPage pages[] = {
-        {"colors", colorsPage}, {"texts", textsPage},   {"rich_texts", richTextsPage},
-        {"alerts", alertsPage}, {"shapes", shapesPage}, {"gauges", gaugesPage},
+        {"colors", colorsPage}, {"texts", textsPage},   {"rich_texts", richTextsPage}, {"alerts", alertsPage},
+        {"shapes", shapesPage}, {"gauges", gaugesPage}, {"lists", listsPage},          {"map", mapPage},
     };
     return pages;
 }

@@ -1,5 +1,7 @@
 #include "engine/ui/scroll_view.h"
 
+#include "engine/draw/shapes.h"
+#include "tests/drawing_fixture.h"
 #include "tests/scroll_fixture.h"
 
 #include <map>
@@ -138,4 +140,16 @@ TEST_CASE_FIXTURE(ListFixture, "the wheel turns the view under the pointer; one 
     turn({0, -1});
     CHECK(strip.scrolled().x == 180);
     CHECK(scrolled() == 90);
+}
+
+TEST_CASE_FIXTURE(Drawing, "nothing of the content is drawn outside the view")
+{
+    ScrollView& view = put(scene(), create<ScrollView>(ScrollWays::Vertical, Size{20, 10}), {10, 10});
+    view.setContentSize({20, 50});
+    put(view.content(), create<ColorBox>(red, Size{40, 45}), {-10, 0});
+    view.scrollTo({0, 20});
+    draw();
+    const Spot spots[] = {{9, 15, black},  {10, 10, red},  {29, 19, red},
+                          {30, 15, black}, {15, 9, black}, {15, 20, black}};
+    checkSpots(spots);
 }
