@@ -27,6 +27,7 @@ BANNED = [
 # (file, a word of the line, reason): lines that may stay all the same.
 EXCEPTIONS = [
     ("engine/draw/bitmap.cpp", "std::malloc", "stb frees it"),
+    ("engine/draw/bitmap.cpp", "std::realloc", "stb frees it"),
 ]
 
 TEXT_KEY = re.compile(r'\b(?:getTipStr|getConfigText|getLangStr|getAssistMsgStr|getCurSkillLangStr)'

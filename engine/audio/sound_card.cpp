@@ -57,8 +57,13 @@ SoundCard::~SoundCard()
 Result<void> SoundCard::playEffect(const std::filesystem::path& file, bool loop)
 {
     auto& effect = effects_[file];
-    if (!effect)
-        effect.reset(Mix_LoadWAV(file.c_str())); // reads every format
+    if (!effect) {
+        SDL_RWops* source = SDL_RWFromFile(file.c_str(), "rb");
+        effect.reset(
+            Mix_LoadWAV_RW(source, 0)); // reads every format, but would leave a file of a few bytes open
+        if (source)
+            SDL_RWclose(source);
+    }
     if (!effect)
         return mixerFailure(file);
     Mix_PlayChannel(-1, effect.get(), loop ? -1 : 0);

@@ -26,6 +26,14 @@ unsigned char* compressPixels(unsigned char* data, int length, int* compressedLe
     return out;
 }
 
+/// A small file may claim to hold gigabytes: no more than the pixels of the largest picture, with a byte for
+/// each row.
+void* growWithinReason(void* memory, size_t size)
+{
+    constexpr size_t side = qv::largestSide;
+    return size <= side * (side * 4 + 1) ? std::realloc(memory, size) : nullptr;
+}
+
 } // namespace
 
 #define STB_IMAGE_IMPLEMENTATION
@@ -33,6 +41,9 @@ unsigned char* compressPixels(unsigned char* data, int length, int* compressedLe
 #define STBI_ONLY_PNG // its reader of JPG files writes beyond its tables when they are made for that
 #define STBI_NO_STDIO
 #define STBI_MAX_DIMENSIONS 4096
+#define STBI_MALLOC(size) growWithinReason(nullptr, size)
+#define STBI_REALLOC(memory, size) growWithinReason(memory, size)
+#define STBI_FREE(memory) std::free(memory)
 #define STB_IMAGE_WRITE_IMPLEMENTATION
 #define STB_IMAGE_WRITE_STATIC
 #define STBIW_ZLIB_COMPRESS compressPixels

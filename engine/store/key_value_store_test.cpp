@@ -35,38 +35,41 @@ TEST_CASE("the storage keeps its entries from start to start")
     CHECK(store.text("gone", "otherwise") == "otherwise");
 }
 
-TEST_CASE("a kill loses no entry whose write was reported")
+TEST_CASE("a kill at any moment loses no entry whose write was reported")
 {
     const TempFolder folder;
     const std::string file = folder / "store.db";
-    int reports[2];
-    REQUIRE(pipe(reports) == 0);
-    const pid_t writer = fork();
-    REQUIRE(writer >= 0);
-    if (writer == 0) {
-        KeyValueStore store(file);
-        for (int i = 0; i < 1'000'000; ++i) {
-            store.setText(std::to_string(i), "written");
-            if (write(reports[1], &i, sizeof i) != sizeof i)
-                _exit(1);
+    int written = 0; // entries, over all lives of the writer
+    for (int life = 0; life < 30; ++life) {
+        CAPTURE(life);
+        int reports[2];
+        REQUIRE(pipe(reports) == 0);
+        const pid_t writer = fork();
+        REQUIRE(writer >= 0);
+        if (writer == 0) {
+            KeyValueStore store(file);
+            for (int i = written;; ++i) {
+                store.setText(std::to_string(i), "written");
+                store.setText("last", std::to_string(i));
+                if (write(reports[1], &i, sizeof i) != sizeof i)
+                    _exit(1);
+            }
         }
-        _exit(0);
-    }
-    close(reports[1]);
-    int last = -1;
-    while (last < 500 && read(reports[0], &last, sizeof last) == sizeof last) {
-    }
-    kill(writer, SIGKILL); // in the middle of a later write
-    while (read(reports[0], &last, sizeof last) == sizeof last) {
-    }
-    close(reports[0]);
-    waitpid(writer, nullptr, 0);
+        close(reports[1]);
+        int last = written - 1;
+        for (const int enough = written + life * life; last < enough;)
+            REQUIRE(read(reports[0], &last, sizeof last) == sizeof last);
+        kill(writer, SIGKILL); // in the middle of a later write
+        while (read(reports[0], &last, sizeof last) == sizeof last) {
+        }
+        close(reports[0]);
+        waitpid(writer, nullptr, 0);
+        written = last + 1;
 
-    const KeyValueStore store(file);
-    REQUIRE(last >= 500);
-    for (int i = 0; i <= last; ++i) {
-        CAPTURE(i);
-        REQUIRE(store.text(std::to_string(i)) == "written");
+        const KeyValueStore store(file);
+        CHECK(std::stoi(store.text("last")) >= last);
+        for (int i = 0; i < written; ++i)
+            REQUIRE(store.text(std::to_string(i)) == "written");
     }
 }
 
