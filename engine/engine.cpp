@@ -192,6 +192,7 @@ Host& theHost() { return *parts().host; }
 Audio& theAudio() { return parts().audio; }
 HttpClient& theHttpClient() { return parts().http; }
 ActionRunner& theActionRunner() { return parts().actions; }
+Screen& theScreen() { return parts().screen; }
 Input& theInput() { return parts().input; }
 Stage& theStage() { return parts().stage; }
 

@@ -6,8 +6,9 @@ namespace qv
 std::span<const GalleryPage> galleryPages()
 {
     static constexpr GalleryPage pages[] = {
-        {"colors", colorsPage}, {"texts", textsPage},   {"rich_texts", richTextsPage}, {"alerts", alertsPage},
-        {"shapes", shapesPage}, {"gauges", gaugesPage}, {"lists", listsPage},          {"map", mapPage},
+        {"colors", colorsPage}, {"texts", textsPage},   {"rich_texts", richTextsPage},
+        {"alerts", alertsPage}, {"shapes", shapesPage}, {"gauges", gaugesPage},
+        {"lists", listsPage},   {"map", mapPage},       {"pictures", picturesPage},
     };
     return pages;
 }

@@ -25,6 +25,7 @@ std::unique_ptr<Node> colorsPage(Size size);
 std::unique_ptr<Node> gaugesPage(Size size);
 std::unique_ptr<Node> listsPage(Size size);
 std::unique_ptr<Node> mapPage(Size size);
+std::unique_ptr<Node> picturesPage(Size size);
 std::unique_ptr<Node> richTextsPage(Size size);
 std::unique_ptr<Node> shapesPage(Size size);
 std::unique_ptr<Node> textsPage(Size size);

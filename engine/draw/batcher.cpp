@@ -57,6 +57,7 @@ void Batcher::finish()
 void Batcher::quads(const Texture& texture, std::span<const Quad> quads, Blend blend)
 {
     const Transform& t = pen_.toPixels;
+    const bool grey = pen_.grey && texture.kind() == Texture::Kind::Color;
     const GpuTexture* image = nullptr;
     float perColumn = 0, perRow = 0; // of the texture
     Color color{0, 0, 0, 0};
@@ -72,13 +73,13 @@ void Batcher::quads(const Texture& texture, std::span<const Quad> quads, Blend b
         if (!visible(low + along + up - most, low + most))
             continue;
         if (!image) {
-            image = &use(texture, blend == Blend::Grey ? Gpu::Program::Grey : Gpu::Program::Color);
+            image = &use(texture, grey ? Gpu::Program::Grey : Gpu::Program::Color);
             perColumn = 1 / static_cast<float>(image->width);
             perRow = 1 / static_cast<float>(image->height);
         }
         if (quad.color != color) { // most glyphs have that of their neighbour
             color = quad.color;
-            painted = paint(color);
+            painted = paint(grey ? Color{255, 255, 255, color.a} : color);
             if (blend == Blend::Add)
                 painted[3] = 0; // hides nothing of what lies below
         }
@@ -226,9 +227,13 @@ uint16_t Batcher::room(size_t count)
 std::array<uint8_t, 4> Batcher::paint(Color color) const
 {
     const float alpha = static_cast<float>(color.a) / 255 * pen_.opacity;
-    return {toByte(static_cast<float>(color.r) * pen_.red * alpha),
-            toByte(static_cast<float>(color.g) * pen_.green * alpha),
-            toByte(static_cast<float>(color.b) * pen_.blue * alpha), toByte(255 * alpha)};
+    const float red = color.r, green = color.g, blue = color.b;
+    if (pen_.grey) {
+        const uint8_t light = toByte(std::min(255.0f, 0.3f * red + 0.5f * green + 0.3f * blue) * alpha);
+        return {light, light, light, toByte(255 * alpha)};
+    }
+    return {toByte(red * pen_.red * alpha), toByte(green * pen_.green * alpha),
+            toByte(blue * pen_.blue * alpha), toByte(255 * alpha)};
 }
 
 void Batcher::cutToShapes()

@@ -14,6 +14,7 @@ namespace qv
 struct Pen {
     Transform toPixels; // from the node's coordinates to the target's, which start at its lower left
     float red = 1, green = 1, blue = 1, opacity = 1;
+    bool grey = false;
 };
 
 /// Collects what nodes draw and hands it to the driver in as few calls as their order allows.
@@ -28,6 +29,8 @@ public:
     /// Hands over what is left.
     void finish();
     void setPen(const Pen& pen) { pen_ = pen; }
+    /// Sends a texture to the driver before it is drawn. Between pictures only.
+    void prepare(const Texture& texture) { texture.on(gpu_); }
 
     void quads(const Texture& texture, std::span<const Quad> quads, Blend blend) override;
     void fill(const Rect& place, const std::array<Color, 4>& corners) override;

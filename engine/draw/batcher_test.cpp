@@ -24,7 +24,12 @@ TEST_CASE("what stands together goes to the driver together, and nothing that ca
     canvas.pushClip({0, 0, 5, 5});
     canvas.quads(one, {&quad, 1});
     canvas.popClip();
-    canvas.quads(one, {&quad, 1}, Blend::Grey);
+    batcher.setPen({{1, 0, 0, 1, 100, 0}});
+    canvas.quads(Texture("unread.png"), {&quad, 1}); // would leave an error in the log
+    Pen grey;
+    grey.grey = true;
+    batcher.setPen(grey);
+    canvas.quads(one, {&quad, 1});
     batcher.finish();
 
     REQUIRE(gpu.calls.size() == 3);

@@ -126,9 +126,26 @@ Result<void> writePng(const Bitmap& bitmap, const std::filesystem::path& file)
                     static_cast<uint8_t>(std::min(255u, (straight[channel] * 255 + alpha / 2) / alpha));
     }
     stbi_write_force_png_filter = 1; // trying all of them takes longer than the rest
-    if (!stbi_write_png(file.c_str(), bitmap.width, bitmap.height, 4, straight.data(), 0))
-        return fail("cannot write " + file.string());
-    return {};
+    int length = 0;
+    const std::unique_ptr<uint8_t, void (*)(void*)> bytes(
+        stbi_write_png_to_mem(straight.data(), 0, bitmap.width, bitmap.height, 4, &length), std::free);
+    if (!bytes)
+        return fail("no memory to write " + file.string());
+    return writeFile(file, {reinterpret_cast<const char*>(bytes.get()), static_cast<size_t>(length)});
+}
+
+Result<void> writeJpg(const Bitmap& bitmap, const std::filesystem::path& file)
+{
+    constexpr int quality = 90;
+    const std::unique_ptr<void, int (*)(tjhandle)> writer(tjInitCompress(), tjDestroy);
+    unsigned char* made = nullptr;
+    unsigned long length = 0;
+    const int status = tjCompress2(writer.get(), bitmap.bytes.data(), bitmap.width, 0, bitmap.height,
+                                   TJPF_RGBA, &made, &length, TJSAMP_444, quality, 0);
+    const std::unique_ptr<unsigned char, void (*)(unsigned char*)> bytes(made, tjFree);
+    if (status != 0)
+        return fail(concat("cannot write ", file.string(), ": ", tjGetErrorStr2(writer.get())));
+    return writeFile(file, {reinterpret_cast<const char*>(bytes.get()), length});
 }
 
 } // namespace qv

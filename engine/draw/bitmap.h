@@ -26,5 +26,7 @@ constexpr int largestSide = 4096;
 /// PNG or JPG.
 Result<Bitmap> readBitmap(const std::filesystem::path& file);
 Result<void> writePng(const Bitmap& bitmap, const std::filesystem::path& file);
+/// On black where the picture is clear.
+Result<void> writeJpg(const Bitmap& bitmap, const std::filesystem::path& file);
 
 } // namespace qv

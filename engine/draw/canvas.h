@@ -18,8 +18,8 @@ struct Quad {
     Color color; // straight alpha, multiplied with the node's tint and opacity
 };
 
-/// Grey shows the texture without its colours and without the tint; opacity still counts.
-enum class Blend { Normal, Add, Grey };
+/// Add: light, which hides nothing of what lies below.
+enum class Blend { Normal, Add };
 
 /// Where nodes draw themselves. It stands at the node's transform, tint and opacity when draw() is called.
 /// Neighbouring quads of one texture go to the graphics driver together.

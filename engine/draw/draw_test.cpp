@@ -3,6 +3,7 @@
 #include "engine/draw/shapes.h"
 #include "engine/draw/sketch.h"
 #include "engine/draw/sprite.h"
+#include "engine/text/label.h"
 #include "tests/drawing_fixture.h"
 
 #include <functional>
@@ -81,7 +82,7 @@ const DrawCase drawCases[] = {
       {11, 26, blue},
       {11, 31, black},
       {1, 1, green}}},
-    {"light adds up, grey loses its colours",
+    {"light adds up",
      [](Scene& scene) {
          box(scene, blue, {0, 0, 10, 10});
          put(scene, create<Painted>([](Canvas& canvas) {
@@ -90,11 +91,26 @@ const DrawCase drawCases[] = {
                  canvas.quads(*flag->texture, {&quad, 1}, Blend::Add);
              }),
              {0, 0});
-         Sprite& grey = sprite(scene, "flag.png", {20, 0});
-         grey.setGrey(true);
-         grey.setColor(red);
      },
-     {{5, 5, {102, 0, 255}}, {24, 6, {77, 77, 77}}, {24, 1, white}}},
+     {{5, 5, {102, 0, 255}}}},
+    {"a grey tree has no colours but those of its texts; what is grey alone leaves its children theirs",
+     [](Scene& scene) {
+         Sprite& tree = sprite(scene, "flag.png", {0, 0});
+         tree.setGrey(Grey::Tree);
+         box(tree, red, {10, 0, 10, 10}).setOpacity(102);
+         Label& text = put(tree, create<Label>(), {20, 0});
+         box(text, green, {0, 0, 10, 10});
+         Sprite& alone = sprite(scene, "flag.png", {40, 0});
+         alone.setGrey(Grey::Alone);
+         alone.setColor(green);
+         box(alone, green, {10, 0, 10, 10});
+     },
+     {{4, 6, {77, 77, 77}},
+      {4, 1, white},
+      {15, 5, {31, 31, 31}},
+      {25, 5, green},
+      {44, 6, {77, 77, 77}},
+      {55, 5, green}}},
     {"boxes that fade from corner to corner",
      [](Scene& scene) {
          box(scene, red, {30, 0, 30, 10}).setCorners({red, blue, blue, red});
@@ -157,6 +173,28 @@ TEST_CASE_FIXTURE(Drawing, "a node that fails while it is drawn costs no other")
     CHECK(at(30, 30) == red);
 }
 
+TEST_CASE_FIXTURE(Drawing, "sheets are read ahead, one in each step")
+{
+    const size_t before = thePictures().textureCount();
+    int done = 0;
+    Node& holder = put(scene(), create<Node>(), {0, 0});
+    thePictures().preload(holder, {"loose/flag.png", "unknown", "broken"}, [&] { ++done; });
+    draw(); // from now on there are graphics to send them to
+    engine.step(0.01);
+    CHECK(thePictures().textureCount() == before + 1);
+    CHECK(takeLoggedErrors().empty());
+    wait(0.1);
+    CHECK(thePictures().textureCount() == before + 2);
+    CHECK(takeLoggedErrors().size() == 1);
+    CHECK(done == 1);
+
+    thePictures().preload(holder, {}, [&] { ++done; });
+    holder.remove();
+    wait(0.1);
+    CHECK(done == 1);
+    CHECK(thePictures().textureCount() == before);
+}
+
 TEST_CASE_FIXTURE(Drawing, "a sheet goes with its last holder")
 {
     Node& first = put(scene(), create<Node>(), {0, 0});
@@ -170,8 +208,11 @@ TEST_CASE_FIXTURE(Drawing, "a sheet goes with its last holder")
     thePictures().release(first, "loose/flag.png");
     thePictures().release(first, "loose/flag.png");
     CHECK(thePictures().textureCount() == before + 1);
+    auto other = thePictures().hold("loose/flag.png");
     second.remove();
     wait(0.1);
+    CHECK(thePictures().textureCount() == before + 1);
+    other.reset();
     CHECK(thePictures().textureCount() == before);
 
     Sprite& loose = sprite(scene(), "loose/flag.png", {0, 0});

@@ -4,10 +4,12 @@
 
 #include <cstddef>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include <GLES2/gl2.h>
 #include <GLES2/gl2ext.h>
+#include <SDL.h>
 
 namespace qv
 {
@@ -49,7 +51,7 @@ void main()
 {
     mediump vec4 found = texture2D(picture, at);
     mediump float light = min(dot(found.rgb, vec3(0.3, 0.5, 0.3)), found.a);
-    gl_FragColor = vec4(vec3(light), found.a) * paint.a;
+    gl_FragColor = vec4(vec3(light), found.a) * paint;
 }
 )";
 
@@ -121,6 +123,8 @@ struct GlGpu::State {
     GLuint picture = 0, pictureColors = 0; // frame buffer and its pixels, once asked for
     int width = 0, height = 0;             // of the target
     int pictureWidth = 0, pictureHeight = 0;
+    PFNGLGETGRAPHICSRESETSTATUSKHRPROC resetStatus = nullptr; // where the driver tells of a loss
+    bool lost = false;
 };
 
 GlGpu::GlGpu() : state_(std::make_unique<State>())
@@ -134,6 +138,9 @@ GlGpu::GlGpu() : state_(std::make_unique<State>())
     glDeleteShader(vertexShader);
     glGenBuffers(1, &state_->vertices);
     glGenBuffers(1, &state_->indices);
+    if (SDL_GL_ExtensionSupported("GL_KHR_robustness"))
+        state_->resetStatus = reinterpret_cast<PFNGLGETGRAPHICSRESETSTATUSKHRPROC>(
+            SDL_GL_GetProcAddress("glGetGraphicsResetStatusKHR"));
 }
 
 GlGpu::~GlGpu()
@@ -183,9 +190,9 @@ void GlGpu::changeTexture(const GpuTexture& texture, const PixelBox& part, Textu
     }
 }
 
-void GlGpu::startWindow(int width, int height) { start(0, width, height); }
+void GlGpu::startWindow(int width, int height) { start(0, width, height, Ground::Black); }
 
-void GlGpu::startPicture(int width, int height)
+void GlGpu::startPicture(int width, int height, Ground ground)
 {
     State& s = *state_;
     if (!s.picture) {
@@ -202,10 +209,10 @@ void GlGpu::startPicture(int width, int height)
         ensure(glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE,
                "no picture to draw into");
     }
-    start(s.picture, width, height);
+    start(s.picture, width, height, ground);
 }
 
-void GlGpu::start(unsigned target, int width, int height)
+void GlGpu::start(unsigned target, int width, int height, Ground ground)
 {
     State& s = *state_;
     s.width = width;
@@ -213,7 +220,7 @@ void GlGpu::start(unsigned target, int width, int height)
     glBindFramebuffer(GL_FRAMEBUFFER, target);
     glViewport(0, 0, width, height);
     glDisable(GL_SCISSOR_TEST);
-    glClearColor(0, 0, 0, 1);
+    glClearColor(0, 0, 0, ground == Ground::Black ? 1 : 0);
     glClear(GL_COLOR_BUFFER_BIT);
     glEnable(GL_SCISSOR_TEST);
     glEnable(GL_BLEND);
@@ -247,6 +254,13 @@ Bitmap GlGpu::readTarget() const
         bitmap.bytes.insert(bitmap.bytes.end(), upward.begin() + static_cast<ptrdiff_t>(y * row),
                             upward.begin() + static_cast<ptrdiff_t>((y + 1) * row));
     return bitmap;
+}
+
+bool GlGpu::hasRecovered()
+{
+    // The driver answers with the kind of loss as long as it lasts.
+    const bool lost = state_->resetStatus && state_->resetStatus() != GL_NO_ERROR;
+    return std::exchange(state_->lost, lost) && !lost;
 }
 
 void GlGpu::draw(std::span<const Vertex> vertices, std::span<const uint16_t> indices,

@@ -18,9 +18,12 @@ Pen penFor(const Node& node, const Pen& outer)
 {
     constexpr float share = 1.0f / 255;
     const Color tint = node.color();
-    return {outer.toPixels * node.transform(), outer.red * (static_cast<float>(tint.r) * share),
+    return {outer.toPixels * node.transform(),
+            outer.red * (static_cast<float>(tint.r) * share),
             outer.green * (static_cast<float>(tint.g) * share),
-            outer.blue * (static_cast<float>(tint.b) * share), outer.opacity * (node.opacity() * share)};
+            outer.blue * (static_cast<float>(tint.b) * share),
+            outer.opacity * (node.opacity() * share),
+            (outer.grey || node.grey() == Grey::Tree) && node.kind() != "text"};
 }
 
 bool showsNothing(const Pen& pen)
@@ -47,7 +50,9 @@ void paintNode(Node& node, Batcher& canvas, const Pen& pen)
     };
 
     paintChildren(children.begin(), inFront);
-    canvas.setPen(pen);
+    Pen own = pen;
+    own.grey |= node.grey() == Grey::Alone;
+    canvas.setPen(own);
     node.draw(canvas);
     paintChildren(inFront, children.end());
 }

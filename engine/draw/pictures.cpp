@@ -2,7 +2,9 @@
 
 #include "base/log.h"
 #include "base/text.h"
+#include "engine/draw/bitmap.h"
 #include "engine/draw/manifest.h"
+#include "engine/draw/screen.h"
 #include "engine/draw/texture.h"
 #include "engine/scene/node.h"
 #include "engine/store/files.h"
@@ -60,17 +62,16 @@ Picture makeStandIn()
 {
     constexpr int side = 64, border = 3;
     constexpr uint8_t paper[] = {0xE6, 0xCC, 0x96, 0xFF}, rim[] = {0xA9, 0x82, 0x52, 0xFF};
-    std::vector<uint8_t> pixels;
+    Bitmap bitmap{side, side, {}};
     for (int y = 0; y < side; ++y)
         for (int x = 0; x < side; ++x) {
             const int depth = std::min({x, y, side - 1 - x, side - 1 - y});
             const auto& tone = depth < border ? rim : paper;
-            pixels.insert(pixels.end(), std::begin(tone), std::end(tone));
+            bitmap.bytes.insert(bitmap.bytes.end(), std::begin(tone), std::end(tone));
         }
-    auto texture = std::make_shared<Texture>(side, side, Texture::Kind::Color);
-    texture->paint(0, 0, side, side, pixels.data());
-    constexpr Rect whole{0, 0, side, side};
-    return {std::move(texture), whole, {side, side}, whole, {0.5f, 0.5f}, {border, border, border, border}};
+    Picture picture = *makePicture(bitmap);
+    picture.inset = {border, border, border, border};
+    return picture;
 }
 
 } // namespace
@@ -184,6 +185,22 @@ void Pictures::release(Node& holder, std::string_view sheet)
         held.erase(found);
 }
 
+std::shared_ptr<const void> Pictures::hold(std::string_view sheet) { return state_->load(sheet); }
+
+void Pictures::preload(Node& holder, std::vector<std::string> sheets, std::function<void()> done)
+{
+    if (sheets.empty()) {
+        holder.after(0, std::move(done));
+        return;
+    }
+    holder.after(0, [this, &holder, sheets = std::move(sheets), done = std::move(done)]() mutable {
+        if (hold(holder, sheets.front()))
+            theScreen().prepare(*findSheet(holder.data<Holds>().sheets, sheets.front())->get()->texture);
+        sheets.erase(sheets.begin());
+        preload(holder, std::move(sheets), std::move(done));
+    });
+}
+
 bool Pictures::holdForever(std::string_view sheet)
 {
     HeldSheet loaded = state_->load(sheet);
@@ -227,6 +244,18 @@ size_t Pictures::textureCount() const
     return static_cast<size_t>(
         std::count_if(state_->sheets.begin(), state_->sheets.end(),
                       [](const std::weak_ptr<Sheet>& sheet) { return !sheet.expired(); }));
+}
+
+std::shared_ptr<const Picture> makePicture(const Bitmap& bitmap, float pixelsPerUnit)
+{
+    auto texture = std::make_shared<Texture>(bitmap.width, bitmap.height, Texture::Kind::Color);
+    texture->paint(0, 0, bitmap.width, bitmap.height, bitmap.bytes.data());
+    auto picture = std::make_shared<Picture>();
+    picture->texture = std::move(texture);
+    picture->source = {0, 0, static_cast<float>(bitmap.width), static_cast<float>(bitmap.height)};
+    picture->size = Size{picture->source.width, picture->source.height} * (1 / pixelsPerUnit);
+    picture->visible = {0, 0, picture->size.width, picture->size.height};
+    return picture;
 }
 
 } // namespace qv

@@ -3,13 +3,16 @@
 #include "base/geometry.h"
 #include "engine/scene/ref.h"
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace qv
 {
 
+struct Bitmap;
 class Texture;
 class Value;
 
@@ -37,6 +40,12 @@ public:
     bool hold(Node& holder, std::string_view sheet);
     /// Drops only this holder's own hold.
     void release(Node& holder, std::string_view sheet);
+    /// For holders that are no nodes: the sheet stays while somebody keeps the result. Nothing when the
+    /// manifest lacks it.
+    std::shared_ptr<const void> hold(std::string_view sheet);
+    /// Holds the sheets, one in each step, and reads their files before they are shown, so that nothing jerks
+    /// then. `done` runs after the last one, unless the holder has left before.
+    void preload(Node& holder, std::vector<std::string> sheets, std::function<void()> done);
     /// Sheets that stay for the whole run (the theme).
     bool holdForever(std::string_view sheet);
 
@@ -49,7 +58,7 @@ public:
     /// What the manifest says about a font of number_label.h; nothing for one that it lacks.
     const Value& numberFont(std::string_view name);
 
-    /// After the graphics context was lost, or the made pictures changed on disk.
+    /// After the made pictures changed on disk.
     void reload();
     /// Textures in memory now, for tests of leaks.
     size_t textureCount() const;
@@ -60,5 +69,8 @@ private:
 };
 
 Pictures& thePictures();
+
+/// For Sprite::show(): what the program drew, or read from a file that is no made picture.
+std::shared_ptr<const Picture> makePicture(const Bitmap& bitmap, float pixelsPerUnit = 1);
 
 } // namespace qv

@@ -8,6 +8,7 @@
 #include "engine/draw/window_events.h"
 #include "engine/scene/stage.h"
 
+#include <cmath>
 #include <cstdlib>
 #include <optional>
 #include <stdexcept>
@@ -74,7 +75,13 @@ struct Screen::State {
         // Without a window only the context counts: pictures have a target of their own.
         if (!window && startVideo(false))
             window = openWindow({16, 16}, SDL_WINDOW_HIDDEN);
-        if (window)
+        if (window &&
+            events) { // a game that is played for hours wants to hear of a loss; not all drivers can
+            SDL_GL_SetAttribute(SDL_GL_CONTEXT_RESET_NOTIFICATION, SDL_GL_CONTEXT_RESET_LOSE_CONTEXT);
+            context.reset(SDL_GL_CreateContext(window.get()));
+            SDL_GL_SetAttribute(SDL_GL_CONTEXT_RESET_NOTIFICATION, SDL_GL_CONTEXT_RESET_NO_NOTIFICATION);
+        }
+        if (window && !context)
             context.reset(SDL_GL_CreateContext(window.get()));
         if (!context) {
             logError(concat("no graphics: ", SDL_GetError()));
@@ -93,7 +100,7 @@ struct Screen::State {
         if (onWindow)
             gpu->startWindow(width, height);
         else
-            gpu->startPicture(width, height);
+            gpu->startPicture(width, height, GlGpu::Ground::Black);
         canvas->start(width, height);
         if (Scene* scene = stage.scene()) {
             const Pen pen{stage.toPixels()};
@@ -103,6 +110,21 @@ struct Screen::State {
             canvas->popClip();
         }
         canvas->finish();
+    }
+
+    Result<Bitmap> paintAlone(Node& node, const Transform& toPixels, Size pixels)
+    {
+        if (!start())
+            return fail("there are no graphics");
+        const auto fits = [](float side) { return side >= 1 && side <= static_cast<float>(largestSide); };
+        if (!fits(pixels.width) || !fits(pixels.height))
+            return fail(concat("no picture can have ", pixels.width, " x ", pixels.height, " pixels"));
+        const int width = static_cast<int>(pixels.width), height = static_cast<int>(pixels.height);
+        gpu->startPicture(width, height, GlGpu::Ground::Clear);
+        canvas->start(width, height);
+        paintTree(node, *canvas, {toPixels});
+        canvas->finish();
+        return gpu->readTarget();
     }
 };
 
@@ -127,8 +149,11 @@ void Screen::draw(Stage& stage)
         return;
     const bool onWindow = state_->events.has_value();
     state_->paint(stage, onWindow);
-    if (onWindow)
+    if (onWindow) {
         SDL_GL_SwapWindow(state_->window.get());
+        if (state_->gpu->hasRecovered())
+            restart();
+    }
 }
 
 Result<void> Screen::savePicture(Stage& stage, const std::string& file)
@@ -137,6 +162,33 @@ Result<void> Screen::savePicture(Stage& stage, const std::string& file)
         return fail("there are no graphics");
     state_->paint(stage, false);
     return writePng(state_->gpu->readTarget(), file);
+}
+
+Result<Bitmap> Screen::pictureOf(Node& node)
+{
+    const float scale = theStage().pixelsPerUnit();
+    const Transform upright = Transform{scale, 0, 0, scale} * node.transform().inverse();
+    return state_->paintAlone(node, upright,
+                              {std::ceil(node.width() * scale), std::ceil(node.height() * scale)});
+}
+
+Result<Bitmap> Screen::pictureOnScreen(Node& node)
+{
+    const Transform parent = node.parent() ? node.parent()->worldTransform() : Transform{};
+    return state_->paintAlone(node, theStage().toPixels() * parent, theStage().frameSize());
+}
+
+void Screen::prepare(const Texture& texture)
+{
+    if (state_->canvas)
+        state_->canvas->prepare(texture);
+}
+
+void Screen::restart()
+{
+    state_->canvas.reset();
+    state_->gpu.reset();
+    state_->context.reset();
 }
 
 void Screen::takeEvents()

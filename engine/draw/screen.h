@@ -9,7 +9,10 @@
 namespace qv
 {
 
+struct Bitmap;
+class Node;
 class Stage;
+class Texture;
 
 /// The window with its graphics context, or, in driven runs, a picture in its place.
 /// Without a window the context is made when something is drawn first: runs without a picture need none.
@@ -23,6 +26,17 @@ public:
     void draw(Stage& stage);
     /// Draws into a PNG file.
     Result<void> savePicture(Stage& stage, const std::string& file);
+    /// Draws a node alone, with all that is in it: upright and as large as the node, clear where it shows
+    /// nothing. For Sprite::show(), writePng() and writeJpg().
+    Result<Bitmap> pictureOf(Node& node);
+    /// The same as large as the screen, with the node where it stands there.
+    Result<Bitmap> pictureOnScreen(Node& node);
+
+    /// Sends a texture to the graphics driver before it is drawn. Does nothing until something was drawn:
+    /// runs without a picture pay for none.
+    void prepare(const Texture& texture);
+    /// Starts anew after the graphics driver lost what it had; textures go there again when they are drawn.
+    void restart();
 
     /// Hands the window's events to theInput(), theStage() and theEngine(). Nothing to do without a window.
     void takeEvents();
@@ -31,5 +45,7 @@ private:
     struct State;
     std::unique_ptr<State> state_;
 };
+
+Screen& theScreen();
 
 } // namespace qv

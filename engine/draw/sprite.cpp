@@ -15,8 +15,15 @@ Sprite::Sprite(std::string_view picture)
 
 void Sprite::setPicture(std::string_view picture, bool keepSize)
 {
-    name_ = picture;
-    picture_ = name_.empty() ? nullptr : thePictures().get(name_);
+    std::string name(picture); // which may be a part of name_
+    show(name.empty() ? nullptr : thePictures().get(name), keepSize);
+    name_ = std::move(name);
+}
+
+void Sprite::show(std::shared_ptr<const Picture> picture, bool keepSize)
+{
+    name_.clear();
+    picture_ = std::move(picture);
     if (picture_ && insets_)
         setInsets(*insets_);
     if (picture_ && !keepSize)
@@ -33,7 +40,7 @@ void Sprite::setInsets(const Insets& insets)
 void Sprite::draw(Canvas& canvas)
 {
     if (picture_)
-        drawPicture(canvas, *picture_, area(), grey_ ? Blend::Grey : Blend::Normal);
+        drawPicture(canvas, *picture_, area());
 }
 
 bool Sprite::covers(Point local) const { return picture_ && picture_->texture && area().contains(local); }

@@ -20,11 +20,10 @@ public:
 
     const std::string& picture() const { return name_; }
     void setPicture(std::string_view picture, bool keepSize = false);
+    /// One that was made or read at run time: see makePicture().
+    void show(std::shared_ptr<const Picture> picture, bool keepSize = false);
     /// What does not stretch, in place of the picture's own insets.
     void setInsets(const Insets& insets);
-    /// Shows it without its colours.
-    void setGrey(bool grey) { grey_ = grey; }
-    bool grey() const { return grey_; }
 
     std::string_view kind() const override { return "picture"; }
     void draw(Canvas&) override;
@@ -37,7 +36,6 @@ private:
     std::string name_;
     std::shared_ptr<const Picture> picture_;
     std::optional<Insets> insets_;
-    bool grey_ = false;
 };
 
 } // namespace qv

@@ -118,6 +118,8 @@ const PixelMask& Texture::mask(float threshold) const
     return known->second;
 }
 
+Texture::Kind Texture::kind() const { return state_->kind; }
+
 bool Texture::stale() const { return state_->change.width > 0; }
 
 const std::shared_ptr<GpuTexture>& Texture::on(Gpu& gpu) const

@@ -35,6 +35,7 @@ public:
 
 private:
     friend class Batcher;
+    Kind kind() const;
     /// Painted since it went to the driver.
     bool stale() const;
     const std::shared_ptr<GpuTexture>& on(Gpu& gpu) const;

@@ -17,6 +17,9 @@ namespace qv
 
 class Canvas;
 
+/// What is shown without its colours: nothing, the node by itself, or the node with all that is in it.
+enum class Grey : uint8_t { None, Alone, Tree };
+
 /// A thing on the screen. A parent owns its children; everybody else keeps a Ref.
 /// `position` is where the anchor point lies, in the parent's coordinates, which start at
 /// the lower left corner of the parent's own size.
@@ -69,6 +72,10 @@ public:
     /// A tint that multiplies what is drawn, children included. Texts have a colour of their own beside it.
     Color color() const { return color_; }
     void setColor(Color color);
+    /// For what is locked or out of reach. The node's tint does not count while it is grey, its opacity does.
+    /// Texts in a grey tree keep their colours.
+    Grey grey() const { return grey_; }
+    void setGrey(Grey grey) { grey_ = grey; }
     bool visible() const { return visible_; }
     void setVisible(bool visible) { visible_ = visible; }
     /// Visible, and so are all its ancestors.
@@ -218,6 +225,7 @@ private:
     float rotation_ = 0;
     float opacity_ = 255;
     Color color_;
+    Grey grey_ = Grey::None;
     bool visible_ = true;
     bool running_ = false;
     bool entered_ = false; // onEnter came, and onExit has not come since
