@@ -13,7 +13,7 @@ namespace
 bool holdsNumber(const Value& value)
 {
     return value.isNumber() || (value.isText() && !value.empty() &&
-                                value.textView().find_first_not_of("0123456789") == std::string_view::npos);
+                                value.textView().find_first_not_of("0123456789.") == std::string_view::npos);
 }
 
 std::string rangeText(double lowest, double highest) { return concat(lowest, "..", highest); }

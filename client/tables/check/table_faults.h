@@ -29,6 +29,22 @@ public:
                 return add(row, "", concat("row ", expected, " should come here"));
     }
 
+    /// What the `caps` of a level allow, the next level allows too; -1 is no limit.
+    template <class Row>
+    void expectRisingCaps()
+    {
+        const Row* below = nullptr;
+        for (const Row& row : tableOf<Row>()) {
+            for (const auto& [thing, cap] : row.caps) {
+                const auto before = below ? below->caps.find(thing) : row.caps.end();
+                if (below && before != below->caps.end() && cap != -1 &&
+                    (before->second == -1 || before->second > cap))
+                    add(row, thing, concat("falls from ", before->second, " to ", cap));
+            }
+            below = &row;
+        }
+    }
+
     const std::vector<std::string>& all() const { return all_; }
 
 private:

@@ -16,14 +16,7 @@ void SoldierLevelLimitRow::describe(Columns<SoldierLevelLimitRow>& c)
 void SoldierLevelLimitRow::check(TableFaults& faults)
 {
     faults.expectLevels<SoldierLevelLimitRow>(1);
-    const SoldierLevelLimitRow* below = nullptr;
-    for (const SoldierLevelLimitRow& row : tableOf<SoldierLevelLimitRow>()) {
-        for (const auto& [soldier, cap] : row.caps)
-            if (const auto before = below ? below->caps.find(soldier) : row.caps.end();
-                below && before != below->caps.end() && before->second > cap)
-                faults.add(row, soldier, concat("falls from ", before->second, " to ", cap));
-        below = &row;
-    }
+    faults.expectRisingCaps<SoldierLevelLimitRow>();
 }
 
 void SoldierLevelLimitRow::curves(Curves& curves)

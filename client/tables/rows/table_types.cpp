@@ -1,10 +1,25 @@
 #include "client/tables/rows/table_types.h"
 
 // A line for each table, here and below; Git joins what several people add.
+#include "client/tables/rows/base_price_row.h"
+#include "client/tables/rows/build_level_limit_row.h"
+#include "client/tables/rows/build_num_limit_row.h"
+#include "client/tables/rows/expand_land_row.h"
+#include "client/tables/rows/gift_row.h"
+#include "client/tables/rows/gift_shop_row.h"
+#include "client/tables/rows/head_row.h"
 #include "client/tables/rows/hero_change_row.h"
+#include "client/tables/rows/main_build_level_limit_row.h"
+#include "client/tables/rows/map_box_pos_row.h"
+#include "client/tables/rows/player_level_gift_row.h"
+#include "client/tables/rows/player_level_row.h"
+#include "client/tables/rows/slave_box_row.h"
+#include "client/tables/rows/slave_yield_row.h"
+#include "client/tables/rows/sociaty_technology_row.h"
 #include "client/tables/rows/soldier_level_limit_row.h"
 #include "client/tables/rows/sysoption_row.h"
 #include "client/tables/rows/system_row.h"
+#include "client/tables/rows/vip_gift_row.h"
 
 namespace qv
 {
@@ -33,10 +48,25 @@ TableType type()
 const std::vector<TableType>& tableTypes()
 {
     static const std::vector<TableType> types{
+        type<BasePriceRow>(),
+        type<BuildLevelLimitRow>(),
+        type<BuildNumLimitRow>(),
+        type<ExpandLandRow>(),
+        type<GiftRow>(),
+        type<GiftShopRow>(),
+        type<HeadRow>(),
         type<HeroChangeRow>(),
+        type<MainBuildLevelLimitRow>(),
+        type<MapBoxPosRow>(),
+        type<PlayerLevelRow>(),
+        type<PlayerLevelGiftRow>(),
+        type<SlaveBoxRow>(),
+        type<SlaveYieldRow>(),
+        type<SociatyTechnologyRow>(),
         type<SoldierLevelLimitRow>(),
         type<SysoptionRow>(),
         type<SystemRow>(),
+        type<VipGiftRow>(),
     };
     return types;
 }

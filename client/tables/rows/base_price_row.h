@@ -1,0 +1,23 @@
+#pragma once
+
+#include "client/tables/table.h"
+
+namespace qv
+{
+
+/// A product in the platform's store.
+struct BasePriceRow : TableRow {
+    static constexpr const char* table = "basePrice";
+
+    std::string product_id;
+    int pay_channel = 0;
+
+    static void describe(Columns<BasePriceRow>& c)
+    {
+        c.text("product_id", &BasePriceRow::product_id);
+        c.number("pay_channel", &BasePriceRow::pay_channel, 0, 99);
+        c.unread({"price_id", "price", "price_unit", "currency", "price_rmb", "currency_rmb"});
+    }
+};
+
+} // namespace qv
