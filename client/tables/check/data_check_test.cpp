@@ -121,7 +121,7 @@ Value replaced(const Value& whole, const Cell& cell, const std::function<Value(c
 /// Something that the rule forbids.
 Value forbidden(const Rule& rule, const Value& old, Random& random)
 {
-    if (random.whole(0, 2) == 0)
+    if (rule.maybeEmpty || random.whole(0, 2) == 0) // others may count as empty
         return Value::map({{"wrong", "kind"}});
     switch (rule.kind) {
     case Rule::Kind::Number:

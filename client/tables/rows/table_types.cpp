@@ -1,9 +1,11 @@
 #include "client/tables/rows/table_types.h"
 
 // A line for each table, here and below; Git joins what several people add.
+#include "client/tables/rows/action_build_row.h"
 #include "client/tables/rows/base_price_row.h"
 #include "client/tables/rows/build_level_limit_row.h"
 #include "client/tables/rows/build_num_limit_row.h"
+#include "client/tables/rows/build_row.h"
 #include "client/tables/rows/expand_land_row.h"
 #include "client/tables/rows/gift_row.h"
 #include "client/tables/rows/gift_shop_row.h"
@@ -48,7 +50,9 @@ TableType type()
 const std::vector<TableType>& tableTypes()
 {
     static const std::vector<TableType> types{
+        type<ActionBuildRow>(),
         type<BasePriceRow>(),
+        type<BuildRow>(),
         type<BuildLevelLimitRow>(),
         type<BuildNumLimitRow>(),
         type<ExpandLandRow>(),

@@ -1,0 +1,32 @@
+#include "client/tables/rows/action_build_row.h"
+
+namespace qv
+{
+
+void ActionBuildRow::Params::describe(Columns<Params>& c)
+{
+    const std::vector<std::string> files{"{}.png", "build_human/{}.png", "build_elf/{}.png",
+                                         "build_orc/{}.png"};
+    c.picture("build_pic", &Params::build_pic, files);
+    c.text("build_pic2", &Params::build_pic2).orEmpty();
+    c.number("pos", &Params::pos, -2000, 2000).orEmpty();
+    c.number("pos2", &Params::pos2, -2000, 2000).orEmpty();
+    c.number("scale", &Params::scale, 0.1, 10).orEmpty();
+    c.number("scale2", &Params::scale2, 0.1, 10).orEmpty();
+}
+
+void ActionBuildRow::describe(Columns<ActionBuildRow>& c)
+{
+    c.picture("floor_image", &ActionBuildRow::floor_image, {"{}.png"});
+    c.picture("build_icon", &ActionBuildRow::build_icon, {"{}.png"}).orEmpty();
+    c.record("params", &ActionBuildRow::params);
+    c.record("growth", &ActionBuildRow::growth);
+    c.text("anim_name", &ActionBuildRow::anim_name).orEmpty();
+    c.text("anim_name_2", &ActionBuildRow::anim_name_2).orEmpty();
+    c.text("skeleton", &ActionBuildRow::skeleton).entries(2).orEmpty();
+    c.flag("depth_down", &ActionBuildRow::depth_down).orEmpty();
+    c.text("build_animation", &ActionBuildRow::build_animation).orEmpty();
+    c.number("offset", &ActionBuildRow::offset, -1000, 1000).entries(2).orEmpty();
+}
+
+} // namespace qv

@@ -1,0 +1,49 @@
+"""How the buildings look: pictures by level, floors, and what moves on them."""
+
+from buildings import BUILDINGS, DECORATIONS, LAND, ROWS
+from limits import BUILDING_LEVELS
+from recipe import NATIONS, table
+
+STAGES = 5
+# The picture at each level. Flames on a conquered main city know where they burn on pictures 1, 5 and 6.
+INDEX = {10002: [1] * 4 + [5] * 11, 10009: [1] * 4 + [5] * 4 + [6] * 4, 10017: [1, 2, 3, 4] + [5] * 9,
+         10018: [1, 2, 3, 4] + [5] * 9}
+# A light that shows while the building works.
+WORKING = {10004: "by", 10019: "zdj", 10020: "bhj"}
+ENDINGS = ["r", "jl", "s"]
+
+
+def pictures(id, nation):
+    number = f"build{nation}{id % 100:02}"
+    if id == 10005:  # without a hero, then by the seasons of his
+        heroes = [f"{NATIONS[nation]}_hero_{stage}" for stage in range(1, 6)]
+        fronts = ["", *(f"{hero}_front" for hero in heroes)]
+        return {"build_pic": [number, *heroes], "build_pic2": fronts}, [1, 2, 3, 4, 5, 6]
+    if id == 10009:
+        return {"build_pic": [f"{number}_{stage}" for stage in (1, 1, 1, 1, 5, 6)]}, INDEX[id]
+    if id == 10029:  # bars are added before and behind
+        return {"build_pic": number}, 1
+    levels = BUILDING_LEVELS.get(id, [1])[-1]
+    if levels == 1:
+        return {"build_pic": f"{number}_1"}, 1
+    return ({"build_pic": [f"{number}_{stage}" for stage in range(1, STAGES + 1)]},
+            INDEX.get(id) or [1 + STAGES * level // levels for level in range(levels)])
+
+
+def looks(id, nation=None):
+    if nation is None:
+        params, index = {"build_pic": f"build{id % 1000:03}" if id in DECORATIONS else f"land_{id}"}, 1
+    else:
+        params, index = pictures(id, nation)
+    tiles = ROWS[id + 100 * (nation or 0)]["numTileX"]
+    row = {"floor_image": f"d_kb_{tiles}", "params": params, "growth": {"index": index}}
+    if id in WORKING:
+        row["build_animation"] = f"anim_qv_{WORKING[id]}_{ENDINGS[nation]}"
+    if (id, nation) == (10002, 0):
+        row["anim_name"] = "human_famuchang_juzi"
+        params |= {"pos": [[(53, 110)]] * 4 + [[(52, 119)]], "scale": [[0.6]] * 4 + [[0.7]]}
+    return row
+
+
+table("action_build", dict(sorted(({id + 100 * nation: looks(id, nation) for id in BUILDINGS for nation in range(3)} |
+                                   {id: looks(id) for id in LAND | DECORATIONS}).items())))
