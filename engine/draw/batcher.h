@@ -29,6 +29,8 @@ public:
     /// Hands over what is left.
     void finish();
     void setPen(const Pen& pen) { pen_ = pen; }
+    /// Until the next setPen().
+    void loseColors() { pen_.grey = true; }
     /// Sends a texture to the driver before it is drawn. Between pictures only.
     void prepare(const Texture& texture) { texture.on(gpu_); }
 

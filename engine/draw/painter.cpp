@@ -50,9 +50,9 @@ void paintNode(Node& node, Batcher& canvas, const Pen& pen)
     };
 
     paintChildren(children.begin(), inFront);
-    Pen own = pen;
-    own.grey |= node.grey() == Grey::Alone;
-    canvas.setPen(own);
+    canvas.setPen(pen);
+    if (node.grey() == Grey::Alone)
+        canvas.loseColors();
     node.draw(canvas);
     paintChildren(inFront, children.end());
 }
