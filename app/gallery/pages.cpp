@@ -6,9 +6,17 @@ namespace qv
 std::span<const GalleryPage> galleryPages()
 {
     static constexpr GalleryPage pages[] = {
-        {"colors", colorsPage}, {"texts", textsPage},   {"rich_texts", richTextsPage},
-        {"alerts", alertsPage}, {"shapes", shapesPage}, {"gauges", gaugesPage},
-        {"lists", listsPage},   {"map", mapPage},       {"pictures", picturesPage},
+        // clang-format off
+        {"colors", colorsPage},
+        {"texts", textsPage},
+        {"rich_texts", richTextsPage},
+        {"alerts", alertsPage},
+        {"shapes", shapesPage},
+        {"gauges", gaugesPage},
+        {"lists", listsPage},
+        {"map", mapPage},
+        {"pictures", picturesPage},
+        // clang-format on
     };
     return pages;
 }
