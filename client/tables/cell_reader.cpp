@@ -50,7 +50,10 @@ std::string Rule::text() const
         break;
     case Kind::Picture:
     case Kind::Sound:
-        out = (kind == Kind::Picture ? ", picture " : ", sound ") + joined(names, ", ");
+        if (names.empty())
+            out = ", name of a file";
+        else
+            out = (kind == Kind::Picture ? ", picture " : ", sound ") + joined(names, ", ");
         break;
     }
     if (!keyTable.empty())

@@ -75,6 +75,12 @@ public:
     {
         return add(name, member, {.kind = Rule::Kind::Sound, .names = std::move(files)});
     }
+    /// The name of an animation or another file, without its ending.
+    template <class Member>
+    Rule& file(std::string_view name, Member Record::*member)
+    {
+        return picture(name, member, {});
+    }
     /// Pairs (thing, count).
     template <class Member>
     Rule& awards(std::string_view name, Member Record::*member, double fewest, double most)

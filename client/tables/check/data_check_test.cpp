@@ -126,7 +126,8 @@ Value forbidden(const Rule& rule, const Value& old, Random& random)
     switch (rule.kind) {
     case Rule::Kind::Number:
     case Rule::Kind::Award:
-        return random.whole(0, 1) ? rule.highest + 1 : rule.lowest - 1;
+        // 0 counts as empty.
+        return random.whole(0, 1) || rule.lowest == 1 ? rule.highest + 1 : rule.lowest - 1;
     case Rule::Kind::LanguageKey:
     case Rule::Kind::Word:
         return "no such";
@@ -138,7 +139,7 @@ Value forbidden(const Rule& rule, const Value& old, Random& random)
                    ? Value::list(Value::Items(old.items().begin(), old.items().begin() + rule.fewest - 1))
                    : Value("no list");
     default:
-        return Value::list();
+        return Value::list({1});
     }
 }
 

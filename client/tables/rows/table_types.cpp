@@ -2,23 +2,35 @@
 
 // A line for each table, here and below; Git joins what several people add.
 #include "client/tables/rows/action_build_row.h"
+#include "client/tables/rows/action_row.h"
+#include "client/tables/rows/army_row.h"
 #include "client/tables/rows/base_price_row.h"
+#include "client/tables/rows/battle_buff_row.h"
+#include "client/tables/rows/battle_matching_row.h"
 #include "client/tables/rows/build_level_limit_row.h"
 #include "client/tables/rows/build_num_limit_row.h"
 #include "client/tables/rows/build_row.h"
+#include "client/tables/rows/emblem_compose_row.h"
+#include "client/tables/rows/equip_row.h"
 #include "client/tables/rows/expand_land_row.h"
+#include "client/tables/rows/fight_atype_row.h"
 #include "client/tables/rows/gift_row.h"
 #include "client/tables/rows/gift_shop_row.h"
 #include "client/tables/rows/head_row.h"
 #include "client/tables/rows/hero_change_row.h"
+#include "client/tables/rows/hero_row.h"
+#include "client/tables/rows/hero_voice_row.h"
 #include "client/tables/rows/main_build_level_limit_row.h"
 #include "client/tables/rows/map_box_pos_row.h"
 #include "client/tables/rows/player_level_gift_row.h"
 #include "client/tables/rows/player_level_row.h"
+#include "client/tables/rows/skill_row.h"
 #include "client/tables/rows/slave_box_row.h"
 #include "client/tables/rows/slave_yield_row.h"
 #include "client/tables/rows/sociaty_technology_row.h"
 #include "client/tables/rows/soldier_level_limit_row.h"
+#include "client/tables/rows/soldier_row.h"
+#include "client/tables/rows/status_row.h"
 #include "client/tables/rows/sysoption_row.h"
 #include "client/tables/rows/system_row.h"
 #include "client/tables/rows/vip_gift_row.h"
@@ -68,6 +80,24 @@ const std::vector<TableType>& tableTypes()
         type<SlaveYieldRow>(),
         type<SociatyTechnologyRow>(),
         type<SoldierLevelLimitRow>(),
+        type<SysoptionRow>(),
+        type<ActionRow>(),
+        type<ArmyGuideRow>(),
+        type<ArmyRow>(),
+        type<BattleBuffRow>(),
+        type<BattleMatchingRow>(),
+        type<EmblemComposeRow>(),
+        type<EquipRow>(),
+        type<EquipUpRow>(),
+        type<ExpeditionRow>(),
+        type<FightAtypeRow>(),
+        type<HeroChangeRow>(),
+        type<HeroRow>(),
+        type<HeroVoiceRow>(),
+        type<SkillRow>(),
+        type<SoldierLevelLimitRow>(),
+        type<SoldierRow>(),
+        type<StatusRow>(),
         type<SysoptionRow>(),
         type<SystemRow>(),
         type<VipGiftRow>(),

@@ -1,0 +1,97 @@
+"""Armies that no player commands: of the training hall, the trial tower, expeditions and the first battles."""
+
+from recipe import neat, table, texts
+from soldiers import KINDS, SIZE, SMALL
+
+COLUMNS = 10
+
+
+def grid(columns):
+    """All eight rows alike, from the columns of one: (column, soldier, whether he needs two rows)."""
+    cells = [0] * 80
+    for column, me, large in columns:
+        for row in range(0, 8, 2 if large else 1):
+            cells[row * COLUMNS + column] = me
+    return [cells]
+
+
+# From the front (column 9) backwards: who joins, and from which strength on. Large ones take two columns.
+LINES = [("guard", 1), ("spear", 4), ("archer", 7), ("healer", 12), ("mage", 16), ("blade", 22), ("giant", 30),
+         ("siege", 36)]
+NATIONS = [1, 0, 0, 2, 1, 2]  # by turns
+# Buildings that send soldiers out, and the strength from which each stands there.
+TOWERS = [(10022, 4), (10023, 18), (10024, 32), (10025, 46)]
+
+
+def army(number, strength, blood):
+    """`strength`: 1 for the first battle of a new player, 60 for the best."""
+    nation = NATIONS[number % len(NATIONS)]
+    columns, levels, column = [], {}, COLUMNS
+    for kind, needs in LINES:
+        large = SIZE.get(kind, SMALL)[0] == [2, 2]
+        column -= 2 if large else 1
+        if strength < needs or column < 0:
+            break
+        me = KINDS[kind][0][nation]
+        columns.append((column, me, large))
+        most = {"guard": 25, "spear": 25, "archer": 21, "healer": 21, "mage": 18, "blade": 19}.get(kind, 16)
+        levels[me] = min(most, 1 + int((strength - needs) * 0.42))
+    towers = [[str(tower + nation * 100), min(16, 1 + int((strength - needs) / 3)), 0]
+              for tower, needs in TOWERS if strength >= needs]
+    return {"level": min(50, 1 + int(strength * 0.8)), "city_blood": blood, "slevel": dict(sorted(levels.items())),
+            "army": grid(columns)} | ({"buildingInfo": towers} if towers else {})
+
+
+# The training hall has 100 of them. The trial tower and the expeditions take theirs from ten rows of 24, each row a
+# little stronger than the one before.
+TRAINING = {81000 + i: army(i, 1 + i * 0.6,
+                            100 * (i + 1) if i < 20 else neat(2000 * 1.035 ** (i - 19))) for i in range(100)}
+TOWER = {85000 + 100 * row + stage: army(row + stage, 6 + row * 2.5 + stage * 1.4, neat(1000 * 1.1 ** (stage + row)))
+         for row in range(10) for stage in range(24)}
+table("army", TRAINING | TOWER)
+
+
+def guide(blood, levels, even, odd=()):
+    """`even`, `odd`: what stands in these rows."""
+    rows = [list(line) + [0] * (COLUMNS - len(line)) for line in (even, odd)]
+    return {"city_blood": blood, "slevel": levels, "army": [(rows[0] + rows[1]) * 4]}
+
+
+# The player's own nation defends, the guild's soldiers attack.
+table("armyGuide", {
+    0: guide(1000, {20004: 6, 20006: 7, 20009: 5, 20011: 5}, [20009, 0, 20006, 20006, 20004, 0, 20011, 0, 20009],
+             [20009, 0, 20006, 20006, 0, 0, 0, 0, 20009]),
+    1: guide(1000, {20102: 7, 20107: 5, 20108: 5, 20110: 6, 20111: 5},
+             [20102, 20102, 20110, 0, 20111, 0, 20107, 0, 20108], [20102, 20102]),
+    2: guide(1000, {20202: 7, 20205: 5, 20209: 5, 20210: 6}, [20202, 20202, 20210, 0, 20205, 0, 20209, 0, 20205],
+             [20202, 20202]),
+    4: guide(2000, {20317: 1}, [0, 0, 20317, 0, 20317, 0, 20317, 0, 20317]),
+})
+
+AREAS = [  # name, story, what to do there
+    (("Misty Shore", "迷雾海岸", "迷霧海岸",
+      "شاطئ الضباب"), ("Somebody lights fires there at night.", "夜里总有人在那里点火。", "夜裡總有人在那裡點火。",
+                       "أحدهم يشعل النيران هناك ليلًا.")),
+    (("Old Mine", "废弃矿井", "廢棄礦井",
+      "المنجم القديم"), ("The miners left. The knocking did not.", "矿工走了，敲击声还在。", "礦工走了，敲擊聲還在。",
+                         "رحل عمال المنجم وبقي الطرق.")),
+    (("Amber Woods", "琥珀森林", "琥珀森林",
+      "غابة الكهرمان"), ("The trees move when nobody looks.", "没人看的时候，树会动。", "沒人看的時候，樹會動。",
+                         "الأشجار تتحرك حين لا ينظر أحد.")),
+    (("Red Canyon", "赤红峡谷", "赤紅峽谷",
+      "الوادي الأحمر"), ("Every echo there answers back.", "那里的回声会顶嘴。", "那裡的回聲會頂嘴。", "كل صدى هناك يردّ عليك.")),
+    (("Frozen Throne Pass", "冰封隘口", "冰封隘口",
+      "ممر الصقيع"), ("Take a second coat. And a third.", "带上第二件大衣，还有第三件。", "帶上第二件大衣，還有第三件。",
+                      "خذ معطفًا ثانيًا، وثالثًا.")),
+]
+table("expedition", {i + 1: {
+    "etype": "1", "earea": i, "army_begin": 85000 + 200 * i, "army_end": 85023 + 200 * i, "hero_count": 3,
+    "credits_num": 15, "credits_rate": 10, "donation_soldiers": [], "awards": [(50068, 1), (50076, 1), ("equip", 1)],
+    "ename": str(1979 + i), "edesc": 1984 + i, "etarget": "expedition_target", "eicon": f"expedition_la_0{i}.png",
+    "eiconname": f"expedition_la_name_0{i}.png", "enameevent": f"expedition_event_0{i}.png",
+    "espacename": f"expedition_space_0{i}.png"} for i in range(len(AREAS))})
+texts("armies", {str(first + i): area[which] for which, first in enumerate((1979, 1984)) for i,
+                 area in enumerate(AREAS)} | {
+    "expedition_target": ("Win all 24 battles of the area.", "赢得该区域的全部24场战斗。", "贏得該區域的全部24場戰鬥。",
+                          "اربح معارك المنطقة الـ24 كلها."),
+})
