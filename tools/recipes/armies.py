@@ -1,45 +1,46 @@
 """Armies that no player commands: of the training hall, the trial tower, expeditions and the first battles."""
 
 from recipe import neat, table, texts
-from soldiers import KINDS, SIZE, SMALL
+from soldiers import KIND, KINDS, SIZE, SMALL
 
 COLUMNS = 10
 
 
-def grid(columns):
-    """All eight rows alike, from the columns of one: (column, soldier, whether he needs two rows)."""
+def grid(places):
+    """All eight rows alike: (column, soldier, how many rows he needs)."""
     cells = [0] * 80
-    for column, me, large in columns:
-        for row in range(0, 8, 2 if large else 1):
+    for column, me, height in places:
+        for row in range(0, 8, height):
             cells[row * COLUMNS + column] = me
     return [cells]
 
 
-# From the front (column 9) backwards: who joins, and from which strength on. Large ones take two columns.
-LINES = [("guard", 1), ("spear", 4), ("archer", 7), ("healer", 12), ("mage", 16), ("blade", 22), ("giant", 30),
-         ("siege", 36)]
+# From the front (column 9) backwards, and the strength from which each joins: on foot, and on beasts.
+LINEUPS = [
+    {"giant": 30, "guard": 1, "blade": 22, "spear": 2, "archer": 5, "healer": 12, "mage": 16, "siege": 36},
+    {"guard": 1, "spear": 2, "rider": 26, "flyer": 18, "archer": 5, "healer": 12, "beast": 34},
+]
 NATIONS = [1, 0, 0, 2, 1, 2]  # by turns
 # Buildings that send soldiers out, and the strength from which each stands there.
-TOWERS = [(10022, 4), (10023, 18), (10024, 32), (10025, 46)]
+TOWERS = {10022: 2.8, 10023: 18, 10024: 32, 10025: 46}
 
 
 def army(number, strength, blood):
     """`strength`: 1 for the first battle of a new player, 60 for the best."""
     nation = NATIONS[number % len(NATIONS)]
-    columns, levels, column = [], {}, COLUMNS
-    for kind, needs in LINES:
-        large = SIZE.get(kind, SMALL)[0] == [2, 2]
-        column -= 2 if large else 1
-        if strength < needs or column < 0:
-            break
+    places, levels, column = [], {}, COLUMNS
+    for kind, needs in LINEUPS[number // 3 % 2].items():
+        if strength < needs:
+            continue
         me = KINDS[kind][0][nation]
-        columns.append((column, me, large))
-        most = {"guard": 25, "spear": 25, "archer": 21, "healer": 21, "mage": 18, "blade": 19}.get(kind, 16)
-        levels[me] = min(most, 1 + int((strength - needs) * 0.42))
-    towers = [[str(tower + nation * 100), min(16, 1 + int((strength - needs) / 3)), 0]
-              for tower, needs in TOWERS if strength >= needs]
-    return {"level": min(50, 1 + int(strength * 0.8)), "city_blood": blood, "slevel": dict(sorted(levels.items())),
-            "army": grid(columns)} | ({"buildingInfo": towers} if towers else {})
+        width, height = SIZE.get(kind, SMALL)[0]
+        column -= width
+        places.append((column, me, height))
+        levels[me] = min(KIND[kind]["levels"], 1 + int((strength - needs) * 0.41))
+    towers = [(str(tower + nation * 100), min(16, 1 + int((strength - needs) / 3)), 0)
+              for tower, needs in TOWERS.items() if strength >= needs]
+    return {"level": min(50, 1 + int((strength - 1) * 0.8)), "city_blood": blood, "slevel": levels,
+            "army": grid(places)} | ({"buildingInfo": towers} if towers else {})
 
 
 # The training hall has 100 of them. The trial tower and the expeditions take theirs from ten rows of 24, each row a

@@ -31,7 +31,8 @@ std::vector<std::string> DataCheck::faults()
     std::set<std::string> undescribed = shipped_;
     for (const TableType& type : tableTypes()) {
         const std::string name(type.name);
-        undescribed.erase(name);
+        if (shipped_.contains(name) && undescribed.erase(name) == 0)
+            all.push_back(name + ": stands twice in rows/table_types.cpp"); // Git joins lines
         const Result<std::string> text = files_.read("configs/" + name);
         const Result<Value> table = text ? parseJson(*text) : Result<Value>(text.failure());
         if (!table || !table->isMap())
