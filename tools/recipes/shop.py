@@ -115,5 +115,5 @@ texts("gifts", SLOGANS | {f"gift_{id}": name for id, (_, _, _, name) in GIFTS.it
     "gift_71002": ("VIP card, 1 day", "VIP日卡", "VIP日卡", "بطاقة VIP ليوم"),
     "gift_71003": ("VIP card, 7 days", "VIP周卡", "VIP週卡", "بطاقة VIP لسبعة أيام"),
     "gift_71004": ("VIP card, 10 days", "VIP十日卡", "VIP十日卡", "بطاقة VIP لعشرة أيام"),
-    "gift_71000_item": ("VIP privileges for %s day(s)", "享受VIP特权%s天", "享受VIP特權%s天", "امتيازات VIP، عدد الأيام: %s"),
+    "gift_71000_item": ("Days as a VIP: %s", "享受VIP特权%s天", "享受VIP特權%s天", "أيام امتيازات VIP: %s"),
 })

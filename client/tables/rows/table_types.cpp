@@ -20,13 +20,20 @@
 #include "client/tables/rows/hero_change_row.h"
 #include "client/tables/rows/hero_row.h"
 #include "client/tables/rows/hero_voice_row.h"
+#include "client/tables/rows/item_make_row.h"
+#include "client/tables/rows/item_row.h"
 #include "client/tables/rows/main_build_level_limit_row.h"
 #include "client/tables/rows/map_box_pos_row.h"
 #include "client/tables/rows/player_level_gift_row.h"
 #include "client/tables/rows/player_level_row.h"
+#include "client/tables/rows/probability_show_row.h"
 #include "client/tables/rows/skill_row.h"
 #include "client/tables/rows/slave_box_row.h"
 #include "client/tables/rows/slave_yield_row.h"
+#include "client/tables/rows/sociaty_build_row.h"
+#include "client/tables/rows/sociaty_fane_row.h"
+#include "client/tables/rows/sociaty_level_row.h"
+#include "client/tables/rows/sociaty_report_row.h"
 #include "client/tables/rows/sociaty_technology_row.h"
 #include "client/tables/rows/soldier_level_limit_row.h"
 #include "client/tables/rows/soldier_row.h"
@@ -62,6 +69,7 @@ TableType type()
 const std::vector<TableType>& tableTypes()
 {
     static const std::vector<TableType> types{
+        // clang-format off
         type<ActionBuildRow>(),
         type<ActionRow>(),
         type<ArmyGuideRow>(),
@@ -84,6 +92,8 @@ const std::vector<TableType>& tableTypes()
         type<HeroChangeRow>(),
         type<HeroRow>(),
         type<HeroVoiceRow>(),
+        type<ItemMakeRow>(),
+        type<ItemRow>(),
         type<MainBuildLevelLimitRow>(),
         type<MapBoxPosRow>(),
         type<PlayerLevelGiftRow>(),
@@ -91,6 +101,14 @@ const std::vector<TableType>& tableTypes()
         type<SkillRow>(),
         type<SlaveBoxRow>(),
         type<SlaveYieldRow>(),
+        type<ProbabilityShowRow>(),
+        type<SkillRow>(),
+        type<SlaveBoxRow>(),
+        type<SlaveYieldRow>(),
+        type<SociatyBuildRow>(),
+        type<SociatyFaneRow>(),
+        type<SociatyLevelRow>(),
+        type<SociatyReportRow>(),
         type<SociatyTechnologyRow>(),
         type<SoldierLevelLimitRow>(),
         type<SoldierRow>(),
@@ -98,6 +116,7 @@ const std::vector<TableType>& tableTypes()
         type<SysoptionRow>(),
         type<SystemRow>(),
         type<VipGiftRow>(),
+        // clang-format on
     };
     return types;
 }
