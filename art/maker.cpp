@@ -19,7 +19,11 @@ namespace
 float scaleOf(const std::string& sheet, const Book::Plan& plan)
 {
     if (plan.recipes.contains(sheet))
-        return 1;                               // loose pictures are large
+        return 1; // loose pictures are large
+    if (sheet == "icon_soldier_head" || sheet == "icon_hero_head")
+        return 1; // and heads are shown at less than half their size
+    if (sheet == "icon_soldier_big" || sheet == "icon_avatar")
+        return 1.5f;
     return sheet.starts_with("hs/") ? 1.5f : 2; // figures have many frames
 }
 

@@ -8,18 +8,24 @@ namespace qv
 
 Rendering Recipe::make(float scale, bool draft, const Cache& cache) const
 {
-    if (draw_) {
-        Rendering made{Drawing(size_, scale), {0.5f, 0.5f}};
-        draw_(made.drawing);
-        return made;
-    }
+    if (!draw_)
+        return render(scale, draft, cache);
+    Rendering made{Drawing(size_, scale), {0.5f, 0.5f}};
+    draw_(made.drawing);
+    if (build_)
+        made.drawing.draw(render(scale, draft, cache).drawing);
+    return made;
+}
+
+Rendering Recipe::render(float scale, bool draft, const Cache& cache) const
+{
     Scene scene;
     build_(scene);
     const int samples = draft ? 1 : 3;
     const std::string key = concat(scene.fingerprint(), camera_.fingerprint(), scale, " ", samples);
     if (auto known = cache.find(key))
         return std::move(*known);
-    Rendering made = render(scene, camera_, scale, samples);
+    Rendering made = qv::render(scene, camera_, scale, samples);
     reduceColors(made.drawing);
     cache.keep(key, made);
     return made;

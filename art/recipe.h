@@ -12,8 +12,10 @@ namespace qv
 class Recipe
 {
 public:
-    Recipe(const Camera& camera, std::function<void(Scene&)> build)
-        : camera_(camera), build_(std::move(build))
+    /// `behind` draws what is seen behind the scene.
+    Recipe(const Camera& camera, std::function<void(Scene&)> build,
+           std::function<void(Drawing&)> behind = nullptr)
+        : camera_(camera), build_(std::move(build)), size_(camera.size), draw_(std::move(behind))
     {
     }
     Recipe(Size size, std::function<void(Drawing&)> draw) : size_(size), draw_(std::move(draw)) {}
@@ -22,6 +24,8 @@ public:
     Rendering make(float scale, bool draft, const Cache& cache) const;
 
 private:
+    Rendering render(float scale, bool draft, const Cache& cache) const;
+
     Camera camera_;
     std::function<void(Scene&)> build_;
     Size size_;

@@ -16,6 +16,8 @@ std::span<const GalleryPage> galleryPages()
         {"lists", listsPage},
         {"map", mapPage},
         {"pictures", picturesPage},
+        {"soldiers", soldiersPage},
+        {"heroes", heroesPage},
         // clang-format on
     };
     return pages;

@@ -23,11 +23,13 @@ std::span<const GalleryPage> galleryPages();
 std::unique_ptr<Node> alertsPage(Size size);
 std::unique_ptr<Node> colorsPage(Size size);
 std::unique_ptr<Node> gaugesPage(Size size);
+std::unique_ptr<Node> heroesPage(Size size);
 std::unique_ptr<Node> listsPage(Size size);
 std::unique_ptr<Node> mapPage(Size size);
 std::unique_ptr<Node> picturesPage(Size size);
 std::unique_ptr<Node> richTextsPage(Size size);
 std::unique_ptr<Node> shapesPage(Size size);
+std::unique_ptr<Node> soldiersPage(Size size);
 std::unique_ptr<Node> textsPage(Size size);
 
 } // namespace qv

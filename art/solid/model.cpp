@@ -84,8 +84,12 @@ Model::Model(const Scene& scene, const Camera& camera) : hasGround_(camera.shado
                   view_ * frame.at,
                   frame.scale,
                   {},
-                  {}};
+                  {},
+                  {},
+                  0};
         giveBox(part);
+        part.center = part.toOwn.transposed() * ((part.low + part.high) / 2) * part.scale + part.at;
+        part.reach = length(part.high - part.low) / 2 * part.scale;
         const size_t number = static_cast<size_t>(solid.melt_);
         size_t& known = meltedBody[number];
         if (number == 0 || known == 0) {
@@ -136,6 +140,8 @@ float Model::distance(const Body& body, Vec point)
 {
     float distance = 1e9f;
     for (const Part& part : body.parts) {
+        if (part.farFrom(point, distance + body.melt))
+            continue;
         const float own = part.distance(part.own(point)) * part.scale;
         distance = body.melt > 0 ? melted(distance, own, body.melt) : own;
     }
@@ -156,11 +162,14 @@ const Part& Model::partAt(const Body& body, Vec point)
     const Part* nearest = &body.parts.front();
     float least = 1e9f;
     if (body.parts.size() > 1)
-        for (const Part& part : body.parts)
+        for (const Part& part : body.parts) {
+            if (part.farFrom(point, least))
+                continue;
             if (const float distance = part.distance(part.own(point)) * part.scale; distance < least) {
                 least = distance;
                 nearest = &part;
             }
+        }
     return *nearest;
 }
 

@@ -87,7 +87,7 @@ Solid& Solid::round(float radius)
 
 Solid& Scene::add(Solid::Shape shape, const Place& own, Vec size, Vec top, const Material& material)
 {
-    return solids_.emplace_back(Solid(shape, group_, own, size, top, material, melt_));
+    return solids_.emplace_back(Solid(shape, group_, own, size, top, cast_ ? *cast_ : material, melt_));
 }
 
 Solid& Scene::box(Vec at, Vec size, const Material& material)
@@ -148,6 +148,13 @@ void Scene::melt(float distance, const std::function<void()>& add)
     melt_ = static_cast<int>(melts_.size());
     add();
     melt_ = 0;
+}
+
+void Scene::cast(const Material& material, const std::function<void()>& add)
+{
+    cast_ = &material;
+    add();
+    cast_ = nullptr;
 }
 
 std::string Scene::fingerprint() const

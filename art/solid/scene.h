@@ -95,6 +95,8 @@ public:
     /// What `add` puts into the scene melts into one body, softly over this distance: crowns of trees,
     /// bodies, hair.
     void melt(float distance, const std::function<void()>& add);
+    /// What `add` puts into the scene is all made of this: statues.
+    void cast(const Material& material, const std::function<void()>& add);
 
     /// The same for the same solids, whatever code made them.
     std::string fingerprint() const;
@@ -108,6 +110,7 @@ private:
     std::vector<float> melts_; // distance of each melted body, the first has number 1
     Frame group_;
     int melt_ = 0;
+    const Material* cast_ = nullptr;
 };
 
 } // namespace qv

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "art/figures/look.h"
+
+#include <string>
+
+namespace qv
+{
+
+// What is no lone person. The look tells the colours and how the rider is dressed.
+using Build = void (*)(Scene& s, const Look& look, const std::string& clip, float moment);
+
+void onHorse(Scene& s, const Look& l, const std::string& clip, float moment);
+void onBoar(Scene& s, const Look& l, const std::string& clip, float moment); // with two drums
+void onGriffin(Scene& s, const Look& l, const std::string& clip, float moment);
+void onOwl(Scene& s, const Look& l, const std::string& clip, float moment);
+void onBat(Scene& s, const Look& l, const std::string& clip, float moment);
+void dragon(Scene& s, const Look& l, const std::string& clip, float moment);
+void onWyvern(Scene& s, const Look& l, const std::string& clip, float moment);
+
+void golem(Scene& s, const Look& l, const std::string& clip, float moment);
+void treant(Scene& s, const Look& l, const std::string& clip, float moment);
+
+void balloon(Scene& s, const Look& l, const std::string& clip, float moment);
+void catapult(Scene& s, const Look& l, const std::string& clip, float moment);
+void ballista(Scene& s, const Look& l, const std::string& clip, float moment);
+void skullThrower(Scene& s, const Look& l, const std::string& clip, float moment);
+
+} // namespace qv

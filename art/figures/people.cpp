@@ -1,0 +1,247 @@
+#include "art/figures/arms.h"
+#include "art/figures/unit.h"
+#include "art/figures/wardrobe.h"
+
+namespace qv
+{
+
+namespace
+{
+
+/// Bound by a chain; works in the mine or hangs its head.
+void prisoner(Scene& s, const Look& l, const std::string& clip, float moment)
+{
+    Look look = l;
+    const bool mines = clip == "wakuang";
+    if (mines)
+        look.right = pickaxe;
+    person(s, look, poseAt(mines ? "attack" : clip, moment, l.stance));
+    s.ball({-0.16, 0.3, 0.085}, 0.085f, smooth(rgb(0x4A4852), 0.7f));
+    for (int i = 0; i < 6; ++i)
+        s.group(Place(mix(Vec(-0.12, 0.22, 0.08), Vec(-0.01, 0.12, 0.13), static_cast<float>(i) / 5))
+                    .tilt(i % 2 ? 90.0f : 20.0f),
+                [&] {
+                    s.ring({0, 0, 0}, 0.018f, 0.008f, metal(rgb(0x8E9BAB)));
+                });
+    s.ring({0, 0.075, 0.13}, 0.062f, 0.014f, metal(rgb(0x8E9BAB)));
+}
+
+const Look tutor{.hair = rgb(0xA8482A),
+                 .eyes = rgb(0x2F7A4A),
+                 .cloth = rgb(0x2F66C4),
+                 .light = rgb(0xFFE27A),
+                 .legs = 1.3f,
+                 .face = {.smile = 0.9f, .brows = -6, .lashes = true},
+                 .hairdo = braids,
+                 .hat = circlet,
+                 .dress = gown,
+                 .shoulder = puffedShoulder,
+                 .left = scroll};
+const Look merchant{.skin = rgb(0xC98A5A),
+                    .hair = rgb(0x2E211C),
+                    .cloth = rgb(0x8E3B8A),
+                    .second = rgb(0xF6EFE0),
+                    .wide = 1.18f,
+                    .face = {.smile = 0.9f, .brows = -4},
+                    .beard = goatee,
+                    .hat = turban,
+                    .dress = robe,
+                    .right = purse};
+
+const Chapter guides([](Book& book) {
+    const std::vector<Clip> speaks = {{"stop", 6, 0.22f, {}}, {"stop2", 6, 0.22f, {}}};
+    Camera camera = showCamera(300);
+    camera.shadow = 0; // they appear before any screen
+    addFigure(book, {"Tutor", tutor}, camera, speaks);
+    addFigure(book, {"Merchant", merchant}, camera, {speaks[0]});
+
+    const Look captive{.hair = rgb(0x8A5A32),
+                       .cloth = rgb(0xA08A6A),
+                       .leather = rgb(0x6D5A48),
+                       .face = {.smile = -0.9f, .brows = -18},
+                       .hairdo = shortHair,
+                       .dress = tunic,
+                       .bareArms = true};
+    const Clip despair{"despair", 6, 0.2f, {}};
+    addFigure(book, {.name = "Slave001", .look = captive, .build = prisoner}, showCamera(200),
+              {despair, {"wakuang", 8, 0.1f, {}}});
+    addFigure(book, {.name = "animQV_Slave01", .look = captive, .build = prisoner, .scale = 0.85f},
+              cityCamera(), {despair});
+});
+
+/// Of the nations first, four for each; then those that players earn.
+const Chapter heads([](Book& book) {
+    const Color blue = rgb(0x3F7FD0), violet = rgb(0x9A68D8), red = rgb(0xC9543A), gold = rgb(0xD9962A),
+                green = rgb(0x4E9B5A), grey = rgb(0x7A7F92);
+    const struct {
+        Look look;
+        Color ground;
+    } players[] = {
+        {{.face = {.smile = 0.7f, .brows = 2},
+          .hairdo = shortHair,
+          .dress = tunic,
+          .shoulder = plateShoulder},
+         blue},
+        {{.hair = rgb(0xE0B04A),
+          .eyes = rgb(0x2E6FC4),
+          .face = {.smile = 0.8f, .brows = -4, .lashes = true},
+          .hairdo = longHair,
+          .hat = circlet,
+          .dress = gown},
+         blue},
+        {{.hair = rgb(0xB9B3B0),
+          .face = {.smile = 0.2f, .brows = 14},
+          .hairdo = shortHair,
+          .beard = fullBeard,
+          .dress = tunic,
+          .chest = breastplate},
+         blue},
+        {{.skin = rgb(0xA86A42),
+          .hair = rgb(0x2E211C),
+          .face = {.smile = 0.4f, .brows = 10, .lashes = true},
+          .hairdo = bun,
+          .dress = tunic,
+          .shoulder = plateShoulder},
+         blue},
+        {{.people = elves,
+          .face = {.smile = 0.6f},
+          .hairdo = longHair,
+          .dress = tunic,
+          .shoulder = leafShoulder},
+         violet},
+        {{.people = elves,
+          .hair = rgb(0xB04A8A),
+          .face = {.smile = 0.8f, .brows = -5, .lashes = true},
+          .hairdo = ponytail,
+          .hat = leafWreath,
+          .dress = gown},
+         violet},
+        {{.people = elves,
+          .hair = rgb(0xE9E4F5),
+          .face = {.smile = 0.1f, .brows = 12},
+          .hairdo = longHair,
+          .beard = goatee,
+          .hat = circlet,
+          .dress = robe},
+         violet},
+        {{.people = elves,
+          .skin = rgb(0xB98A6A),
+          .hair = rgb(0x3A2A4A),
+          .face = {.smile = 0.5f, .brows = 8, .lashes = true},
+          .hairdo = braids,
+          .dress = leafSkirt},
+         violet},
+        {{.people = orcs,
+          .face = {.smile = 0.5f, .brows = 16},
+          .hairdo = mohawk,
+          .dress = furKilt,
+          .bareArms = true},
+         red},
+        {{.people = orcs,
+          .skin = rgb(0xA3C05A),
+          .hair = rgb(0x33262A),
+          .face = {.smile = 0.6f, .brows = 4, .lashes = true},
+          .hairdo = braids,
+          .dress = furKilt,
+          .chest = boneNecklace},
+         red},
+        {{.people = orcs,
+          .skin = rgb(0x6F9A4A),
+          .hair = rgb(0xD9D2C4),
+          .face = {.smile = -0.3f, .brows = 20},
+          .hairdo = topknot,
+          .beard = goatee,
+          .dress = furKilt,
+          .bareArms = true},
+         red},
+        {{.people = orcs,
+          .face = {.smile = 0.8f, .brows = 10, .laughs = true},
+          .hat = wolfHood,
+          .dress = furKilt},
+         red},
+        {merchant, gold},
+        {{.hair = rgb(0x2E211C),
+          .cloth = rgb(0x9A2F3A),
+          .face = {.smile = 0.7f, .brows = 12},
+          .hairdo = fringe,
+          .beard = moustache,
+          .hat = featherHat,
+          .dress = tunic},
+         gold},
+        {tutor, green},
+        {{.hair = rgb(0xE8E4DC),
+          .face = {.smile = 0.3f, .brows = 10},
+          .hairdo = fringe,
+          .beard = longBeard,
+          .hat = pointedHat,
+          .dress = robe},
+         green},
+        {{.hair = rgb(0x2A2430),
+          .eyes = rgb(0x8E5BD0),
+          .cloth = rgb(0x4A3A72),
+          .face = {.brows = 16},
+          .hairdo = fringe,
+          .beard = scarfMask,
+          .hat = hood,
+          .dress = tunic},
+         grey},
+        {{.skin = rgb(0xC4483A),
+          .hair = rgb(0x2A1B20),
+          .eyes = rgb(0xF7A02E),
+          .light = rgb(0xFF8A2A),
+          .face = {.smile = 0.5f, .brows = 22},
+          .hairdo = shortHair,
+          .hat = demonHorns,
+          .dress = tunic,
+          .chest = breastplate},
+         grey},
+        {{.skin = rgb(0xDDEBFB),
+          .hair = rgb(0xF4F8FF),
+          .eyes = rgb(0x2E8BE8),
+          .cloth = rgb(0x58B4E8),
+          .trim = rgb(0xDCE8F2),
+          .face = {.smile = 0.3f, .brows = 12, .lashes = true},
+          .hairdo = longHair,
+          .hat = crown,
+          .dress = gown},
+         blue},
+        {{.hair = rgb(0xC98A3A),
+          .face = {.smile = 0.5f, .brows = 8},
+          .hairdo = shortHair,
+          .beard = fullBeard,
+          .hat = crown,
+          .dress = tunic,
+          .back = royalCape},
+         gold},
+        {{.face = {.smile = 0.9f, .brows = -6, .laughs = true},
+          .hairdo = fringe,
+          .hat = goggles,
+          .dress = tunic,
+          .chest = apron},
+         gold},
+        {{.hair = rgb(0x3A2A22),
+          .face = {.smile = 0, .brows = 14},
+          .beard = moustache,
+          .hat = knightHelmet,
+          .dress = tunic,
+          .chest = breastplate,
+          .shoulder = plateShoulder},
+         grey},
+        {{.people = elves,
+          .hair = rgb(0xF7A8C8),
+          .light = rgb(0x9FFFE0),
+          .face = {.smile = 0.9f, .brows = -8, .lashes = true},
+          .hairdo = bun,
+          .hat = leafWreath,
+          .dress = gown,
+          .back = wings},
+         violet},
+    };
+    int number = 0;
+    for (const auto& [look, ground] : players)
+        addHead(book, "head" + std::to_string(number++), look, ground);
+});
+
+} // namespace
+
+} // namespace qv

@@ -1,0 +1,125 @@
+#include "art/figures/pose.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+namespace qv
+{
+
+namespace
+{
+
+void rest(Pose& pose, int side, float arm, float elbow, float spread, float points)
+{
+    pose.arms[side] = arm;
+    pose.elbows[side] = elbow;
+    pose.spread[side] = spread;
+    pose.points[side] = points;
+}
+
+Pose resting(Stance stance)
+{
+    Pose pose;
+    rest(pose, 0, 12, 35, 16, 48);
+    rest(pose, 1, 14, 62, 20, 0);
+    switch (stance) {
+    case Stance::Usual:
+        break;
+    case Stance::TwoHands:
+        rest(pose, 0, 26, 44, 0, 66);
+        break;
+    case Stance::OnShoulder:
+        rest(pose, 0, 16, 96, 20, -24);
+        pose.tips[0] = 22;
+        break;
+    case Stance::Bow:
+        rest(pose, 0, 8, 50, 10, 100);
+        rest(pose, 1, 64, 16, 16, 6);
+        break;
+    case Stance::Staff:
+        rest(pose, 0, 10, 42, 34, 2);
+        pose.tips[0] = 13;
+        rest(pose, 1, 10, 58, 18, 0);
+        break;
+    case Stance::Ride:
+        rest(pose, 0, 14, 60, 26, 6);
+        pose.tips[0] = 16;
+        rest(pose, 1, 24, 46, 8, 0);
+        pose.straddle = 32;
+        pose.legs[0] = pose.legs[1] = 28;
+        break;
+    }
+    return pose;
+}
+
+/// Forward and up, with what the hand holds.
+void swing(Pose& pose, int side, float degrees)
+{
+    pose.arms[side] += degrees;
+    pose.points[side] -= degrees;
+}
+
+/// 0 before `from`, 1 after `to`, gently in between.
+float rise(float from, float to, float x)
+{
+    const float t = std::clamp((x - from) / (to - from), 0.0f, 1.0f);
+    return t * t * (3 - 2 * t);
+}
+
+} // namespace
+
+Pose poseAt(const std::string& clip, float moment, Stance stance)
+{
+    const float wave = std::sin(moment * 2 * std::numbers::pi_v<float>);
+    Pose pose = resting(stance);
+    const float stride = stance == Stance::Ride ? 0 : 1;
+    if (clip == "walk") {
+        for (const int side : {0, 1}) {
+            const float ahead = side == 0 ? wave : -wave;
+            pose.legs[side] += 34 * ahead * stride;
+            swing(pose, side, -14 * ahead);
+        }
+        pose.lean = 5;
+        pose.hop = 0.02f * std::abs(wave);
+    } else if (clip == "attack") {
+        // Back and up, then down and forward, then home.
+        const float lifted = rise(0, 0.35f, moment) - rise(0.35f, 0.55f, moment);
+        const float struck = rise(0.35f, 0.55f, moment) - rise(0.65f, 1, moment);
+        swing(pose, 0, 118 * lifted + 44 * struck);
+        pose.points[0] += 88 * struck;
+        pose.lean = -10 * lifted + 14 * struck;
+        pose.legs[0] += 18 * (lifted + struck) * stride;
+        pose.legs[1] -= 18 * (lifted + struck) * stride;
+    } else if (clip == "beattack") {
+        pose.lean = -14 * (1 - moment);
+        pose.nod = -8 * (1 - moment);
+    } else if (clip.starts_with("skill")) {
+        const float raised = rise(0, 0.3f, moment) - rise(0.75f, 1, moment);
+        swing(pose, 0, 110 * raised);
+        swing(pose, 1, 60 * raised);
+        pose.lean = -8 * raised;
+        pose.hop = 0.06f * raised;
+    } else if (clip == "dying") {
+        pose.fall = 88 * rise(0, 0.8f, moment);
+        swing(pose, 0, 60 * moment);
+        swing(pose, 1, 60 * moment);
+    } else if (clip == "despair") {
+        pose.lean = 14;
+        pose.nod = 16 + 3 * wave;
+        pose.look = 16 * wave;
+        for (const int side : {0, 1})
+            rest(pose, side, 60 + 4 * wave, 92, -14, 0);
+    } else { // it stands and breathes
+        pose.lean = 1.2f * wave;
+        swing(pose, 0, 3 * wave);
+        swing(pose, 1, 2 * wave);
+        pose.nod = -1.5f * wave;
+        pose.blinks = moment > 0.8f;
+        if (clip == "stop2") // it greets
+            rest(pose, 0, 30, 100 + 12 * wave, 52 + 8 * wave, 0);
+    }
+    return pose;
+}
+
+} // namespace qv

@@ -1,0 +1,158 @@
+#include "art/figures/unit.h"
+
+namespace qv
+{
+
+namespace
+{
+
+const Clip stands{"stop", 4, 0.25f, {}};
+
+void stand(Scene& s, const Unit& unit, const std::string& clip, float moment)
+{
+    if (unit.build)
+        s.group(Place(0, 0, 0).scale(unit.scale), [&] { unit.build(s, unit.look, clip, moment); });
+    else
+        person(s, unit.look, poseAt(clip, moment, unit.look.stance));
+}
+
+/// Without weapons, which would hide the face.
+void showFace(Scene& s, const Unit& unit)
+{
+    Unit plain = unit;
+    plain.look.right = plain.look.left = nullptr;
+    if (plain.build)
+        return stand(s, plain, "stop", 0);
+    Pose pose;
+    pose.arms[0] = pose.arms[1] = -12;
+    plain.look.stance = Stance::Usual;
+    person(s, plain.look, pose);
+}
+
+Camera headCamera(const Unit& unit, Size size)
+{
+    const Look& l = unit.look;
+    if (unit.build)
+        return portraitCamera(size, unit.face * unit.scale, unit.width * unit.scale);
+    const double width = 0.74;
+    return portraitCamera(size, Vec(0.02, 0, 0.25 * l.legs + 0.46) * l.size,
+                          static_cast<float>(width) * l.size);
+}
+
+Recipe head(const Unit& unit, Size size)
+{
+    return {headCamera(unit, size), [unit](Scene& s) { showFace(s, unit); }};
+}
+
+Recipe whole(const Unit& unit, Size size)
+{
+    Camera camera = itemCamera(size);
+    camera.turn = 36;
+    camera.elevation = 12;
+    camera.outline = 3;
+    return {camera, [unit](Scene& s) { stand(s, unit, "stop", 0); }};
+}
+
+Camera statueCamera()
+{
+    Camera camera = cityCamera();
+    camera.shadow = 0; // it stands on a building
+    return camera;
+}
+
+void statue(Scene& s, const Unit& unit, int stage)
+{
+    const Material made[] = {rock(rgb(0xA9A29E)).withSize(0.5f),
+                             smooth(rgb(0xE9E2D6), 0.5f),
+                             metal(rgb(0xB5713A)),
+                             metal(rgb(0xAEB9C6)),
+                             metal(rgb(0xF2B632)),
+                             metal(rgb(0xFFC93A))};
+    const Material& material = made[stage];
+    s.cone({0, 0, 0}, 0.3f, 0.27f, 0.09f, smooth(rgb(0xB9B3B0), 0.2f)).round(0.02f);
+    if (stage > 0)
+        s.cone({0, 0, 0.08}, 0.25f, 0.23f, 0.08f, material).round(0.02f);
+    if (stage > 2)
+        s.ring({0, 0, 0.05}, 0.29f, 0.022f, material);
+    if (stage > 4)
+        for (int i = 0; i < 8; ++i)
+            s.group(Place(0, 0, 0.05).turn(45.0f * static_cast<float>(i)), [&] {
+                s.ball({0.31, 0, 0}, 0.03f, glow(unit.look.light));
+            });
+    s.group(Place(0, 0, stage > 0 ? 0.16 : 0.09).scale(0.82f + 0.02f * static_cast<float>(stage)),
+            [&] { s.cast(material, [&] { stand(s, unit, "stop", 0); }); });
+}
+
+} // namespace
+
+Camera showCamera(float unit)
+{
+    return {.turn = 34,
+            .elevation = 10,
+            .unit = unit,
+            .outline = 2.6f,
+            .shadow = 0.3f,
+            .sun = {-0.18, 0.62, 0.8},
+            .exposure = 1.12f};
+}
+
+void addFigure(Book& book, const Unit& unit, const Camera& camera, const std::vector<Clip>& clips)
+{
+    book.add(unit.name, FigureRecipe{camera, clips, [unit](Scene& s, const std::string& clip, float moment) {
+                                         stand(s, unit, clip, moment);
+                                     }});
+}
+
+void addSoldier(Book& book, const Unit& unit)
+{
+    std::vector<Clip> clips = {stands};
+    if (unit.name == "Soldier001") // a city in chains shows it walking
+        clips.insert(clips.end(), {{"walk", 8, 0.09f, {}}, {"attack", 8, 0.08f, {{4, "hit"}}}});
+    addFigure(book, unit, battleCamera(), clips);
+    book.add("icon_soldier_head", "icon_soldier_head_" + unit.name + ".png", head(unit, {250, 250}));
+    book.add("icon_soldier_big", "icon_" + unit.name + "n.png", whole(unit, {260, 300}));
+}
+
+void addHero(Book& book, const Unit& plain)
+{
+    Unit unit = plain;
+    unit.look.size *= 1.18f;
+    addFigure(book, unit, battleCamera(), {stands});
+    book.add("icon_hero_head", "icon_hero_head_" + unit.name + ".png", head(unit, {250, 250}));
+
+    const std::string number = unit.name.substr(unit.name.size() - 3);
+    const bool boss = !unit.name.starts_with("Hero");
+    book.add("icon_avatar", "icon_avatar_" + (boss ? "41001" : "40" + number) + ".png",
+             head(unit, {320, 320}));
+    if (boss)
+        return;
+    Unit large = plain;
+    large.name = number == "001" ? "zhs" : unit.name + "_lihui";
+    addFigure(book, large, showCamera(205), {{"stop", 6, 0.22f, {}}});
+
+    // With each stage the statue gets nobler.
+    std::vector<Clip> stages;
+    for (const char* stage : {"lv_1", "lv_2", "lv_3", "lv_4", "lv_5", "lv_6"})
+        stages.push_back({stage, 1, 1, {}});
+    book.add(unit.name + "_dx",
+             FigureRecipe{statueCamera(), stages, [plain](Scene& s, const std::string& stage, float) {
+                              statue(s, plain, stage.back() - '1');
+                          }});
+}
+
+void addHead(Book& book, const std::string& name, const Look& look, Color ground)
+{
+    book.add("head", name + ".png",
+             {headCamera({name, look}, {100, 100}),
+              [look](Scene& s) {
+                  showFace(s, {"", look});
+              },
+              [ground](Drawing& d) {
+                  const Rect all{0, 0, 100, 100};
+                  d.fill(box(all, 12), Brush::round({42, 36}, 80,
+                                                    {mix(ground, rgb(0xFFFFFF), 0.45f), ground,
+                                                     mix(ground, rgb(0x1A1020), 0.45f)}));
+              }});
+}
+
+} // namespace qv

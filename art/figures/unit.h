@@ -1,0 +1,30 @@
+#pragma once
+
+#include "art/book.h"
+#include "art/figures/beasts.h"
+
+namespace qv
+{
+
+/// Somebody of the game, with all pictures that show it.
+struct Unit {
+    std::string name; // "Soldier001"
+    Look look;
+    /// For what is no lone person.
+    Build build = nullptr;
+    float scale = 1;
+    Vec face;        // the middle of its portrait
+    float width = 0; // how much of it the portrait shows
+};
+
+/// Its figure, its head and its large picture.
+void addSoldier(Book& book, const Unit& unit);
+/// "Hero001" also has a large figure for the screens of heroes and a statue for the city.
+void addHero(Book& book, const Unit& unit);
+void addFigure(Book& book, const Unit& unit, const Camera& camera, const std::vector<Clip>& clips);
+/// For screens that show one figure in large; `unit` as in `Camera`.
+Camera showCamera(float unit);
+/// A portrait that players choose for themselves, before a ground of this colour.
+void addHead(Book& book, const std::string& name, const Look& look, Color ground);
+
+} // namespace qv
