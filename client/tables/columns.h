@@ -237,7 +237,11 @@ struct ShapeName<std::array<T, count>> {
 };
 template <class T>
 struct ShapeName<PerLevel<T>> {
-    static std::string text() { return ShapeName<T>::text() + ", or one for each level"; }
+    static std::string text()
+    {
+        std::string shape = ShapeName<T>::text();
+        return shape.append(", or one for each level"); // g++ 12 warns of operator+ here
+    }
 };
 template <class T>
 struct ShapeName<std::map<std::string, T, std::less<>>> {
