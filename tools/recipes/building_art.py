@@ -26,8 +26,10 @@ def pictures(id, nation):
     levels = BUILDING_LEVELS.get(id, [1])[-1]
     if levels == 1:
         return {"build_pic": f"{number}_1"}, 1
-    return ({"build_pic": [f"{number}_{stage}" for stage in range(1, STAGES + 1)]},
-            INDEX.get(id) or [1 + STAGES * level // levels for level in range(levels)])
+    params = {"build_pic": [f"{number}_{stage}" for stage in range(1, STAGES + 1)]}
+    if id == 10017:  # coins show between the two
+        params["build_pic2"] = [f"{picture}_front" for picture in params["build_pic"]]
+    return params, INDEX.get(id) or [1 + STAGES * level // levels for level in range(levels)]
 
 
 def looks(id, nation=None):
@@ -37,6 +39,8 @@ def looks(id, nation=None):
         params, index = pictures(id, nation)
     tiles = ROWS[id + 100 * (nation or 0)]["numTileX"]
     row = {"floor_image": f"d_kb_{tiles}", "params": params, "growth": {"index": index}}
+    if nation is not None and id not in (10005, 10029):
+        row["build_icon"] = f"build{nation}{id % 100:02}_icon"
     if id in WORKING:
         row["build_animation"] = f"anim_qv_{WORKING[id]}_{ENDINGS[nation]}"
     if (id, nation) == (10002, 0):
