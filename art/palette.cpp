@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <limits>
 
 namespace qv
 {
@@ -66,6 +67,25 @@ std::vector<Tone> tonesOf(const Drawing& drawing)
     return tones;
 }
 
+/// Groups are cut straight, so the mean of a neighbour may be closer than the own one.
+uint32_t nearest(const std::vector<uint32_t>& palette, uint32_t color)
+{
+    int least = std::numeric_limits<int>::max();
+    uint32_t found = color;
+    for (const uint32_t other : palette) {
+        int distance = 0;
+        for (int shift = 0; shift < 32; shift += 8) {
+            const int way = static_cast<int>(color >> shift & 0xFF) - static_cast<int>(other >> shift & 0xFF);
+            distance += way * way;
+        }
+        if (distance < least) {
+            least = distance;
+            found = other;
+        }
+    }
+    return found;
+}
+
 } // namespace
 
 void reduceColors(Drawing& drawing, size_t most)
@@ -88,10 +108,12 @@ void reduceColors(Drawing& drawing, size_t most)
             std::push_heap(groups.begin(), groups.end(), less);
         }
     }
-    std::vector<std::pair<uint32_t, uint32_t>> means;
+    std::vector<uint32_t> palette;
     for (const Group& group : groups)
-        for (auto tone = group.first; tone != group.last; ++tone)
-            means.emplace_back(tone->color, group.mean);
+        palette.push_back(group.mean);
+    std::vector<std::pair<uint32_t, uint32_t>> means;
+    for (const Tone& tone : tones)
+        means.emplace_back(tone.color, nearest(palette, tone.color));
     std::sort(means.begin(), means.end());
     for (int y = 0; y < drawing.pixelHeight(); ++y)
         for (uint32_t* pixel = drawing.row(y); pixel != drawing.row(y) + drawing.pixelWidth(); ++pixel)

@@ -10,7 +10,6 @@ std::span<const GalleryPage> galleryPages()
         {"colors", colorsPage},
         {"texts", textsPage},
         {"rich_texts", richTextsPage},
-        {"widgets", widgetsPage},
         {"alerts", alertsPage},
         {"shapes", shapesPage},
         {"gauges", gaugesPage},

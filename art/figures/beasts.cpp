@@ -74,14 +74,19 @@ struct Flyer {
     double span = 1;
 };
 
-/// Both wings, from the shoulders at `at`.
-void beat(Scene& s, const Flyer& f, Vec at, float moment)
+/// Both wings, from the shoulders at `at`. Portraits have no room for them spread.
+void beat(Scene& s, const Flyer& f, Vec at, const std::string& clip, float moment)
 {
-    const float lift = 50 + 20 * waveAt(moment);
+    const bool folded = clip == "portrait";
+    const float lift = folded ? 18 : 50 + 20 * waveAt(moment), back = folded ? 74 : 0;
     for (const int side : {-1, 1})
-        s.group(Place(at + Vec(0, side * 0.08, 0)).scale(static_cast<float>(f.span)), [&] {
-            s.group(
-                Place(0, 0, 0).tilt(static_cast<float>(side) * (90 - lift)), [&] { // z runs along the wing
+        s.group(
+            Place(at + Vec(0, side * 0.08, 0))
+                .turn(static_cast<float>(side) * back)
+                .scale(static_cast<float>(f.span)),
+            [&] {
+                s.group(Place(0, 0, 0).tilt(static_cast<float>(side) * (90 - lift)), [&] { // z runs along the
+                                                                                           // wing
                     if (f.feathers) {
                         s.melt(0.025f, [&] {
                             s.limb({0.04, 0, 0}, {0.07, 0, 0.26}, 0.05f, 0.04f, f.wing);
@@ -115,7 +120,7 @@ void beat(Scene& s, const Flyer& f, Vec at, float moment)
                         });
                     }
                 });
-        });
+            });
 }
 
 } // namespace
@@ -202,7 +207,7 @@ void onBoar(Scene& s, const Look& l, const std::string& clip, float moment)
     rider(s, l, {-0.08, 0, 0.54}, 0.84, clip, moment);
 }
 
-void onGriffin(Scene& s, const Look& l, const std::string&, float moment)
+void onGriffin(Scene& s, const Look& l, const std::string& clip, float moment)
 {
     const Material coat = fur(rgb(0xD9A254)).withSize(0.6f), white = fur(rgb(0xFBF5E6)).withSize(0.5f),
                    beak = smooth(rgb(0xF2A32A), 0.5f);
@@ -239,13 +244,13 @@ void onGriffin(Scene& s, const Look& l, const std::string&, float moment)
         }
         s.limb({-0.36, 0, 0.32}, {-0.56, 0.02, 0.26}, 0.028f, 0.02f, coat);
         s.ball({-0.6, 0.02, 0.27}, {0.07, 0.05, 0.05}, fur(rgb(0x8A5A2E)).withSize(0.5f));
-        beat(s, {coat, white, white, coat, true, 1.15}, {0.1, 0, 0.46}, moment);
+        beat(s, {coat, white, white, coat, true, 1.15}, {0.1, 0, 0.46}, clip, moment);
         s.ball({-0.06, 0, 0.46}, {0.13, 0.12, 0.04}, clothOf(l));
         rider(s, l, {-0.06, 0, 0.49}, 0.8, "stop", moment);
     });
 }
 
-void onOwl(Scene& s, const Look& l, const std::string&, float moment)
+void onOwl(Scene& s, const Look& l, const std::string& clip, float moment)
 {
     const Material white = fur(rgb(0xFBF5E6)).withSize(0.5f), grey = fur(rgb(0xCDB8DC)).withSize(0.5f);
     s.group(Place(0, 0, 0.26 + 0.03 * waveAt(moment)), [&] {
@@ -266,13 +271,13 @@ void onOwl(Scene& s, const Look& l, const std::string&, float moment)
                    smooth(rgb(0xF2A32A), 0.4f));
         }
         s.limb({0.33, 0, 0.42}, {0.36, 0, 0.36}, 0.028f, 0.004f, smooth(rgb(0xF2A32A), 0.4f));
-        beat(s, {white, white, white, grey, true, 1}, {0.02, 0, 0.4}, moment);
+        beat(s, {white, white, white, grey, true, 1}, {0.02, 0, 0.4}, clip, moment);
         s.ball({-0.08, 0, 0.45}, {0.1, 0.1, 0.035}, clothOf(l));
         rider(s, l, {-0.09, 0, 0.47}, 0.74, "stop", moment);
     });
 }
 
-void onBat(Scene& s, const Look& l, const std::string&, float moment)
+void onBat(Scene& s, const Look& l, const std::string& clip, float moment)
 {
     const Material coat = fur(rgb(0x5E4250)).withSize(0.5f), skin = smooth(rgb(0xB0453C), 0.2f),
                    inner = smooth(rgb(0xE58A78));
@@ -290,7 +295,7 @@ void onBat(Scene& s, const Look& l, const std::string&, float moment)
             s.limb({0.34, side * 0.03, 0.31}, {0.35, side * 0.03, 0.25}, 0.014f, 0.002f, bone);
             s.limb({-0.1, side * 0.06, 0.18}, {-0.1, side * 0.06, 0.09}, 0.02f, 0.014f, dark);
         }
-        beat(s, {coat, coat, skin, coat, false, 1.1}, {0.02, 0, 0.4}, moment);
+        beat(s, {coat, coat, skin, coat, false, 1.1}, {0.02, 0, 0.4}, clip, moment);
         s.ball({-0.06, 0, 0.45}, {0.1, 0.1, 0.035}, leatherOf(l));
         rider(s, l, {-0.08, 0, 0.46}, 0.72, "stop", moment);
     });
@@ -300,7 +305,7 @@ namespace
 {
 
 /// `hide`, `belly` and the colour of the wings are those of the look's skin, second and cloth.
-void dragonBody(Scene& s, const Look& l, float moment)
+void dragonBody(Scene& s, const Look& l, const std::string& clip, float moment)
 {
     const Material skin = smooth(l.skin, 0.35f), belly = smooth(l.second, 0.2f), spike = smooth(l.trim, 0.4f);
     s.melt(0.06f, [&] {
@@ -338,17 +343,17 @@ void dragonBody(Scene& s, const Look& l, float moment)
     for (const Vec at : back)
         s.limb(at, at + Vec(-0.07, 0, 0.06), 0.034f, 0.004f, spike);
     s.ball({-0.64, 0.07, 0.34}, {0.06, 0.02, 0.07}, clothOf(l));
-    beat(s, {skin, belly, smooth(l.cloth, 0.2f), skin, false, 1.25}, {-0.02, 0, 0.48}, moment);
+    beat(s, {skin, belly, smooth(l.cloth, 0.2f), skin, false, 1.25}, {-0.02, 0, 0.48}, clip, moment);
 }
 
 } // namespace
 
-void dragon(Scene& s, const Look& l, const std::string&, float moment)
+void dragon(Scene& s, const Look& l, const std::string& clip, float moment)
 {
-    s.group(Place(0, 0, 0.26 + 0.03 * waveAt(moment)).scale(1.12f), [&] { dragonBody(s, l, moment); });
+    s.group(Place(0, 0, 0.26 + 0.03 * waveAt(moment)).scale(1.12f), [&] { dragonBody(s, l, clip, moment); });
 }
 
-void onWyvern(Scene& s, const Look& l, const std::string&, float moment)
+void onWyvern(Scene& s, const Look& l, const std::string& clip, float moment)
 {
     Look beast = l;
     beast.skin = rgb(0x9A3B2C);
@@ -356,7 +361,7 @@ void onWyvern(Scene& s, const Look& l, const std::string&, float moment)
     beast.cloth = rgb(0x5E2A3C);
     beast.eyes = rgb(0xF7C02E);
     s.group(Place(0, 0, 0.26 + 0.03 * waveAt(moment)).scale(1.1f), [&] {
-        dragonBody(s, beast, moment);
+        dragonBody(s, beast, clip, moment);
         s.ball({-0.1, 0, 0.51}, {0.12, 0.12, 0.04}, fur(l.second).withSize(0.6f));
         rider(s, l, {-0.12, 0, 0.53}, 0.74, "stop", moment);
     });

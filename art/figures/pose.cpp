@@ -86,6 +86,17 @@ Pose poseAt(const std::string& clip, float moment, Stance stance)
         // Back and up, then down and forward, then home.
         const float lifted = rise(0, 0.35f, moment) - rise(0.35f, 0.55f, moment);
         const float struck = rise(0.35f, 0.55f, moment) - rise(0.65f, 1, moment);
+        if (stance == Stance::Bow) { // drawn to the cheek, then let go
+            const float aimed = rise(0, 0.2f, moment) - rise(0.75f, 1, moment);
+            const float drawn = rise(0.1f, 0.4f, moment) - rise(0.45f, 0.5f, moment);
+            pose.arms[1] += 24 * aimed;
+            pose.elbows[1] -= 14 * aimed;
+            pose.arms[0] += (70 - 52 * drawn) * aimed;
+            pose.elbows[0] += (-20 + 90 * drawn) * aimed;
+            pose.points[0] -= 8 * aimed;
+            pose.look = -8 * aimed;
+            return pose;
+        }
         swing(pose, 0, 118 * lifted + 44 * struck);
         pose.points[0] += 88 * struck;
         pose.lean = -10 * lifted + 14 * struck;

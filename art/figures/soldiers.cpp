@@ -53,8 +53,8 @@ void addHumans(Book& book)
                   .chest = apron},
          .build = catapult,
          .scale = 1.15f,
-         .face = {0, 0.1, 0.45},
-         .width = 1.2f},
+         .face = {0.04, 0.22, 0.44},
+         .width = 1.34f},
         // archer
         {"Soldier005",
          {.face = {.smile = 0.5f, .brows = 2},
@@ -77,7 +77,7 @@ void addHumans(Book& book)
           .right = orbStaff,
           .stance = Stance::Staff}},
         // tower golem
-        {.name = "Soldier007", .build = golem, .scale = 1.15f, .face = {0.05, 0, 0.86}, .width = 0.95f},
+        {.name = "Soldier007", .build = golem, .scale = 1.15f, .face = {0.05, 0, 0.93}, .width = 1.1f},
         // priestess: heals
         {"Soldier008",
          {.hair = rgb(0xC98A3A),
@@ -225,8 +225,8 @@ void addElves(Book& book)
          .look = {.people = elves, .light = rgb(0xD7FF6A)},
          .build = treant,
          .scale = 1.2f,
-         .face = {0.05, 0, 0.85},
-         .width = 1.05f},
+         .face = {0.05, 0, 0.84},
+         .width = 1.2f},
         // owl rider: flies
         {.name = "Soldier109",
          .look = {.people = elves,
@@ -245,8 +245,8 @@ void addElves(Book& book)
          .look = {.people = elves, .hair = rgb(0xC98A3A), .hairdo = longHair, .hat = circlet, .dress = tunic},
          .build = ballista,
          .scale = 1.2f,
-         .face = {0.1, 0.1, 0.45},
-         .width = 1.1f},
+         .face = {0.08, 0.2, 0.45},
+         .width = 1.42f},
         // sprite guard: shields its neighbours
         {"Soldier111",
          {.people = elves,
@@ -377,15 +377,15 @@ void addOrcs(Book& book)
                   .left = drumstick},
          .build = onBoar,
          .scale = 1.12f,
-         .face = {0.08, 0, 0.82},
-         .width = 1.0f},
+         .face = {0.08, 0, 0.86},
+         .width = 1.12f},
         // skull thrower
         {.name = "Soldier210",
          .look = {.people = orcs, .hairdo = mohawk, .dress = furKilt, .chest = belts, .bareArms = true},
          .build = skullThrower,
          .scale = 1.15f,
-         .face = {0.1, 0.1, 0.5},
-         .width = 1.25f},
+         .face = {0.08, 0.22, 0.56},
+         .width = 1.5f},
         // wyvern rider: flies
         {.name = "Soldier211",
          .look = {.people = orcs,
@@ -396,8 +396,8 @@ void addOrcs(Book& book)
                   .right = spear},
          .build = onWyvern,
          .scale = 1.05f,
-         .face = {0.2, 0, 1.05},
-         .width = 1.0f},
+         .face = {0.2, 0, 1.0},
+         .width = 1.1f},
     };
     for (const Unit& unit : units)
         addSoldier(book, unit);

@@ -1,5 +1,9 @@
 #include "art/figures/unit.h"
 
+#include "art/figures/wardrobe.h"
+
+#include <algorithm>
+
 namespace qv
 {
 
@@ -22,7 +26,7 @@ void showFace(Scene& s, const Unit& unit)
     Unit plain = unit;
     plain.look.right = plain.look.left = nullptr;
     if (plain.build)
-        return stand(s, plain, "stop", 0);
+        return stand(s, plain, "portrait", 0);
     Pose pose;
     pose.arms[0] = pose.arms[1] = -12;
     plain.look.stance = Stance::Usual;
@@ -34,9 +38,12 @@ Camera headCamera(const Unit& unit, Size size)
     const Look& l = unit.look;
     if (unit.build)
         return portraitCamera(size, unit.face * unit.scale, unit.width * unit.scale);
-    const double width = 0.74;
-    return portraitCamera(size, Vec(0.02, 0, 0.25 * l.legs + 0.46) * l.size,
-                          static_cast<float>(width) * l.size);
+    const Piece wide[] = {halo,     antlers,    feathers,   hornedHelmet,
+                          boneMask, demonHorns, pointedHat, wingedHelmet};
+    const bool needsRoom =
+        l.back == wings || std::find(std::begin(wide), std::end(wide), l.hat) != std::end(wide);
+    const float width = needsRoom ? 0.9f : 0.74f;
+    return portraitCamera(size, Vec(0.02, 0, 0.25 * l.legs + 0.09 + width / 2) * l.size, width * l.size);
 }
 
 Recipe head(const Unit& unit, Size size)
@@ -50,6 +57,7 @@ Recipe whole(const Unit& unit, Size size)
     camera.turn = 36;
     camera.elevation = 12;
     camera.outline = 3;
+    camera.sun = {-0.25, 0.6, 0.85};
     return {camera, [unit](Scene& s) { stand(s, unit, "stop", 0); }};
 }
 
@@ -92,7 +100,7 @@ Camera showCamera(float unit)
             .unit = unit,
             .outline = 2.6f,
             .shadow = 0.3f,
-            .sun = {-0.18, 0.62, 0.8},
+            .sun = {-0.1, 0.62, 0.8},
             .exposure = 1.12f};
 }
 

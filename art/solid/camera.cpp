@@ -22,7 +22,7 @@ Camera battleCamera()
             .unit = 71,
             .outline = 1.3f,
             .shadow = 0.36f,
-            .sun = {-0.35, 0.65, 0.67},
+            .sun = {0.1, 0.5, 0.86}, // on the faces, also below brims
             .exposure = 1.15f};
 }
 
