@@ -164,6 +164,11 @@ void Driver::addPlayerOrders()
                             run_.step();
                             return done();
                         }};
+    orders_["point"] = {1, 2, "NODE, or X Y", false, [this](const Words& words) {
+                            theInput().hover().pointAt(aim(words));
+                            run_.step();
+                            return done();
+                        }};
     orders_["type"] = {1, 1, "TEXT", true, [this](const Words& words) {
                            if (!theInput().focused())
                                throw Refused("no text field has the focus");
@@ -195,21 +200,23 @@ SeenNode Driver::visibleNode(const std::string& query) const
     return found.front();
 }
 
+Point Driver::aim(const Words& words) const
+{
+    if (words.size() == 2)
+        return pointOf(words, 0);
+    const SeenNode seen = visibleNode(words[0]);
+    const auto aim = ScreenSearch().aimAt(seen);
+    if (aim.inTheWay)
+        throw Refused(concat(pathOf(*aim.inTheWay), " is in the way of ", pathOf(*seen.node)));
+    return aim.at;
+}
+
 Value Driver::tap(const Words& words, double seconds)
 {
-    const bool byPlace = words.size() == 2;
-    Point at;
+    const Point at = aim(words);
     NodeRef wanted;
-    if (byPlace) {
-        at = pointOf(words, 0);
-    } else {
-        const SeenNode seen = visibleNode(words[0]);
-        const auto aim = ScreenSearch().aimAt(seen);
-        if (aim.inTheWay)
-            throw Refused(concat(pathOf(*aim.inTheWay), " is in the way of ", pathOf(*seen.node)));
-        at = aim.at;
-        wanted = *seen.node;
-    }
+    if (words.size() == 1)
+        wanted = *visibleNode(words[0]).node;
     theInput().press(0, at);
     // Something without a picture may lie in front and take the touch, such as the loading overlay.
     const NodeRef taker = theInput().takenBy(0);

@@ -39,6 +39,8 @@ private:
     void during(double seconds, const std::function<void(float share)>& act);
     void drag(Point from, Point to, double seconds);
     void pinch(Point middle, double factor);
+    /// The place of a node where a finger reaches it, or that of two numbers.
+    Point aim(const Words& words) const;
     Value tap(const Words& words, double seconds);
     void hearSounds();
 

@@ -10,6 +10,7 @@ std::span<const GalleryPage> galleryPages()
         {"colors", colorsPage},
         {"texts", textsPage},
         {"rich_texts", richTextsPage},
+        {"widgets", widgetsPage},
         {"alerts", alertsPage},
         {"shapes", shapesPage},
         {"gauges", gaugesPage},

@@ -31,5 +31,6 @@ std::unique_ptr<Node> richTextsPage(Size size);
 std::unique_ptr<Node> shapesPage(Size size);
 std::unique_ptr<Node> soldiersPage(Size size);
 std::unique_ptr<Node> textsPage(Size size);
+std::unique_ptr<Node> widgetsPage(Size size);
 
 } // namespace qv

@@ -10,10 +10,12 @@
 #include "client/runtime/globals.h"
 #include "client/runtime/language_text.h"
 #include "client/runtime/layout.h"
+#include "client/runtime/sound_type.h"
 #include "client/runtime/time_format.h"
 #include "client/tables/config_help.h"
 #include "engine/scene/stage.h"
 #include "engine/ui/button.h"
+#include "engine/ui/check_box.h"
 
 #include <algorithm>
 
@@ -24,19 +26,18 @@ using ConfigHelp::getTipStr;
 
 namespace
 {
-/// Side by side in the middle of `room`, in the order of reading. Answers the part that they take.
-Rect placeInLine(const Rect& room, Node& first, Node& second)
+/// Side by side in the middle of `room`, in the order of reading.
+void placeInLine(const Rect& room, Node& first, Node& second)
 {
     constexpr float gap = 8;
     const float width = first.width() + gap + second.width();
-    const Rect taken{room.center().x - width / 2, room.y, width, room.height};
+    const float start = room.center().x - width / 2, end = start + width;
     const auto place = [&](Node& node, float left) {
         node.setPosition(left + node.anchor().x * node.width(), room.center().y);
     };
     const bool fromRight = LANGUAGE() == "ar";
-    place(first, fromRight ? taken.right() - first.width() : taken.x);
-    place(second, fromRight ? taken.x : taken.right() - second.width());
-    return taken;
+    place(first, fromRight ? end - first.width() : start);
+    place(second, fromRight ? start : end - second.width());
 }
 } // namespace
 
@@ -110,16 +111,15 @@ void AlertYesNo::addRemindBox()
 {
     Node& words = layout_.child("ttf_tip");
     GlobalLanguageHandle(words, getTipStr("cage_1017"), {.keepAlign = true, .style = "body"});
-    Sprite& box = layout_.child<Sprite>("check_box");
+    auto& box = layout_.child<CheckBox>("check_box");
     words.setVisible(true);
     box.setVisible(true);
-    const Rect both = placeInLine(addLine().box(), box, words);
-    const auto tick = [this, &box](Node&) {
-        isShowRemindSlave_ = !isShowRemindSlave_;
-        box.setPicture(isShowRemindSlave_ ? "check_box_on.png" : "check_box_off.png");
-    };
-    addClickEventListenerNew(
-        box, tick, {.customRect = Rect{both.x - box.box().x, both.y - box.box().y, both.width, both.height}});
+    placeInLine(addLine().box(), box, words);
+    box.setWords(words);
+    box.onChange([this](bool ticked) {
+        playSound("click");
+        isShowRemindSlave_ = ticked;
+    });
 }
 
 Node& AlertYesNo::addLine()

@@ -9,6 +9,7 @@
 #include "client/runtime/sound_type.h"
 #include "engine/engine.h"
 #include "engine/scene/stage.h"
+#include "engine/ui/light_up.h"
 
 #include <cmath>
 #include <limits>
@@ -59,6 +60,7 @@ public:
 
     static ListenerId listen(std::shared_ptr<Click> click, bool swallow = true)
     {
+        lightUp(*click->node_);
         return click->node_->listen(TouchListener{
             .began = [click](const Touch& touch) { return click->pressed_ = click->began(touch); },
             .moved = [click](const Touch& touch) { click->moved(touch); },

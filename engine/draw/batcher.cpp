@@ -227,13 +227,14 @@ uint16_t Batcher::room(size_t count)
 std::array<uint8_t, 4> Batcher::paint(Color color) const
 {
     const float alpha = static_cast<float>(color.a) / 255 * pen_.opacity;
+    const uint8_t cover = pen_.adds ? 0 : toByte(255 * alpha);
     const float red = color.r, green = color.g, blue = color.b;
     if (pen_.grey) {
         const uint8_t light = toByte(std::min(255.0f, 0.3f * red + 0.5f * green + 0.3f * blue) * alpha);
-        return {light, light, light, toByte(255 * alpha)};
+        return {light, light, light, cover};
     }
     return {toByte(red * pen_.red * alpha), toByte(green * pen_.green * alpha),
-            toByte(blue * pen_.blue * alpha), toByte(255 * alpha)};
+            toByte(blue * pen_.blue * alpha), cover};
 }
 
 void Batcher::cutToShapes()

@@ -15,6 +15,7 @@ struct Pen {
     Transform toPixels; // from the node's coordinates to the target's, which start at its lower left
     float red = 1, green = 1, blue = 1, opacity = 1;
     bool grey = false;
+    bool adds = false; // light to what was drawn before
 };
 
 /// Collects what nodes draw and hands it to the driver in as few calls as their order allows.

@@ -92,7 +92,7 @@ void drawTiles(Canvas& canvas, const Picture& picture, const Rect& place)
     canvas.quads(*picture.texture, quads);
 }
 
-void drawBar(Canvas& canvas, const Picture& picture, const Rect& place, float length)
+void drawBar(Canvas& canvas, const Picture& picture, const Rect& place, float length, bool fromRight)
 {
     if (!picture.texture || length <= 0)
         return;
@@ -115,6 +115,10 @@ void drawBar(Canvas& canvas, const Picture& picture, const Rect& place, float le
     bands.push_back({endPlace, endPlace + endLength, end.from, end.fromEnd});
     for (Band& band : bands) // a bar shorter than its ends
         cutBand(band, sharp.x + length);
+    if (fromRight)
+        for (Band& band : bands)
+            band = {sharp.x + sharp.right() - band.toEnd, sharp.x + sharp.right() - band.to, band.fromEnd,
+                    band.from};
     drawBands(canvas, picture, bands, rowsOf(picture, sharp), Blend::Normal);
 }
 

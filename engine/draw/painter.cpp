@@ -23,7 +23,8 @@ Pen penFor(const Node& node, const Pen& outer)
             outer.green * (static_cast<float>(tint.g) * share),
             outer.blue * (static_cast<float>(tint.b) * share),
             outer.opacity * (node.opacity() * share),
-            (outer.grey || node.grey() == Grey::Tree) && node.kind() != "text"};
+            (outer.grey || node.grey() == Grey::Tree) && node.kind() != "text",
+            outer.adds};
 }
 
 bool showsNothing(const Pen& pen)
@@ -67,7 +68,15 @@ void paintTree(Node& node, Batcher& canvas, const Pen& outer)
     if (showsNothing(pen))
         return;
     const size_t clips = canvas.clipCount();
-    const auto paint = [&] { paintNode(node, canvas, pen); };
+    const auto paint = [&] {
+        paintNode(node, canvas, pen);
+        if (node.lit() && !pen.adds) {
+            Pen light = pen;
+            light.opacity *= 0.18f;
+            light.adds = true;
+            paintNode(node, canvas, light);
+        }
+    };
     if (!guard(node.name().empty() ? node.kind() : node.name(),
                std::ref(paint))) // by reference: no memory for it
         while (canvas.clipCount() > clips)

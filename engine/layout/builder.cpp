@@ -10,6 +10,7 @@
 #include "engine/scene/node.h"
 #include "engine/text/number_label.h"
 #include "engine/ui/button.h"
+#include "engine/ui/check_box.h"
 #include "engine/ui/list_view.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/progress_bar.h"
@@ -83,6 +84,25 @@ std::unique_ptr<Node> makeClip(Description& written)
     return clip;
 }
 
+std::unique_ptr<Node> makeButton(Description& written)
+{
+    auto button = create<Button>(written.get<std::string>("picture").value_or(""));
+    for (const auto& [look, key] : {std::pair{Button::Look::Pressed, "pressed"},
+                                    {Button::Look::Disabled, "disabled"},
+                                    {Button::Look::Chosen, "chosen"}})
+        if (const auto picture = written.get<std::string>(key))
+            button->setLookPicture(look, *picture);
+    return button;
+}
+
+std::unique_ptr<Node> makeBar(Description& written)
+{
+    auto bar = create<ProgressBar>(written.get<std::string>("picture").value_or("bar_fill.png"));
+    bar->setPercent(written.get<float>("percent").value_or(0));
+    bar->setFromRight(written.choice("from", {"left", "right"}) == 1);
+    return bar;
+}
+
 std::unique_ptr<Node> makeNode(Description& written)
 {
     const auto text = [&](std::string_view key, const char* without = "") {
@@ -98,11 +118,13 @@ std::unique_ptr<Node> makeNode(Description& written)
     if (kind == "picture")
         return makePicture(written);
     if (kind == "button")
-        return create<Button>(text("picture"));
+        return makeButton(written);
+    if (kind == "check")
+        return create<CheckBox>(text("picture", "check_box_off.png"), text("ticked", "check_box_on.png"));
     if (kind == "field")
         return create<TextField>(text("style", "text_field"));
     if (kind == "bar")
-        return create<ProgressBar>(text("picture", "bar_fill.png"));
+        return makeBar(written);
     if (kind == "box")
         return makeBox(written);
     if (kind == "clip")

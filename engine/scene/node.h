@@ -76,6 +76,9 @@ public:
     /// Texts in a grey tree keep their colours.
     Grey grey() const { return grey_; }
     void setGrey(Grey grey) { grey_ = grey; }
+    /// Shines a little, with all that is in it: what can be tapped does so under the mouse pointer.
+    bool lit() const { return lit_; }
+    void setLit(bool lit) { lit_ = lit; }
     bool visible() const { return visible_; }
     void setVisible(bool visible) { visible_ = visible; }
     /// Visible, and so are all its ancestors.
@@ -227,6 +230,7 @@ private:
     Color color_;
     Grey grey_ = Grey::None;
     bool visible_ = true;
+    bool lit_ = false;
     bool running_ = false;
     bool entered_ = false; // onEnter came, and onExit has not come since
     mutable bool transformStale_ = false;

@@ -1,5 +1,7 @@
 #include "engine/ui/button.h"
 
+#include "engine/draw/draw_picture.h"
+
 #include <algorithm>
 
 namespace qv
@@ -38,8 +40,44 @@ Button::Button(std::string_view picture, std::string title) : Sprite(picture)
 
 void Button::setLeastWidth(float least)
 {
-    leastWidth_ = least;
+    least_.width = least;
     fitTitle();
+}
+
+void Button::setLookPicture(Look look, std::string_view picture)
+{
+    pictures_[static_cast<size_t>(look)] = thePictures().get(picture);
+    if (look == Look::Pressed)
+        showPresses();
+    setLook(look_);
+}
+
+void Button::setLook(Look look)
+{
+    look_ = look;
+    const bool needsGrey = look == Look::Disabled && !pictures_[static_cast<size_t>(look)];
+    setGrey(needsGrey ? Grey::Alone : Grey::None);
+}
+
+void Button::showPresses()
+{
+    const auto press = [this](bool down) { pressed_ = down; };
+    listen(TouchListener{
+        .began = [=, this](const Touch& touch) { return pressed_ = area().contains(toLocal(touch.at)); },
+        .moved = [=, this](const Touch& touch) { press(area().contains(toLocal(touch.at))); },
+        .ended = [=](const Touch&) { press(false); },
+        .cancelled = [=](const Touch&) { press(false); },
+        .swallow = false,
+    });
+}
+
+void Button::draw(Canvas& canvas)
+{
+    const Look seen = pressed_ && look_ != Look::Disabled ? Look::Pressed : look_;
+    if (const auto& picture = pictures_[static_cast<size_t>(seen)])
+        drawPicture(canvas, *picture, area());
+    else
+        Sprite::draw(canvas);
 }
 
 void Button::sizeChanged()
@@ -52,7 +90,7 @@ void Button::sizeChanged()
     titledSize_ = size();
     if (fitting_)
         return;
-    leastWidth_ = width();
+    least_ = size();
     fitTitle();
 }
 
@@ -60,7 +98,9 @@ void Button::fitTitle()
 {
     const float needed = title_->text().empty() ? 0 : title_->width() + 2 * sideSpace;
     fitting_ = true;
-    setSize(std::max(leastWidth_, needed), height());
+    // A button picture is made for its height; a title alone makes its own.
+    setSize(std::max(least_.width, needed),
+            picture().empty() ? std::max(least_.height, title_->height()) : height());
     fitting_ = false;
 }
 

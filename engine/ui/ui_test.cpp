@@ -1,3 +1,7 @@
+#include "engine/draw/shapes.h"
+#include "engine/input/input.h"
+#include "engine/ui/button.h"
+#include "engine/ui/light_up.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/progress_bar.h"
 #include "engine/ui/theme.h"
@@ -70,6 +74,50 @@ TEST_CASE_FIXTURE(Drawing, "a bar fills from the left and keeps its ends")
         draw();
         checkSpots(spots);
     }
+    bar.setFromRight(true);
+    bar.setPercent(0);
+    bar.runTo(50, 2);
+    wait(1);
+    CHECK(bar.percent() == doctest::Approx(25).epsilon(0.1));
+    wait(2);
+    CHECK(bar.percent() == 50);
+    draw();
+    checkSpots(std::vector<Spot>{{24, 4, black}, {25, 4, red}, {27, 4, green}, {47, 4, green}, {49, 4, red}});
+}
+
+TEST_CASE_FIXTURE(Drawing, "a button shows the picture of its look, and a disabled one without it is grey")
+{
+    Button& button = put(scene(), create<Button>("flag.png"), {0, 0});
+    const auto check = [&](Color color) {
+        draw();
+        checkSpots(std::vector<Spot>{{3, 6, color}});
+    };
+    check(blue);
+    button.setLook(Button::Look::Disabled);
+    draw();
+    CHECK(at(3, 6).r == at(3, 6).b);
+    button.setLookPicture(Button::Look::Pressed, "frame.png");
+    button.setLook(Button::Look::Normal);
+    theInput().press(0, {3, 6});
+    check(red);
+    theInput().release(0, {3, 6});
+    check(blue);
+}
+
+TEST_CASE_FIXTURE(Drawing, "what can be tapped shines under the mouse pointer, with all that is in it")
+{
+    Node& button = put(scene(), create<Node>(), {10, 10});
+    button.setSize(20, 20);
+    put(button, create<ColorBox>(Color{100, 0, 0}, Size{20, 20}), {0, 0});
+    lightUp(button);
+    const auto pointAt = [&](Point at) {
+        theInput().hover().pointAt(at);
+        engine.step(0.1);
+        draw();
+        return this->at(15, 15).r;
+    };
+    CHECK(pointAt({15, 15}) > 110);
+    CHECK(pointAt({40, 15}) == 100);
 }
 
 } // namespace qv

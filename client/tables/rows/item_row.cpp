@@ -61,7 +61,7 @@ void ItemRow::check(TableFaults& faults)
          {"coin", "wood", "credits", "exp", "taskScore", "box_key_purple", "box_key_gold", "box_key",
           "mop_up_ticket", "voucher_num", "worlLine", "71000", "71001", "71002", "71003", "71004"})
         if (const int64_t id = SPECIAL_MATCHING(word); !tableOf<ItemRow>().find(id))
-            faults.add(ItemRow(), "", concat("row ", id, " is missing; it stands for ", word));
+            faults.add(ItemRow{{std::to_string(id)}}, "", concat("is missing; it stands for ", word));
 }
 
 } // namespace qv

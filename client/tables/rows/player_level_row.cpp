@@ -29,6 +29,7 @@ void PlayerLevelRow::check(TableFaults& faults)
         sum += row.exp;
         if (row.sumexp != sum)
             faults.add(row, "sumexp", concat("should be ", sum));
+        sum = row.sumexp;
         if (!row.taskType.empty() && (row.desc.empty() || row.awards.empty() || row.taskNum == 0))
             faults.add(row, "taskType", "a goal needs a text, a number and awards");
     }
