@@ -45,15 +45,15 @@ KIND = {
                    hits="prick", armour=0, sky=2),
     "healer": dict(levels=21, start=2, hp=0.55, heals=1.1, price=1.4, pause=2, speed=50, reach=(4, 0, 1), hits="magic",
                    armour=0, sky=2),
-    "mage": dict(levels=18, start=4, hp=0.5, worth=0.42, price=1.5, pause=2.2, speed=48, reach=(5, 0, 1), hits="magic",
+    "mage": dict(levels=18, start=4, hp=0.5, worth=0.33, price=1.5, pause=2.2, speed=48, reach=(5, 0, 1), hits="magic",
                  armour=0, sky=2),
     "blade": dict(levels=19, start=6, hp=0.9, worth=1.15, price=1.4, pause=1.1, speed=64, reach=(1, 0, 0),
                   hits="normal", armour=2, sky=1),
-    "flyer": dict(levels=18, start=8, hp=0.6, worth=0.5, price=1.4, pause=2, speed=60, reach=(2, 0, 0), hits="atfd",
+    "flyer": dict(levels=18, start=8, hp=0.6, worth=0.42, price=1.4, pause=2, speed=60, reach=(2, 0, 0), hits="atfd",
                   armour=1, sky=1, flies=1),
     "siege": dict(levels=18, start=9, hp=0.4, worth=0.25, price=1.3, pause=4, speed=36, reach=(9, 2, 1), hits="atfd",
                   armour=4, sky=1),
-    "rider": dict(levels=16, start=11, hp=1, worth=1.1, price=1.6, pause=1.4, speed=88, reach=(1, 0, 0), hits="prick",
+    "rider": dict(levels=16, start=11, hp=1, worth=1, price=1.6, pause=1.4, speed=88, reach=(1, 0, 0), hits="prick",
                   armour=3, sky=1),
     "beast": dict(levels=16, start=12, hp=0.75, worth=0.7, price=1.7, pause=1.8, speed=76, reach=(2, 0, 0),
                   hits="normal", armour=1, sky=2, flies=1),
@@ -76,29 +76,29 @@ OWN = {
     20003: dict(splash=(1, 0.4), ability="bombs"),
     20004: dict(splash=(1, 0.5), ability="boulder"),
     20006: dict(splash=(1, 0.3), status=60101, ability="fire"),
-    20007: dict(armour=4, status=60015, ability="quake"),
+    20007: dict(armour=4, worth=1.5, status=60015, ability="quake"),
     20008: dict(ability="heal"),
     20009: dict(size=LONG),
     20010: dict(splash=(2, 0.4), ability="cleave"),
     20011: dict(splash=(1, 0.25), ability="talons"),
     20102: dict(splash=(1, 0.2), status=60102, ability="moonlight"),
     20104: dict(ability="heal"),
-    20105: dict(status=60104, ability="bleed"),
+    20105: dict(worth=1.25, status=60104, ability="bleed"),
     20107: dict(hits="magic", sky=3, reach=(4, 0, 0), worth=0.6, status=60101, ability="fire"),
-    20108: dict(armour=4, speed=34, status=60110, ability="roots"),
-    20109: dict(hits="prick", sky=2, reach=(3, 0, 1), worth=0.42),
-    20110: dict(splash=(2, 0.6), reach=(10, 2, 0), ability="pierce"),
-    20111: dict(hp=0.8, price=1.3, pause=2, speed=50, reach=(6, -4, 2), hits="magic", armour=1, sky=2, aura=60107,
+    20108: dict(armour=4, worth=1.5, speed=34, status=60110, ability="roots"),
+    20109: dict(hits="prick", sky=2, reach=(3, 0, 1), worth=0.36),
+    20110: dict(worth=0.32, splash=(2, 0.6), reach=(10, 2, 0), ability="pierce"),
+    20111: dict(hp=1, price=1.3, pause=2, speed=50, reach=(6, -4, 2), hits="magic", armour=1, sky=2, aura=60107,
                 ability="aura"),
     20202: dict(splash=(1, 0.2), status=60103, ability="curse"),
-    20205: dict(splash=(1, 0.4), ability="smash"),
-    20206: dict(hits="normal", status=60105, ability="poison"),
+    20205: dict(worth=0.9, splash=(1, 0.2), ability="smash"),
+    20206: dict(hits="normal", sky=2, worth=0.5, status=60105, ability="poison"),
     20207: dict(ability="heal"),
-    20208: dict(splash=(1, 0.25), ability="smash"),
-    20209: dict(hp=0.9, heals=0.35, price=1.3, pause=2, speed=58, reach=(5, -3, 1), hits="magic", armour=2, sky=2,
+    20208: dict(worth=1.05, splash=(1, 0.2), ability="smash"),
+    20209: dict(hp=0.9, heals=0.3, price=1.3, pause=2, speed=58, reach=(5, -3, 1), hits="magic", armour=2, sky=2,
                 status=60108, ability="drums"),
     20210: dict(splash=(3, 0.1), status=60106, ability="fright"),
-    20211: dict(hits="prick", status=60105, ability="poison"),
+    20211: dict(hits="prick", worth=0.82, status=60105, ability="poison"),
 }
 
 
@@ -145,9 +145,12 @@ def soldier(kind, nation):
     style = STYLE[NATIONS[nation]]
     tile, population, guards, grid = is_["size"]
     count, gap, side = is_["reach"]
-    far = count > 3 and gap >= 0
+    far = style["far"] if count > 3 and gap >= 0 else 0
     hp, pause = is_["hp"] * style["hp"], round(is_["pause"] * style["pause"], 2)
-    strength = (-is_["heals"] if "heals" in is_ else is_["worth"] / life(hp, style["iron"], is_["armour"])) * pause
+    if "heals" in is_:
+        strength = -is_["heals"] * pause
+    else:  # a cell farther is worth a fifth more
+        strength = is_["worth"] * pause / life(hp, style["iron"], is_["armour"]) / (1 + 0.2 * far)
     levels = is_["levels"]
     as_guard = [is_["start"] + (HIGHEST - is_["start"]) * i / (levels - 1) for i in range(levels)]
     price = is_["price"] * guards * style["price"]
@@ -156,7 +159,7 @@ def soldier(kind, nation):
         "name": f"sn{me}", "info": f"sd{me}", "className": f"Soldier{me - 20000:03}", "faction": NATIONS[nation],
         "nation_contact": CONTACTS[kind][0], "lv": list(KINDS).index(kind) + 1, "item": emblems[nation],
         "population": population, "tile": tile, "grid": grid,
-        "attack_area": [tile[0] + gap, -side, count + (style["far"] if far else 0), tile[1] + 2 * side],
+        "attack_area": [tile[0] + gap, -side, count + far, tile[1] + 2 * side],
         "speed": round(is_["speed"] * style["speed"]), "actionCD": pause, "aAway": int(count > 2),
         "aArea": is_["splash"][0], "aoe": is_["splash"][1], "aSky": is_["sky"], "fly": is_["flies"],
         "_self": int("heals" in is_), "aStatus": is_["status"], "att_more": is_["aura"], "dType": is_["armour"],
@@ -166,7 +169,7 @@ def soldier(kind, nation):
             "lv": list(range(1, levels + 1)),
             "base_hp": [round(guard("hp", level) * hp * guards) for level in as_guard],
             # The sprite guard's is the share that it adds to the attack of others, in percent.
-            "base_attack": [10 + i for i in range(levels)] if is_["aura"] else
+            "base_attack": [15 + 2 * i for i in range(levels)] if is_["aura"] else
                            [round(guard("attack", level) * strength * guards) for level in as_guard],
             "base_def": [round(guard("def", level) * style["iron"]) for level in as_guard],
             "base_wood": [neat(wood * price) for wood in grows(15, 900, is_["start"], levels)],
@@ -214,8 +217,9 @@ NAMES = {  # and what is told of them
             ("His pike reaches over a friend's shoulder, and up at whatever flies by.", "长枪越过战友的肩头，也能捅到天上飞的。",
              "長槍越過戰友的肩頭，也能捅到天上飛的。", "رمحه يمتد فوق كتف رفيقه، ويطال ما يحلّق في الجو.")],
     20003: [("Balloonist", "热气球兵", "熱氣球兵", "جندي المنطاد"),
-            ("Floats over the fray and drops bombs on it. Helpless against others who fly.", "飘在战场上空往下扔炸弹，却拿别的飞行兵没办法。",
-             "飄在戰場上空往下扔炸彈，卻拿別的飛行兵沒辦法。", "يطفو فوق المعركة ويلقي القنابل عليها، لكنه عاجز أمام من يطير مثله.")],
+            ("Floats over the fray and drops bombs on it. Enjoys the view until the archers come.",
+             "飘在战场上空往下扔炸弹，弓箭手一来就没心情看风景了。",
+             "飄在戰場上空往下扔炸彈，弓箭手一來就沒心情看風景了。", "يطفو فوق المعركة ويلقي القنابل عليها، ويستمتع بالمنظر حتى يأتي الرماة.")],
     20004: [("Catapult", "投石车", "投石車", "منجنيق"),
             ("Breaks walls and towers from far behind. Please keep somebody in front of it.", "在远处砸烂城墙和高塔，前面记得留人保护。",
              "在遠處砸爛城牆和高塔，前面記得留人保護。", "يحطم الأسوار والأبراج من بعيد. أبقوا أحدًا أمامه من فضلكم.")],
@@ -288,8 +292,9 @@ NAMES = {  # and what is told of them
     20205: [("Ogre", "食人魔", "食人魔", "غول"),
             ("One swing, many complaints.", "一棒下去，怨声一片。", "一棒下去，怨聲一片。", "ضربة واحدة وشكاوى كثيرة.")],
     20206: [("Bat Rider", "蝙蝠骑手", "蝙蝠騎手", "راكب الخفاش"),
-            ("Stabs downward with a poisoned spear and laughs all the way home.", "用毒矛往下戳，一路笑着飞回家。", "用毒矛往下戳，一路笑著飛回家。",
-             "يطعن نحو الأسفل برمح مسموم ويضحك طوال طريق العودة.")],
+            ("Stabs up and down with a poisoned spear and laughs all the way home.", "用毒矛上下乱戳，一路笑着飞回家。",
+             "用毒矛上下亂戳，一路笑著飛回家。",
+             "يطعن إلى الأعلى والأسفل برمح مسموم ويضحك طوال طريق العودة.")],
     20207: [("Witch Doctor", "巫医", "巫醫", "طبيب السحر"),
             ("His medicine tastes worse than the wound, but it works.", "他的药比伤口还难受，但确实管用。", "他的藥比傷口還難受，但確實管用。",
              "دواؤه أسوأ من الجرح، لكنه ينفع.")],

@@ -6,6 +6,7 @@
 #include "client/tables/current.h"
 #include "client/tables/rows/action_row.h"
 #include "client/tables/rows/hero_voice_row.h"
+#include "client/tables/rows/item_row.h"
 
 namespace qv
 {
@@ -63,8 +64,8 @@ void HeroRow::describe(Columns<HeroRow>& c)
 void HeroRow::check(TableFaults& faults)
 {
     for (const HeroRow& row : tableOf<HeroRow>()) {
-        if (!row.hide && row.item == 0)
-            faults.add(row, "item", "is empty, yet he can be summoned");
+        if (!row.hide && (row.item == 0 || tableOf<ItemRow>().at(row.item).classify != row.number))
+            faults.add(row, "item", "is not his emblem, yet he can be summoned");
         if (!tableOf<ActionRow>().find(row.number) || !tableOf<HeroVoiceRow>().find(row.number))
             faults.add(row, "", "has no row in action or heroVoice");
     }

@@ -6,7 +6,7 @@
 #include "client/tables/current.h"
 #include "client/tables/item_ids.h"
 #include "client/tables/rows/action_row.h"
-#include "client/tables/rows/fight_atype_row.h"
+#include "client/tables/rows/item_row.h"
 #include "client/tables/rows/soldier_level_limit_row.h"
 
 #include <map>
@@ -78,6 +78,8 @@ void SoldierRow::check(TableFaults& faults)
             faults.add(row, "", "has no row in action");
         if (row.nation_contact == 0)
             continue;
+        if (tableOf<ItemRow>().at(row.item).classify != row.number)
+            faults.add(row, "item", concat(row.item, " is the emblem of somebody else"));
         if (!nations[row.nation_contact].insert(row.faction).second)
             faults.add(row, "nation_contact", concat(row.faction, " has another such soldier"));
         const auto cap = caps.caps.find(row.key);
