@@ -20,12 +20,13 @@ bool showArt(const std::string& word, const std::string& file, bool draft)
                 recipes.push_back(&recipe);
     if (recipes.empty())
         return false;
+    const float scale = draft ? 0.5f : 1;
     std::vector<std::optional<Rendering>> made(recipes.size());
     onAllCores(static_cast<int>(made.size()), [&](int i) {
-        made[static_cast<size_t>(i)] = recipes[static_cast<size_t>(i)]->make(1, draft, cache);
+        made[static_cast<size_t>(i)] = recipes[static_cast<size_t>(i)]->make(scale, false, cache);
     });
 
-    constexpr float width = 1280, gap = 8;
+    const float width = 1280 / scale, gap = 8;
     std::vector<Point> places;
     Point at{gap, gap};
     float row = 0;
@@ -39,7 +40,7 @@ bool showArt(const std::string& word, const std::string& file, bool draft)
         at.x += size.width + gap;
         row = std::max(row, size.height);
     }
-    Drawing all({width, at.y + row + gap}, 1);
+    Drawing all({width, at.y + row + gap}, scale);
     all.fill(box({0, 0, width, all.size().height}), rgb(0x8FBF49)); // grass
     for (size_t i = 0; i < made.size(); ++i)
         all.draw(made[i]->drawing, places[i]);

@@ -19,6 +19,7 @@ std::span<const GalleryPage> galleryPages()
         {"pictures", picturesPage},
         {"soldiers", soldiersPage},
         {"heroes", heroesPage},
+        {"buildings", buildingsPage},
         // clang-format on
     };
     return pages;

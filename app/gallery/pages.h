@@ -21,6 +21,7 @@ struct GalleryPage {
 std::span<const GalleryPage> galleryPages();
 
 std::unique_ptr<Node> alertsPage(Size size);
+std::unique_ptr<Node> buildingsPage(Size size);
 std::unique_ptr<Node> colorsPage(Size size);
 std::unique_ptr<Node> gaugesPage(Size size);
 std::unique_ptr<Node> heroesPage(Size size);

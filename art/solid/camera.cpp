@@ -5,7 +5,7 @@ namespace qv
 
 std::string Camera::fingerprint() const
 {
-    static_assert(sizeof(Camera) == 14 * sizeof(float), "there must be nothing between the numbers");
+    static_assert(sizeof(Camera) == 15 * sizeof(float), "there must be nothing between the numbers");
     return {reinterpret_cast<const char*>(this), sizeof *this};
 }
 
@@ -13,6 +13,14 @@ Camera cityCamera()
 {
     // The diagonal of a tile is as wide as the tile.
     return {.turn = 45, .elevation = 30, .unit = 122.8f / 1.41421356f, .outline = 1.9f, .shadow = 0.42f};
+}
+
+Camera plotCamera(double tiles, double height)
+{
+    Camera camera = cityCamera();
+    camera.plot = static_cast<float>(tiles);
+    camera.size.height = static_cast<float>(height);
+    return camera;
 }
 
 Camera battleCamera()

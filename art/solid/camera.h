@@ -15,6 +15,7 @@ struct Camera {
     float unit = 100;           // design units for one unit of the scene; 0: the scene fills the picture
     Size size;                  // of the picture; nothing: as large as the scene needs
     Vec middle;                 // the place of the scene in the middle of a picture that has a size
+    float plot = 0;             // tiles along each side of the ground that it stands on, see plotCamera()
     float outline = 2;          // in design units
     float shadow = 0.42f;       // how dark the shadow on the ground is; 0: there is no ground
     Vec sun{-0.59, 0.55, 0.64}; // where it comes from: right, up, towards the viewer
@@ -26,6 +27,9 @@ struct Camera {
 
 /// Tiles are 122.8 wide and half as high.
 Camera cityCamera();
+/// For what stands on `tiles` x `tiles`: the lower middle of the picture is the lower corner of that ground,
+/// so that all pictures of a building fit its place. Its height is as needed, or `height`.
+Camera plotCamera(double tiles, double height = 0);
 /// Things that face x look to the right and a little towards the viewer.
 Camera battleCamera();
 /// Head and shoulders of a figure; `width` of the scene is seen, around `middle`.

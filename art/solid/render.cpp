@@ -272,7 +272,16 @@ Rendering render(const Scene& scene, const Camera& camera, float scale, int samp
     Size size = camera.size;
     float unit = camera.unit;
     Vec middle;
-    if (size == Size{}) {
+    if (camera.plot > 0) {
+        const float edge = camera.outline + 1;
+        const Extent extent = extentOf(model, camera.shadow > 0);
+        const float half = std::max(-extent.left, extent.right),
+                    bottom = model.seen({camera.plot / 2, camera.plot / 2, 0}).y;
+        size.width = 2 * std::ceil(half * unit + edge);
+        if (size.height == 0)
+            size.height = std::ceil((extent.top - bottom) * unit + edge);
+        middle = {0, bottom + size.height / 2 / unit, 0};
+    } else if (size == Size{}) {
         const float edge = camera.outline + 1;
         const Extent extent = extentOf(model, camera.shadow > 0);
         size = {std::ceil((extent.right - extent.left) * unit + 2 * edge),

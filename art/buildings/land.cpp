@@ -1,0 +1,178 @@
+#include "art/buildings/props.h"
+#include "base/text.h"
+
+namespace qv
+{
+
+namespace
+{
+
+const Material timber = wood(rgb(0xB5804A)), iron = metal(rgb(0x5F6672)), gold = metal(rgb(0xF2B632));
+
+/// Two sides of poles and boards, `half` from the middle, that a viewer sees.
+void scaffold(Scene& s, double half, int floors)
+{
+    for (const int turned : {0, -90})
+        s.group(Place(0, 0, 0).turn(static_cast<float>(turned)), [&] {
+            const double high = floors * 1.15 + 0.45;
+            for (int i = 0; i < 5; ++i) {
+                const double x = (i - 2) * half / 2;
+                for (const double y : {half, half - 0.5})
+                    s.limb({x, y, 0}, {x, y, high}, 0.065, 0.055, timber);
+            }
+            for (int floor = 1; floor <= floors; ++floor) {
+                const double z = floor * 1.15;
+                s.box({0, half - 0.25, z}, {2 * half + 0.3, 0.6, 0.08}, plank(rgb(0xC99358)).lying());
+                s.limb({-half, half + 0.05, z + 0.45}, {half, half + 0.05, z + 0.45}, 0.045, 0.045, timber);
+                s.limb({(floor & 1 ? -half : half), half + 0.06, z - 1.1}, {0, half + 0.06, z}, 0.045, 0.045,
+                       timber);
+            }
+        });
+}
+
+/// Shown while a building is built for the first time, smaller for small ones.
+void buildingSite(Scene& s)
+{
+    Builder b(s, Nation::Human);
+    b.yard(6);
+    const Material bricks = brick(rgb(0xC9A080)).withSize(1.5f);
+    for (const int turned : {0, 90, 180, 270})
+        s.group(Place(0, 0, 0).turn(static_cast<float>(turned)), [&] {
+            for (int i = 0; i < 6; ++i) // the walls are not yet equally high
+                s.box({(i - 2.5) * 0.55, 1.55, 0}, {0.56, 0.32, 0.9 + 0.3 * ((i * 7 + turned / 90) % 4)},
+                      bricks);
+        });
+    scaffold(s, 2.05, 2);
+    crane(s, Place(-1.9, -1.9, 0).scale(2.2f).turn(-60), 2.2);
+    logPile(s, Place(2.45, -1.4, 0.05).scale(1.5f), 2, 2, 1.1);
+    for (int i = 0; i < 7; ++i)
+        s.box({-1.6 + (i % 3) * 0.42, 2.45, 0.05 + i / 3 * 0.2}, {0.38, 0.3, 0.19}, bricks);
+    barrel(s, {0.9, 2.5, 0.05}, 1.7);
+    sack(s, {1.45, 2.5, 0.05}, 0.24);
+}
+
+constexpr double cageHeight = 320, cageHalf = 0.95;
+
+void cageBars(Builder& b, const Place& at)
+{
+    Scene& s = b.s;
+    const Material bar = b.pick(iron, b.style.trim, b.style.trim);
+    s.group(at, [&] {
+        for (int i = -2; i <= 2; ++i)
+            s.limb({i * 0.32, cageHalf, 0.25}, {i * 0.32, cageHalf, 1.5}, 0.04, 0.04, bar);
+        s.limb({-cageHalf, cageHalf, 0.95}, {cageHalf, cageHalf, 0.95}, 0.045, 0.045, bar);
+    });
+}
+
+/// A prisoner stands between its back and its front.
+void cageBack(Builder& b)
+{
+    cageBars(b, Place(0, 0, 0).turn(90));
+    cageBars(b, Place(0, 0, 0).turn(180));
+    b.pillar({-cageHalf, -cageHalf, 0.2}, 0.1, 1.3);
+}
+
+void cageFront(Builder& b)
+{
+    Scene& s = b.s;
+    cageBars(b, Place(0, 0, 0));
+    cageBars(b, Place(0, 0, 0).turn(-90));
+    for (const Vec at :
+         {Vec(cageHalf, cageHalf, 0.2), Vec(-cageHalf, cageHalf, 0.2), Vec(cageHalf, -cageHalf, 0.2)})
+        b.pillar(at, 0.1, 1.3);
+    for (const int turned : {0, 90, 180, 270})
+        s.group(Place(0, 0, 0).turn(static_cast<float>(turned)), [&] {
+            s.limb({-cageHalf, cageHalf, 1.52}, {cageHalf, cageHalf, 1.52}, 0.09, 0.09, b.style.beam);
+            s.cone({cageHalf, cageHalf, 1.57}, 0.08, 0, 0.22, b.style.trim);
+        });
+    s.box({0.25, cageHalf + 0.06, 0.85}, {0.2, 0.1, 0.22}, gold).round(0.04f);
+}
+
+void cageFloor(Builder& b)
+{
+    Scene& s = b.s;
+    b.yard(4);
+    s.box({0, 0, 0.03}, {2.3, 2.3, 0.18}, b.style.stone);
+    s.box({0, 0, 0.2}, {2.05, 2.05, 0.05}, plank(rgb(0x8A5A34)).lying());
+    haystack(s, {-0.55, -0.55, 0.24}, 0.2);
+    b.lamp({-1.45, 1.45, 0.04}, 0.75);
+    barrel(s, {1.5, 0.3, 0.05});
+    s.ball({1.4, 1.2, 0.16}, 0.14, iron);
+    for (int i = 0; i < 5; ++i)
+        s.ring({1.2 - i * 0.12, 1.25 + i * 0.03, 0.08}, 0.05, 0.018, iron).tilt(i & 1 ? 70 : 0);
+}
+
+/// `lid` in degrees, `squeezed` between 0 and 1: lower and wider.
+void chest(Scene& s, double lid, double squeezed, double raised)
+{
+    const Material boards = plank(rgb(0xB5743F)).withSize(0.6f);
+    s.group(Place(0, 0, raised).turn(22), [&] {
+        const double wide = 1.3 * (1 + squeezed * 0.15), deep = 0.82, high = 0.56 * (1 - squeezed);
+        s.box({0, 0, 0}, {deep, wide, high}, boards.lying());
+        for (const double y : {-0.45, 0.0, 0.45})
+            s.box({0, y * wide, 0}, {deep + 0.07, 0.12, high}, gold).round(0.02f);
+        for (const double z : {0.0, high - 0.08})
+            s.box({0, 0, z}, {deep + 0.06, wide + 0.05, 0.09}, gold).round(0.02f);
+        if (lid > 5) {
+            s.ball({0, 0, high - 0.06}, {deep * 0.42, wide * 0.44, 0.2}, gold);
+            for (int i = 0; i < 9; ++i)
+                s.ball({(i % 3 - 1) * 0.2, (i / 3 - 1) * 0.36, high + 0.08}, 0.085, gold);
+        }
+        s.group(Place(-deep / 2, 0, high).lean(static_cast<float>(-lid)), [&] { // turns about its back edge
+            const auto vault = [&](double y, double length, double more, const Material& material) {
+                const double low = deep + more, top = deep * 0.78 + more;
+                s.block({deep / 2, y, 0}, {low, length, 0.2 + more / 2},
+                        {static_cast<float>(top), static_cast<float>(length)}, material);
+                s.block({deep / 2, y, 0.2 + more / 2}, {top, length, 0.13},
+                        {static_cast<float>(deep * 0.36), static_cast<float>(length)}, material);
+            };
+            vault(0, wide, 0, boards);
+            for (const double y : {-0.45, 0.0, 0.45})
+                vault(y * wide, 0.12, 0.07, gold);
+            s.box({deep + 0.02, 0, -0.12}, {0.09, 0.24, 0.26}, gold).round(0.03f);
+        });
+    });
+}
+
+Camera chestCamera()
+{
+    Camera camera = cityCamera();
+    camera.size = {240, 210};
+    camera.middle = {0, 0, 0.75};
+    return camera;
+}
+
+const Chapter land([](Book& book) {
+    book.add("build_ing.png", {plotCamera(6), buildingSite});
+    Camera bare = plotCamera(6);
+    bare.shadow = 0;
+    book.add("build_up.png", {bare, [](Scene& s) { scaffold(s, 2.5, 2); }});
+
+    const Camera onGround = plotCamera(4, cageHeight);
+    Camera layer = onGround;
+    layer.shadow = 0;
+    addForNations(
+        book, [](int nation) { return concat("build", nation, "29"); }, onGround, cageFloor);
+    addForNations(
+        book, [](int nation) { return concat("build", nation, "29_1"); }, layer, cageBack);
+    addForNations(
+        book, [](int nation) { return concat("build", nation, "29_2"); }, layer, cageFront);
+
+    book.add("land_12001",
+             FigureRecipe{chestCamera(),
+                          {{"appear", 5, 0.07f, {}}, {"beat", 6, 0.12f, {}}, {"open", 6, 0.08f, {}}},
+                          [](Scene& s, const std::string& clip, float moment) {
+                              const float wave = std::sin(moment * 6.2831853f), left = 1 - moment;
+                              if (clip == "appear")
+                                  chest(s, 0, moment > 0.5f ? 0.1 : 0, 0.8 * left * left);
+                              else if (clip == "beat")
+                                  chest(s, std::max(0.0f, wave) * 4, 0.06 * std::max(0.0f, -wave), 0);
+                              else
+                                  chest(s, 100 * std::min(1.0f, moment * 1.2f), 0, 0);
+                          }});
+    book.add("build_common", "land_12001.png", {chestCamera(), [](Scene& s) { chest(s, 0, 0, 0); }});
+});
+
+} // namespace
+
+} // namespace qv

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "art/buildings/builder.h"
+
+namespace qv
+{
+
+// What stands around a building and tells what it is for. Things with a front
+// face y.
+
+void barrel(Scene& s, Vec at, double size = 1);
+void crate(Scene& s, const Place& at, double size = 0.26);
+void sack(Scene& s, Vec at, double size = 0.13);
+/// Lying along y; `lowest` logs in the lowest of the rows.
+void logPile(Scene& s, const Place& at, int lowest, int rows, double length = 1.1);
+void stumpWithAxe(Scene& s, Vec at);
+void sawBench(Scene& s, const Place& at);
+/// A mast with an arm, from which a load hangs.
+void crane(Scene& s, const Place& at, double height);
+void cart(Scene& s, const Place& at, const Material& load);
+/// A heap of coins with a few that rolled away.
+void coinHeap(Scene& s, Vec at, double radius);
+void anvil(Scene& s, const Place& at, double size = 1);
+void furnace(Builder& b, const Place& at);
+void cauldron(Scene& s, Vec at, const Material& brew);
+void potion(Scene& s, Vec at, double size, const Material& brew);
+void scroll(Scene& s, const Place& at, double size);
+void crystal(Scene& s, Vec at, double size, const Material& material);
+void haystack(Scene& s, Vec at, double size = 0.35);
+void trough(Scene& s, const Place& at);
+void fence(Builder& b, Vec from, Vec to, double height = 0.4);
+void herbBed(Scene& s, const Place& at);
+void well(Builder& b, Vec at);
+void bench(Builder& b, const Place& at);
+void signpost(Builder& b, const Place& at);
+
+void swordUp(Scene& s, const Place& at, double length, const Material& blade, const Material& hilt);
+void shieldWith(Builder& b, const Place& at, double size);
+void weaponRack(Builder& b, const Place& at);
+void target(Scene& s, const Place& at, double size = 0.27);
+void dummy(Scene& s, const Place& at);
+
+/// The bush of each nation's gardens.
+void plant(Builder& b, Vec at, double size);
+void smallTree(Builder& b, Vec at, double height);
+void campfire(Scene& s, Vec at);
+
+} // namespace qv
