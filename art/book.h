@@ -38,6 +38,11 @@ public:
     void add(const std::string& picture, Recipe recipe) { add(picture, picture, std::move(recipe)); }
     /// "Soldier001"; its frames fill a sheet of their own.
     void add(const std::string& figure, const FigureRecipe& recipe);
+    /// What moves otherwise, by its part of the manifest.
+    void animate(const std::string& figure, Value description)
+    {
+        figures_.set(figure, std::move(description));
+    }
     /// A font of pictures: which one of the sheet shows a sign. `spacing` goes between two of them.
     void addNumbers(const std::string& font, const std::string& sheet, float spacing,
                     const std::map<std::string, std::string>& signs);

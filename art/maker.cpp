@@ -18,8 +18,8 @@ namespace
 /// In pixels for each design unit.
 float scaleOf(const std::string& sheet, const Book::Plan& plan)
 {
-    if (plan.recipes.contains(sheet))
-        return 1; // loose pictures are large
+    if (plan.recipes.contains(sheet) || sheet.starts_with("animate/"))
+        return 1; // loose pictures are large, effects soft
     if (sheet == "icon_soldier_head" || sheet == "icon_hero_head")
         return 1; // and heads are shown at less than half their size
     if (sheet == "icon_soldier_big" || sheet == "icon_avatar")

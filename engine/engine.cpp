@@ -119,6 +119,7 @@ void Engine::step(double seconds)
         return;
     }
     p.clock.advance(seconds);
+    p.actions.stepPlayers(seconds);
     if (p.poll)
         guard("poll", p.poll);
     guard("answer", [&p] { p.http.poll(p.clock.now()); });

@@ -21,8 +21,8 @@ public:
     explicit Engine(EngineSettings settings);
     ~Engine();
 
-    /// One step of the game, in this order: input; answers and finished loads; timers; actions; updates;
-    /// destruction and change of scene.
+    /// One step of the game, in this order: input; figures and timelines; answers and finished loads; timers;
+    /// actions; updates; destruction and change of scene.
     void step(double seconds);
     /// Draws the running scene and shows it in the window.
     void draw();

@@ -19,6 +19,15 @@ struct CaughtError {
 /// error.
 bool guard(std::string_view where, const std::function<void()>& call);
 
+/// Calls a callback that somebody may have set. It may itself be replaced or destroyed while it runs.
+template <class... Parameters, class... Arguments>
+void callBack(std::string_view where, std::function<void(Parameters...)> callback,
+              const Arguments&... arguments)
+{
+    if (callback)
+        guard(where, [&] { callback(arguments...); });
+}
+
 /// Until one is set, errors go to the log.
 void setErrorTrap(std::function<void(const CaughtError&)> trap);
 

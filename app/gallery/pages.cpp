@@ -20,6 +20,9 @@ std::span<const GalleryPage> galleryPages()
         {"soldiers", soldiersPage},
         {"heroes", heroesPage},
         {"buildings", buildingsPage},
+        {"actions", actionsPage},
+        {"figures", figuresPage},
+        {"timelines", timelinesPage},
         // clang-format on
     };
     return pages;

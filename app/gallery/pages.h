@@ -20,9 +20,11 @@ struct GalleryPage {
 /// In the order in which they are shown.
 std::span<const GalleryPage> galleryPages();
 
+std::unique_ptr<Node> actionsPage(Size size);
 std::unique_ptr<Node> alertsPage(Size size);
 std::unique_ptr<Node> buildingsPage(Size size);
 std::unique_ptr<Node> colorsPage(Size size);
+std::unique_ptr<Node> figuresPage(Size size);
 std::unique_ptr<Node> gaugesPage(Size size);
 std::unique_ptr<Node> heroesPage(Size size);
 std::unique_ptr<Node> listsPage(Size size);
@@ -33,5 +35,6 @@ std::unique_ptr<Node> shapesPage(Size size);
 std::unique_ptr<Node> soldiersPage(Size size);
 std::unique_ptr<Node> textsPage(Size size);
 std::unique_ptr<Node> widgetsPage(Size size);
+std::unique_ptr<Node> timelinesPage(Size size);
 
 } // namespace qv

@@ -140,10 +140,12 @@ struct Pictures::State {
         return sheet;
     }
 
-    std::shared_ptr<const Picture> find(std::string_view name) const
+    /// An empty `sheetName`: in any sheet.
+    std::shared_ptr<const Picture> find(std::string_view name, std::string_view sheetName = {}) const
     {
         for (auto known = sheets.rbegin(); known != sheets.rend(); ++known)
-            if (const HeldSheet sheet = known->lock()) {
+            if (const HeldSheet sheet = known->lock();
+                sheet && (sheetName.empty() || sheet->name == sheetName)) {
                 const auto found = sheet->pictures.find(name);
                 if (found != sheet->pictures.end())
                     return {sheet, &found->second};
@@ -228,6 +230,14 @@ std::shared_ptr<const Picture> Pictures::get(std::string_view picture)
 }
 
 const Value& Pictures::numberFont(std::string_view name) { return state_->part("numbers")[name]; }
+
+std::shared_ptr<const Picture> Pictures::get(std::string_view picture, std::string_view sheet)
+{
+    auto found = state_->find(picture, sheet);
+    return found ? found : get(picture);
+}
+
+const Value& Pictures::figure(std::string_view name) { return state_->part("figures")[name]; }
 
 void Pictures::reload()
 {

@@ -58,6 +58,12 @@ public:
     /// What the manifest says about a font of number_label.h; nothing for one that it lacks.
     const Value& numberFont(std::string_view name);
 
+    /// The picture of this sheet, whatever others call so.
+    std::shared_ptr<const Picture> get(std::string_view picture, std::string_view sheet);
+
+    /// What the manifest says about a figure (see engine/anim); nothing for one that it lacks.
+    const Value& figure(std::string_view name);
+
     /// After the made pictures changed on disk.
     void reload();
     /// Textures in memory now, for tests of leaks.

@@ -1,9 +1,10 @@
 #include "engine/layout/loaded_layout.h"
 
 #include "engine/layout/builder.h"
+#include "engine/layout/find_below.h"
 #include "engine/layout/pieces.h"
+#include "engine/layout/timelines.h"
 #include "engine/scene/stage.h"
-#include "engine/store/files.h"
 
 namespace qv
 {
@@ -12,16 +13,6 @@ namespace
 {
 
 Value listOf(Size size) { return Value::list({size.width, size.height}); }
-
-Node* findBelow(const Node& node, std::string_view name)
-{
-    if (Node* child = node.childByName(name))
-        return child;
-    for (const auto& child : node.children())
-        if (Node* found = findBelow(*child, name))
-            return found;
-    return nullptr;
-}
 
 } // namespace
 
@@ -54,12 +45,10 @@ Node* LoadedLayout::findNode(std::string_view path) const
     const size_t slash = path.find('/');
     const auto found = names_.find(path.substr(0, slash));
     Node* node = found == names_.end() ? nullptr : found->second.get();
-    if (node && slash != std::string_view::npos)
-        for (const std::string& name : split(path.substr(slash + 1), '/'))
-            if (node)
-                node = findBelow(*node, name);
-    return node;
+    return node && slash != std::string_view::npos ? findBelow(*node, path.substr(slash + 1)) : node;
 }
+
+Timeline& LoadedLayout::timeline() const { return timelineOn(*root_, file_); }
 
 void LoadedLayout::resize(Size size)
 {
@@ -69,6 +58,9 @@ void LoadedLayout::resize(Size size)
         placeNodes(*fitting, theStage().size(), nodes_);
     else
         logError(concat("layout ", file_, ": ", fitting.error()));
+    for (const NodeRef& node : nodes_)
+        if (node)
+            settleTimelines(*node);
 }
 
 Result<LoadedLayout> buildLayout(const Value& description, std::string file, Size size)
@@ -77,8 +69,10 @@ Result<LoadedLayout> buildLayout(const Value& description, std::string file, Siz
     Result<Value> complete = withPieces(description);
     if (!complete)
         return failed(complete.error());
+    const Value time = takeTime(*complete);
+    const bool inLayer = size != Size{} && complete->has("size");
     if (size != Size{}) {
-        if (complete->has("size"))
+        if (inLayer)
             complete = Value::map({{"children", Value::list({*complete})}});
         complete->set("size", listOf(size));
     }
@@ -89,15 +83,16 @@ Result<LoadedLayout> buildLayout(const Value& description, std::string file, Siz
     Result<std::unique_ptr<Node>> root = buildNodes(*fitting, theStage().size(), nodes);
     if (!root)
         return failed(root.error());
+    if (!time.empty())
+        if (const Result<void> added = addTimeline(**root, *nodes[inLayer], file, time); !added)
+            return failed(added.error());
     return LoadedLayout(std::move(*root), std::move(nodes), std::move(*complete), std::move(file));
 }
 
 LoadedLayout loadLayout(std::string_view path, Size size)
 {
     const std::string file(path);
-    const Result<std::string> text = theFiles().read("layout/quorvale/" + file);
-    ensure(text.ok(), concat("layout ", file, ": ", text.error()));
-    const Result<Value> description = parseJson(*text);
+    const Result<Value> description = readLayout(file);
     ensure(description.ok(), concat("layout ", file, ": ", description.error()));
     Result<LoadedLayout> layout = buildLayout(*description, file, size);
     ensure(layout.ok(), layout.error());

@@ -12,6 +12,8 @@
 namespace qv
 {
 
+class Timeline;
+
 /// A tree made from a layout file, with its nodes by name. Add it to a parent, keep it to reach the nodes:
 ///     layout_ = Layout::loadLayer("alert/Layer_Alert_Base");
 ///     layout_.addTo(*this);
@@ -43,6 +45,10 @@ public:
     {
         return dynamic_cast<T*>(findNode(name));
     }
+
+    /// What moves in it (see timeline.h). When the file tells of nothing that does, that is logged as an
+    /// error.
+    Timeline& timeline() const;
 
     /// Lays the tree out anew for another size of its root, or another shape of the screen.
     void resize(Size size);

@@ -2,6 +2,7 @@
 
 #include "base/text.h"
 #include "engine/layout/description.h"
+#include "engine/layout/target.h"
 #include "engine/store/files.h"
 
 #include <algorithm>
@@ -44,18 +45,6 @@ bool edit(Value& node, std::string_view path, const std::function<void(Value&)>&
     return true;
 }
 
-/// "at" belongs to the node itself, "btn_sure.at" to one below it.
-struct Target {
-    std::string_view path, property;
-
-    explicit Target(std::string_view key)
-    {
-        const size_t dot = key.find('.');
-        path = dot == std::string_view::npos ? "" : key.substr(0, dot);
-        property = key.substr(dot + 1); // npos + 1 is 0
-    }
-};
-
 /// What stands beside `use`.
 Result<void> layOver(Value& node, const Value::Entry& entry)
 {
@@ -79,10 +68,7 @@ Result<Value> readPiece(const std::string& name, const std::string& path, std::v
     if (std::find(inside.begin(), inside.end(), name) != inside.end())
         return fail("it contains itself");
     inside.push_back(name);
-    const Result<std::string> text = theFiles().read("layout/quorvale/pieces/" + name);
-    if (!text)
-        return text.failure();
-    const Result<Value> piece = parseJson(*text);
+    const Result<Value> piece = readLayout("pieces/" + name);
     return piece ? complete(*piece, path, std::move(inside)) : piece;
 }
 
@@ -156,6 +142,12 @@ Result<Value> forShape(const Value& complete, std::string_view shape, const std:
 }
 
 } // namespace
+
+Result<Value> readLayout(const std::string& file)
+{
+    const Result<std::string> text = theFiles().read("layout/quorvale/" + file);
+    return text ? parseJson(*text) : Result<Value>(text.failure());
+}
 
 Result<Value> withPieces(const Value& written) { return complete(written, pathBelow({}, written), {}); }
 

@@ -4,8 +4,13 @@
 #include "base/result.h"
 #include "base/value.h"
 
+#include <string>
+
 namespace qv
 {
+
+/// The description in a layout file, as it is written there.
+Result<Value> readLayout(const std::string& file);
 
 /// A description in which every `use` of a piece is replaced by the piece, with its changes laid over it.
 Result<Value> withPieces(const Value& written);

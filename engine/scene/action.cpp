@@ -1,13 +1,12 @@
 #include "engine/scene/action.h"
 
 #include "engine/guard.h"
-#include "engine/scene/action_runner.h"
 #include "engine/scene/node.h"
-#include "engine/scene/tolerance.h"
+#include "engine/scene/timed_action.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
-#include <optional>
 #include <utility>
 
 namespace qv::action
@@ -25,47 +24,6 @@ uint8_t mix(uint8_t from, uint8_t to, float share)
 {
     const float mixed = std::lerp(static_cast<float>(from), static_cast<float>(to), share);
     return static_cast<uint8_t>(std::lround(std::clamp(mixed, 0.0f, 255.0f)));
-}
-
-/// Something that takes a while. A Change remembers in begin() where it starts, and apply() shows the given
-/// share of the way.
-template <class Change>
-class Timed final : public ActionStep
-{
-public:
-    Timed(double duration, Easing easing, Change change)
-        : duration_(duration), easing_(easing), change_(std::move(change))
-    {
-    }
-
-    void start(Node& node) override
-    {
-        elapsed_ = 0;
-        change_.begin(node);
-    }
-
-    double step(Node& node, double seconds) override
-    {
-        elapsed_ += seconds;
-        if (elapsed_ < duration_ - tolerance) {
-            change_.apply(node, easing_(static_cast<float>(elapsed_ / duration_)));
-            return -1;
-        }
-        change_.apply(node, 1);
-        return std::max(elapsed_ - duration_, 0.0);
-    }
-
-private:
-    double duration_;
-    double elapsed_ = 0;
-    Easing easing_;
-    Change change_;
-};
-
-template <class Change>
-Action timed(double seconds, Easing easing, Change change)
-{
-    return Action(std::make_unique<Timed<Change>>(seconds, easing, std::move(change)));
 }
 
 struct Nothing {
@@ -91,6 +49,19 @@ struct MoveAlong {
         from = from + (node.position() - last);
         last = from + by * share;
         node.setPosition(last);
+    }
+};
+
+/// A cubic Bézier curve.
+struct MoveOnCurve {
+    Point control1, control2, to;
+    Point from{};
+    void begin(Node& node) { from = node.position(); }
+    void apply(Node& node, float share)
+    {
+        const float left = 1 - share;
+        node.setPosition(from * (left * left * left) + control1 * (3 * left * left * share) +
+                         control2 * (3 * left * share * share) + to * (share * share * share));
     }
 };
 
@@ -138,6 +109,19 @@ struct Tint {
     }
 };
 
+struct TintAlong {
+    std::array<int, 3> by;
+    Color from{};
+    void begin(Node& node) { from = node.color(); }
+    void apply(Node& node, float share)
+    {
+        const auto part = [&](uint8_t start, int change) {
+            return mix(start, static_cast<uint8_t>(std::clamp(start + change, 0, 255)), share);
+        };
+        node.setColor({part(from.r, by[0]), part(from.g, by[1]), part(from.b, by[2]), from.a});
+    }
+};
+
 struct Vary {
     float from, to;
     std::function<void(float)> show;
@@ -170,125 +154,6 @@ Action instant(Deed deed)
     return Action(std::make_unique<Instant<Deed>>(std::move(deed)));
 }
 
-std::vector<std::unique_ptr<ActionStep>> release(std::vector<Action> actions)
-{
-    std::vector<std::unique_ptr<ActionStep>> steps;
-    steps.reserve(actions.size());
-    for (Action& action : actions)
-        steps.push_back(std::move(action).release());
-    return steps;
-}
-
-class Sequence final : public ActionStep
-{
-public:
-    explicit Sequence(std::vector<Action> actions) : steps_(release(std::move(actions))) {}
-
-    void start(Node&) override
-    {
-        next_ = 0;
-        begun_ = false;
-    }
-
-    double step(Node& node, double seconds) override
-    {
-        while (next_ < steps_.size()) {
-            if (!std::exchange(begun_, true))
-                steps_[next_]->start(node);
-            const double left = steps_[next_]->step(node, seconds);
-            if (left < 0)
-                return -1;
-            seconds = left;
-            ++next_;
-            begun_ = false;
-            if (!theActionRunner().goesOn())
-                return -1;
-        }
-        return seconds;
-    }
-
-private:
-    std::vector<std::unique_ptr<ActionStep>> steps_;
-    size_t next_ = 0;
-    bool begun_ = false; // the next one
-};
-
-class Together final : public ActionStep
-{
-public:
-    explicit Together(std::vector<Action> actions) : steps_(release(std::move(actions))) {}
-
-    void start(Node& node) override
-    {
-        ended_.assign(steps_.size(), false);
-        for (const auto& step : steps_)
-            step->start(node);
-    }
-
-    double step(Node& node, double seconds) override
-    {
-        double least = seconds; // the last one to end leaves the least time
-        bool waits = false;
-        for (size_t i = 0; i < steps_.size(); ++i) {
-            if (ended_[i])
-                continue;
-            const double left = steps_[i]->step(node, seconds);
-            if (left < 0) {
-                waits = true;
-            } else {
-                ended_[i] = true;
-                least = std::min(least, left);
-            }
-            if (!theActionRunner().goesOn())
-                return -1;
-        }
-        return waits ? -1 : least;
-    }
-
-private:
-    std::vector<std::unique_ptr<ActionStep>> steps_;
-    std::vector<bool> ended_;
-};
-
-class Repeat final : public ActionStep
-{
-public:
-    /// No number: for ever.
-    Repeat(Action action, std::optional<int> times) : step_(std::move(action).release()), times_(times) {}
-
-    void start(Node&) override
-    {
-        done_ = 0;
-        begun_ = false;
-    }
-
-    double step(Node& node, double seconds) override
-    {
-        while (!times_ || done_ < *times_) {
-            if (!std::exchange(begun_, true))
-                step_->start(node);
-            const double left = step_->step(node, seconds);
-            if (left < 0)
-                return -1;
-            begun_ = false;
-            if (times_)
-                ++done_;
-            else if (seconds - left < tolerance)
-                return -1; // takes no time: once in each step
-            seconds = left;
-            if (!theActionRunner().goesOn())
-                return -1;
-        }
-        return seconds;
-    }
-
-private:
-    std::unique_ptr<ActionStep> step_;
-    std::optional<int> times_;
-    int done_ = 0;
-    bool begun_ = false;
-};
-
 } // namespace
 
 Action delay(double seconds) { return timed(seconds, ease::linear, Nothing{}); }
@@ -316,6 +181,11 @@ Action hide()
 Action moveTo(double seconds, Point to, Easing easing) { return timed(seconds, easing, Move{to}); }
 
 Action moveBy(double seconds, Point by, Easing easing) { return timed(seconds, easing, MoveAlong{by}); }
+
+Action moveOnCurve(double seconds, Point control1, Point control2, Point to, Easing easing)
+{
+    return timed(seconds, easing, MoveOnCurve{control1, control2, to});
+}
 
 Action place(Point at)
 {
@@ -347,17 +217,19 @@ Action fadeOut(double seconds) { return fadeTo(seconds, 0); }
 
 Action tintTo(double seconds, Color color) { return timed(seconds, ease::linear, Tint{color}); }
 
+Action tintBy(double seconds, int red, int green, int blue)
+{
+    return timed(seconds, ease::linear, TintAlong{{red, green, blue}});
+}
+
+Action tint(Color color)
+{
+    return instant([color](Node& node) { node.setColor(color); });
+}
+
 Action vary(double seconds, float from, float to, std::function<void(float)> show, Easing easing)
 {
     return timed(seconds, easing, Vary{from, to, std::move(show)});
 }
-
-Action sequence(std::vector<Action> steps) { return Action(std::make_unique<Sequence>(std::move(steps))); }
-
-Action together(std::vector<Action> steps) { return Action(std::make_unique<Together>(std::move(steps))); }
-
-Action repeat(Action action, int times) { return Action(std::make_unique<Repeat>(std::move(action), times)); }
-
-Action forever(Action action) { return Action(std::make_unique<Repeat>(std::move(action), std::nullopt)); }
 
 } // namespace qv::action

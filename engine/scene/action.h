@@ -11,6 +11,20 @@ namespace qv
 
 class Node;
 
+/// From share of time (0 to 1) to share of way.
+class Easing
+{
+public:
+    Easing(float (*curve)(float)) : curve_(curve) {}
+    Easing(float (*curve)(float, float), float rate) : rated_(curve), rate_(rate) {}
+    float operator()(float t) const { return curve_ ? curve_(t) : rated_(t, rate_); }
+
+private:
+    float (*curve_)(float) = nullptr;
+    float (*rated_)(float, float) = nullptr;
+    float rate_ = 0;
+};
+
 /// One running or waiting change of a node over time. Time that is left over when it ends
 /// goes to what follows it, so that sequences do not drift.
 class ActionStep
@@ -22,6 +36,8 @@ public:
     /// Answers the seconds it did not need, or a negative number while it goes on.
     /// What it calls may stop it: it lives until the step ends, but its answer no longer counts.
     virtual double step(Node&, double seconds) = 0;
+    /// For action::eased.
+    virtual void ease(const Easing&) {}
 };
 
 /// Made by the functions in namespace `action`, run by Node::run.
@@ -35,8 +51,6 @@ private:
     std::unique_ptr<ActionStep> step_;
 };
 
-/// From share of time (0 to 1) to share of way.
-using Easing = float (*)(float);
 namespace ease
 {
 float linear(float t);
@@ -48,9 +62,9 @@ float bounceOut(float t);
 float bounceInOut(float t);
 float exponentialIn(float t);
 float exponentialOut(float t);
-/// t to the power of 9, and its mirror image.
-float in9(float t);
-float out9(float t);
+/// t to the power of `rate`: starts slowly. out() is its mirror image: ends slowly.
+Easing in(float rate);
+Easing out(float rate);
 } // namespace ease
 
 /// `using namespace action;` in the source file, then
@@ -65,7 +79,9 @@ Action hide();
 
 Action moveTo(double seconds, Point to, Easing = ease::linear);
 Action moveBy(double seconds, Point by, Easing = ease::linear);
-/// With zero seconds at once, like place().
+/// A cubic Bézier curve; all points in the parent's coordinates.
+Action moveOnCurve(double seconds, Point control1, Point control2, Point to, Easing = ease::linear);
+/// At once, as are the others without seconds.
 Action place(Point at);
 Action scaleTo(double seconds, float scale, Easing = ease::linear);
 Action scaleTo(double seconds, float scaleX, float scaleY, Easing = ease::linear);
@@ -76,6 +92,9 @@ Action fadeTo(double seconds, float opacity, Easing = ease::linear);
 Action fadeIn(double seconds);
 Action fadeOut(double seconds);
 Action tintTo(double seconds, Color color);
+/// Adds to each part of the colour; the same with opposite signs leads back.
+Action tintBy(double seconds, int red, int green, int blue);
+Action tint(Color color);
 /// Lets a number run, such as the percentage of a bar:
 /// bar.run(vary(0.5, bar.percent(), 80, [&bar](float percent) { bar.setPercent(percent); }));
 Action vary(double seconds, float from, float to, std::function<void(float)> show, Easing = ease::linear);
@@ -84,6 +103,10 @@ Action sequence(std::vector<Action> steps);
 Action together(std::vector<Action> steps);
 Action repeat(Action action, int times);
 Action forever(Action action);
+/// The same change with another easing; of a group each change in it.
+Action eased(Action action, Easing easing);
+/// 2 is twice as fast.
+Action atSpeed(double speed, Action action);
 
 template <class... Steps>
 std::vector<Action> steps(Steps&&... each)

@@ -11,6 +11,14 @@
 namespace qv
 {
 
+Player::Player(Node& node) : node_(node), runner_(&theActionRunner()) { runner_->add(*this); }
+
+Player::~Player()
+{
+    if (runner_)
+        runner_->drop(*this);
+}
+
 ActionRunner::~ActionRunner()
 {
     // Nodes may outlive the engine.
@@ -20,6 +28,9 @@ ActionRunner::~ActionRunner()
     for (Node* node : updating_)
         if (node)
             node->extras_->updating = false;
+    for (Player* player : players_)
+        if (player)
+            player->runner_ = nullptr;
     someEnded_ = true;
     sweep();
 }
@@ -44,15 +55,34 @@ void ActionRunner::stop(uint64_t number)
     someEnded_ = true;
 }
 
+void ActionRunner::add(Player& player) { players_.push_back(&player); }
+
+void ActionRunner::drop(const Player& player)
+{
+    *std::find(players_.begin(), players_.end(), &player) = nullptr;
+}
+
+void ActionRunner::stepPlayers(double seconds)
+{
+    const size_t count = players_.size();
+    for (size_t i = 0; i < count; ++i) {
+        Player* player = players_[i];
+        if (player && player->node_.running() && player->node_.pace_ > 0)
+            guard("player", [=] { player->advance(seconds * player->node_.pace_); });
+    }
+}
+
 void ActionRunner::stepActions(double now, double seconds)
 {
     const size_t count = entries_.size();
     for (current_ = 0; current_ < count; ++current_) {
         const Entry& entry = entries_[current_];
-        if (!entry.node || !entry.node->running() || (!entry.begun && entry.since >= now))
+        if (!entry.node || !entry.node->running() || entry.node->pace_ <= 0 ||
+            (!entry.begun && entry.since >= now))
             continue;
+        const double passed = seconds * entry.node->pace_;
         // Callbacks are guarded where they are called. What fails here would fail in every step.
-        if (!guard("action", [this, seconds] { stepCurrent(seconds); }))
+        if (!guard("action", [this, passed] { stepCurrent(passed); }))
             stop(entries_[current_].number);
     }
 }
@@ -92,14 +122,15 @@ void ActionRunner::callUpdates(double seconds)
     const size_t count = updating_.size();
     for (size_t i = 0; i < count; ++i) {
         Node* node = updating_[i];
-        if (node && node->running())
-            guard("update", [node, seconds] { node->update(seconds); });
+        if (node && node->running() && node->pace_ > 0)
+            guard("update", [node, seconds] { node->update(seconds * node->pace_); });
     }
 }
 
 void ActionRunner::sweep()
 {
     std::erase(updating_, nullptr);
+    std::erase(players_, nullptr);
     if (!someEnded_)
         return;
     someEnded_ = false;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/action.h"
+#include "engine/scene/player.h"
 
 #include <cstddef>
 #include <memory>
@@ -9,9 +10,9 @@
 namespace qv
 {
 
-/// Runs the actions and the update() calls of all nodes. They lie in one flat list each, in the order in
-/// which they began. Callbacks may start and stop anything: what is stopped leaves the list after the step
-/// only.
+/// Runs the actions, the players and the update() calls of all nodes. They lie in one flat list each, in the
+/// order in which they began. Callbacks may start and stop anything: what is stopped leaves the list after
+/// the step only.
 class ActionRunner
 {
 public:
@@ -23,7 +24,10 @@ public:
     ActionId run(Node& node, Action action, int tag);
     void stop(uint64_t number);
     void setUpdating(Node& node, bool updating);
+    void add(Player& player);
+    void drop(const Player& player);
 
+    void stepPlayers(double seconds);
     /// `now`: the clock's time at the end of the step. What began at this very moment waits for the next
     /// step.
     void stepActions(double now, double seconds);
@@ -49,7 +53,8 @@ private:
     size_t current_ = 0; // the entry whose step runs
     uint64_t lastNumber_ = 0;
     bool someEnded_ = false;
-    std::vector<Node*> updating_; // nullptr: ended
+    std::vector<Node*> updating_;  // nullptr: ended
+    std::vector<Player*> players_; // likewise
 };
 
 ActionRunner& theActionRunner();

@@ -39,6 +39,65 @@ TEST_CASE("actions end alike, whatever the step")
     }
 }
 
+TEST_CASE_FIXTURE(EngineFixture, "actions lead from where their node is to where it shall be")
+{
+    struct {
+        std::string_view name;
+        Action action;
+        std::function<float(const Node&)> value;
+        float halfWay, atEnd; // after 0.5 and 1 s; the node starts at (10, 20)
+    } cases[] = {
+        {"a curve", moveOnCurve(1, {10, 120}, {110, 120}, {110, 20}),
+         [](const Node& n) { return n.position().y; }, 95, 20},
+        {"a darker tint", tintBy(1, -100, -40, 0), [](const Node& n) { return n.color().r; }, 205, 155},
+        {"a tint beyond the darkest", tintBy(1, -300, 0, 0), [](const Node& n) { return n.color().r; }, 128,
+         0},
+        {"a colour at once", tint({1, 2, 3}), [](const Node& n) { return n.color().g; }, 2, 2},
+        {"a running number", vary(1, 20, 80, [this](float now) { scene().setTag(static_cast<int>(now)); }),
+         [](const Node& n) { return n.parent()->tag(); }, 50, 80},
+        {"another easing", eased(sequence(moveBy(1, {100, 0})), ease::in(3)),
+         [](const Node& n) { return n.position().x; }, 22.5f, 110},
+        {"twice as fast", atSpeed(2, sequence(rotateBy(1, 90), rotateBy(1, 10))),
+         [](const Node& n) { return n.rotation(); }, 90, 100},
+    };
+    for (auto& c : cases) {
+        CAPTURE(c.name);
+        Node& node = scene().add(create<Node>());
+        node.setPosition(10, 20);
+        node.run(std::move(c.action));
+        wait(0.5);
+        CHECK(c.value(node) == doctest::Approx(c.halfWay).epsilon(0.001));
+        wait(0.5);
+        CHECK(c.value(node) == doctest::Approx(c.atEnd).epsilon(0.001));
+    }
+}
+
+TEST_CASE_FIXTURE(EngineFixture, "time passes for a whole subtree as its scales say")
+{
+    Node& battle = scene().add(create<Node>());
+    Node& soldier = battle.add(create<Node>());
+    int ticks = 0;
+    soldier.every(0.1, [&] { ++ticks; });
+    soldier.run(moveBy(10, {100, 0}));
+
+    battle.setTimeScale(4);
+    soldier.setTimeScale(0.5f);
+    wait(1.02);
+    CHECK(ticks == 20);
+    CHECK(soldier.position().x == doctest::Approx(20).epsilon(0.05));
+
+    battle.setTimeScale(0);
+    soldier.after(0, [&] { ticks = 0; });
+    auto held = soldier.detach(); // what comes back into a standing scene stands as well
+    battle.add(std::move(held));
+    wait(1);
+    CHECK(ticks == 20);
+
+    battle.setTimeScale(1);
+    wait(0.1);
+    CHECK(ticks <= 1);
+}
+
 TEST_CASE_FIXTURE(EngineFixture, "movements along a way add up")
 {
     Node& node = scene().add(create<Node>());
@@ -113,7 +172,7 @@ TEST_CASE("easings lead from 0 to 1")
         {ease::linear, 0.25f},         {ease::sineOut, 0.38268f},       {ease::sineInOut, 0.14645f},
         {ease::backOut, 0.81741f},     {ease::bounceIn, 0.02734f},      {ease::bounceOut, 0.47266f},
         {ease::bounceInOut, 0.11719f}, {ease::exponentialIn, 0.00552f}, {ease::exponentialOut, 0.82322f},
-        {ease::in9, 0.0000038f},       {ease::out9, 0.92492f},
+        {ease::in(9), 0.0000038f},     {ease::out(9), 0.92492f},
     };
     for (const auto& [easing, atQuarter] : cases) {
         CHECK(easing(0) == doctest::Approx(0).epsilon(1e-5));

@@ -45,8 +45,11 @@ float exponentialIn(float t) { return t <= 0 ? 0 : std::exp2(10 * (t - 1)); }
 
 float exponentialOut(float t) { return 1 - exponentialIn(1 - t); }
 
-float in9(float t) { return std::pow(t, 9.0f); }
+Easing in(float rate) { return {std::pow, rate}; }
 
-float out9(float t) { return 1 - in9(1 - t); }
+Easing out(float rate)
+{
+    return {[](float t, float power) { return 1 - std::pow(1 - t, power); }, rate};
+}
 
 } // namespace qv::ease

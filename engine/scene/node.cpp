@@ -162,6 +162,7 @@ void Node::enterScene()
     if (running_)
         return;
     running_ = entered_ = true;
+    updatePace();
     guard("onEnter", [this] { onEnter(); });
     for (const NodeRef& child : childRefs())
         if (running_ && child && child->parent_ == this)
@@ -329,6 +330,23 @@ void Node::setUpdating(bool updating)
 {
     if (updating != (extras_ && extras_->updating))
         theActionRunner().setUpdating(*this, updating);
+}
+
+void Node::setTimeScale(float scale)
+{
+    if (scale == timeScale_)
+        return;
+    timeScale_ = std::max(scale, 0.0f);
+    if (running_)
+        updatePace();
+}
+
+void Node::updatePace()
+{
+    const float pace = timeScale_ * (parent_ ? parent_->pace_ : 1);
+    if (std::exchange(pace_, pace) != pace)
+        for (const auto& child : children_)
+            child->updatePace();
 }
 
 // --- touch and keys ----------------------------------------------------------------------------

@@ -143,6 +143,11 @@ public:
     void setUpdating(bool updating);
     virtual void update(double /*seconds*/) {}
 
+    /// How fast time passes for this node and all below it: 2 is twice as fast, 0 stands still. Actions,
+    /// every(), after(), update(), figures and timelines follow; touches and timers of services do not.
+    void setTimeScale(float scale);
+    float timeScale() const { return timeScale_; }
+
     // --- touch and keys ------------------------------------------------------------------
     /// Listeners end with the node. Front-most nodes hear of a touch first.
     ListenerId listen(TouchListener listener);
@@ -209,6 +214,7 @@ private:
     void addNode(std::unique_ptr<Node> child, int z);
     void enterScene();
     void exitScene();
+    void updatePace();
     bool hasDied() const;
     void endLife();
     std::vector<Ref<Node>> childRefs() const;
@@ -227,6 +233,8 @@ private:
     float scaleX_ = 1, scaleY_ = 1;
     float rotation_ = 0;
     float opacity_ = 255;
+    float timeScale_ = 1;
+    float pace_ = 1; // with the time scales of all that is above, while the node is running
     Color color_;
     Grey grey_ = Grey::None;
     bool visible_ = true;

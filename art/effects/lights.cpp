@@ -1,0 +1,95 @@
+#include "art/book.h"
+#include "art/noise.h"
+#include "art/theme/colors.h"
+#include "base/text.h"
+
+#include <cmath>
+#include <numbers>
+
+namespace qv
+{
+
+namespace
+{
+
+Point around(Point middle, float radius, float turn)
+{
+    const float angle = turn * 2 * std::numbers::pi_v<float>;
+    return middle + Point{std::sin(angle) * radius, -std::cos(angle) * radius};
+}
+
+Path sparkle(Point at, float length)
+{
+    std::vector<Point> corners;
+    for (int i = 0; i < 8; ++i)
+        corners.push_back(around(at, i % 2 ? length * 0.22f : length, static_cast<float>(i) / 8));
+    return polygon(corners);
+}
+
+/// An effect with one clip. `draw` gets the share of its time that has passed.
+void addEffect(Book& book, const std::string& name, int frames, double seconds, Size size,
+               void (*draw)(Drawing&, float time))
+{
+    const std::string sheet = "animate/" + name;
+    Value pictures;
+    for (int i = 0; i < frames; ++i) {
+        const std::string picture = concat(name, "_", i, ".png");
+        const float time = static_cast<float>(i) / static_cast<float>(frames);
+        book.add(sheet, picture, {size, [draw, time](Drawing& d) { draw(d, time); }});
+        pictures.push(picture);
+    }
+    const Value clip = Value::map({{"name", name}, {"seconds", seconds / frames}, {"frames", pictures}});
+    book.animate(name, Value::map({{"sheet", sheet}, {"clips", Value::list({clip})}}));
+}
+
+/// Shows newcomers where to tap.
+void halo(Drawing& d, float time)
+{
+    constexpr float ring = 54;
+    constexpr int beads = 8; // the last frame leads to the first one, an eighth further round
+    const float side = d.size().width;
+    const Point middle{side / 2, side / 2};
+    const float breath = 0.5f - 0.5f * std::cos(time * 2 * std::numbers::pi_v<float>);
+    d.fill(circle(middle, side / 2), Brush::round(middle, side / 2,
+                                                  {{0, rgb(0xFFE27A, 0)},
+                                                   {0.5f, rgb(0xFFD65C, 0.12f + 0.16f * breath)},
+                                                   {0.62f, rgb(0xFFE48A, 0.5f + 0.2f * breath)},
+                                                   {0.72f, rgb(0xFFC63A, 0.16f)},
+                                                   {1, rgb(0xFFC63A, 0)}}));
+    d.stroke(circle(middle, ring + 28 * time), 5 * (1 - time), rgb(0xFFF0B0, 1 - time));
+    d.stroke(circle(middle, ring), 6.5f, theme::gold[3]);
+    d.stroke(circle(middle, ring), 3.6f, theme::gold[0]);
+    for (int i = 0; i < beads; ++i)
+        d.fill(sparkle(around(middle, ring, (static_cast<float>(i) + time) / beads), i % 2 ? 9 : 14),
+               rgb(0xFFFFFF));
+}
+
+/// Something good has come: a reward, a finished building.
+void burst(Drawing& d, float time)
+{
+    constexpr int sparks = 14;
+    const Point middle{d.size().width / 2, d.size().height / 2};
+    const float left = 1 - time, way = 1 - left * left * left;
+    const float flash = 46 + 54 * way;
+    d.fill(circle(middle, flash), Brush::round(middle, flash,
+                                               {{0, rgb(0xFFFFFF, left * left)},
+                                                {0.4f, rgb(0xFFE99A, 0.8f * left * left)},
+                                                {1, rgb(0xFFB52E, 0)}}));
+    d.stroke(circle(middle, 24 + 84 * way), 1 + 11 * left, rgb(0xFFDF86, 0.9f * left));
+    for (int i = 0; i < sparks; ++i) {
+        const float reach = 62 + 52 * hashed(i, 1), turn = (static_cast<float>(i) + hashed(i, 2)) / sparks;
+        const Point at = around(middle, 16 + reach * way, turn) + Point{0, 14 * time * time};
+        const float length = (9 + 9 * hashed(i, 3)) * std::sqrt(left);
+        d.shadow(sparkle(at, length), rgb(0xFFB52E, left), 3);
+        d.fill(sparkle(at, length), mix(rgb(0xFFFFFF), theme::gold[1], time));
+    }
+}
+
+const Chapter lights([](Book& book) {
+    addEffect(book, "qv_dl", 16, 1.2, {176, 176}, halo);
+    addEffect(book, "anim_rewards", 14, 0.7, {256, 256}, burst);
+});
+
+} // namespace
+
+} // namespace qv
