@@ -1,3 +1,4 @@
+#include "app/driver/driver.h"
 #include "app/driver/screen_search.h"
 #include "app/gallery/pages.h"
 #include "app/game_run.h"
@@ -35,17 +36,16 @@ std::string unreadable()
 TEST_CASE("every page of the gallery opens without errors and can be read, in all languages and shapes")
 {
     for (const std::string language : {"en", "cn", "tw", "ar"})
-        for (const Size frame : {Size{960, 720}, Size{1280, 720}, Size{1680, 720}})
+        for (const Size frame : {Size{960, 720}, Size{1280, 720}, Size{1680, 720}}) {
+            GameRun run({.drive = true, .gallery = true, .frame = frame, .language = language});
+            Driver driver(run);
             for (const GalleryPage& page : galleryPages()) {
                 CAPTURE(language);
                 CAPTURE(frame.width);
                 CAPTURE(page.name);
-                GameRun run({.drive = true,
-                             .gallery = true,
-                             .page = std::string(page.name),
-                             .frame = frame,
-                             .language = language});
                 run.wait(0.2);
                 CHECK(unreadable() == "");
+                CHECK(driver.order("tap btn_next")["ok"] == true);
             }
+        }
 }
