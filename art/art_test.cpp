@@ -114,6 +114,19 @@ TEST_CASE("a picture from the cache is the one that was made, and comes out the 
     fs::remove_all(folder);
 }
 
+TEST_CASE("whatever stands on a plot, the lower middle of its picture is the lower corner of the plot")
+{
+    for (const double height : {0.0, 300.0})
+        for (const double tower : {0.5, 2.0}) {
+            const Recipe recipe(plotCamera(2, height), [=](Scene& s) {
+                s.box({-0.4, 0.3, 0}, {0.8, 0.5, tower}, smooth(rgb(0xFFFFFF)));
+            });
+            const Rendering made = recipe.make(1, true, Cache(""));
+            CHECK(made.anchor.x == doctest::Approx(0.5));
+            CHECK(made.anchor.y * made.drawing.size().height == doctest::Approx(61.4));
+        }
+}
+
 TEST_CASE("a wanted picture gets its own recipe, that of its family, or a neutral tile")
 {
     const auto recipeOf = [](const std::string&) { return Recipe(Size{1, 1}, [](Drawing&) {}); };

@@ -24,6 +24,8 @@ float scaleOf(const std::string& sheet, const Book::Plan& plan)
         return 1; // and heads are shown at less than half their size
     if (sheet == "icon_soldier_big" || sheet == "icon_avatar")
         return 1.5f;
+    if (sheet == "build_common" || sheet == "build_exland")
+        return 1;                               // they stand among these on the map
     return sheet.starts_with("hs/") ? 1.5f : 2; // figures have many frames
 }
 

@@ -38,7 +38,8 @@ void barracks(Builder& b, int stage)
         b.rampart({-1.25, 1.68, 0}, {-0.6, 1.68, 0}, 0.42, 0.2);
         b.rampart({0.85, 1.68, 0}, {1.7, 1.68, 0}, 0.42, 0.2);
         b.rampart({1.68, 1.65, 0}, {1.68, -0.7, 0}, 0.42, 0.2);
-        crossedSwords(s, Place(-0.45, b.pick(0.5, 0.75, 0.5), b.pick(1.3, 1.35, 1.2)), 1);
+        if (b.nation != Nation::Elf) // whose roofs reach over the wall
+            crossedSwords(s, Place(-0.45, 0.52, 1.25), 0.95);
         b.flag({-0.45, -0.75, b.pick(2.5, 3.3, 2.6)}, 0.9);
     }
 }

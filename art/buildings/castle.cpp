@@ -138,7 +138,7 @@ void altar(Builder& b, int stage)
             crystal(s, at + Vec(0, 0, 0.3), 0.75, b.style.light);
         }
     if (stage >= 5) { // a sun above the wall
-        s.group(Place(-1.0, -1.0, 2.3).turn(-45).tilt(90), [&] {
+        s.group(Place(-1.0, -1.0, 2.07).turn(-45).tilt(90).scale(0.6f), [&] {
             const Material sun = b.nation == Nation::Orc ? b.style.trim : smooth(rgb(0xFFCB45), 0.6f);
             s.cone({0, 0, 0}, 0.36, 0.36, 0.1, sun).round(0.04f);
             for (int i = 0; i < 12; ++i) {

@@ -102,38 +102,6 @@ void cageFloor(Builder& b)
         s.ring({1.2 - i * 0.12, 1.25 + i * 0.03, 0.08}, 0.05, 0.018, iron).tilt(i & 1 ? 70 : 0);
 }
 
-/// `lid` in degrees, `squeezed` between 0 and 1: lower and wider.
-void chest(Scene& s, double lid, double squeezed, double raised)
-{
-    const Material boards = plank(rgb(0xB5743F)).withSize(0.6f);
-    s.group(Place(0, 0, raised).turn(22), [&] {
-        const double wide = 1.3 * (1 + squeezed * 0.15), deep = 0.82, high = 0.56 * (1 - squeezed);
-        s.box({0, 0, 0}, {deep, wide, high}, boards.lying());
-        for (const double y : {-0.45, 0.0, 0.45})
-            s.box({0, y * wide, 0}, {deep + 0.07, 0.12, high}, gold).round(0.02f);
-        for (const double z : {0.0, high - 0.08})
-            s.box({0, 0, z}, {deep + 0.06, wide + 0.05, 0.09}, gold).round(0.02f);
-        if (lid > 5) {
-            s.ball({0, 0, high - 0.06}, {deep * 0.42, wide * 0.44, 0.2}, gold);
-            for (int i = 0; i < 9; ++i)
-                s.ball({(i % 3 - 1) * 0.2, (i / 3 - 1) * 0.36, high + 0.08}, 0.085, gold);
-        }
-        s.group(Place(-deep / 2, 0, high).lean(static_cast<float>(-lid)), [&] { // turns about its back edge
-            const auto vault = [&](double y, double length, double more, const Material& material) {
-                const double low = deep + more, top = deep * 0.78 + more;
-                s.block({deep / 2, y, 0}, {low, length, 0.2 + more / 2},
-                        {static_cast<float>(top), static_cast<float>(length)}, material);
-                s.block({deep / 2, y, 0.2 + more / 2}, {top, length, 0.13},
-                        {static_cast<float>(deep * 0.36), static_cast<float>(length)}, material);
-            };
-            vault(0, wide, 0, boards);
-            for (const double y : {-0.45, 0.0, 0.45})
-                vault(y * wide, 0.12, 0.07, gold);
-            s.box({deep + 0.02, 0, -0.12}, {0.09, 0.24, 0.26}, gold).round(0.03f);
-        });
-    });
-}
-
 Camera chestCamera()
 {
     Camera camera = cityCamera();
@@ -141,6 +109,8 @@ Camera chestCamera()
     camera.middle = {0, 0, 0.75};
     return camera;
 }
+
+const Material boards = plank(rgb(0xB5743F));
 
 const Chapter land([](Book& book) {
     book.add("build_ing.png", {plotCamera(6), buildingSite});
@@ -164,13 +134,16 @@ const Chapter land([](Book& book) {
                           [](Scene& s, const std::string& clip, float moment) {
                               const float wave = std::sin(moment * 6.2831853f), left = 1 - moment;
                               if (clip == "appear")
-                                  chest(s, 0, moment > 0.5f ? 0.1 : 0, 0.8 * left * left);
+                                  treasureChest(s, boards, gold, 0, moment > 0.5f ? 0.1 : 0,
+                                                0.8 * left * left);
                               else if (clip == "beat")
-                                  chest(s, std::max(0.0f, wave) * 4, 0.06 * std::max(0.0f, -wave), 0);
+                                  treasureChest(s, boards, gold, std::max(0.0f, wave) * 4,
+                                                0.06 * std::max(0.0f, -wave), 0);
                               else
-                                  chest(s, 100 * std::min(1.0f, moment * 1.2f), 0, 0);
+                                  treasureChest(s, boards, gold, 100 * std::min(1.0f, moment * 1.2f), 0, 0);
                           }});
-    book.add("build_common", "land_12001.png", {chestCamera(), [](Scene& s) { chest(s, 0, 0, 0); }});
+    book.add("build_common", "land_12001.png",
+             {chestCamera(), [](Scene& s) { treasureChest(s, boards, gold, 0, 0, 0); }});
 });
 
 } // namespace

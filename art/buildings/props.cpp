@@ -437,4 +437,35 @@ void campfire(Scene& s, Vec at)
     s.ball(at + Vec(0.02, 0.02, 0.28), {0.055, 0.055, 0.14}, glow(rgb(0xFFD04A)));
 }
 
+void treasureChest(Scene& s, const Material& boards, const Material& bands, double lid, double squeezed,
+                   double raised)
+{
+    s.group(Place(0, 0, raised).turn(22), [&] {
+        const double wide = 1.3 * (1 + squeezed * 0.15), deep = 0.82, high = 0.56 * (1 - squeezed);
+        s.box({0, 0, 0}, {deep, wide, high}, boards.withSize(0.6f).lying());
+        for (const double y : {-0.45, 0.0, 0.45})
+            s.box({0, y * wide, 0}, {deep + 0.07, 0.12, high}, bands).round(0.02f);
+        for (const double z : {0.0, high - 0.08})
+            s.box({0, 0, z}, {deep + 0.06, wide + 0.05, 0.09}, bands).round(0.02f);
+        if (lid > 5) {
+            s.ball({0, 0, high - 0.06}, {deep * 0.42, wide * 0.44, 0.2}, gold);
+            for (int i = 0; i < 9; ++i)
+                s.ball({(i % 3 - 1) * 0.2, (i / 3 - 1) * 0.36, high + 0.08}, 0.085, gold);
+        }
+        s.group(Place(-deep / 2, 0, high).lean(static_cast<float>(-lid)), [&] { // turns about its back edge
+            const auto vault = [&](double y, double length, double more, const Material& material) {
+                const double low = deep + more, top = deep * 0.78 + more;
+                s.block({deep / 2, y, 0}, {low, length, 0.2 + more / 2},
+                        {static_cast<float>(top), static_cast<float>(length)}, material);
+                s.block({deep / 2, y, 0.2 + more / 2}, {top, length, 0.13},
+                        {static_cast<float>(deep * 0.36), static_cast<float>(length)}, material);
+            };
+            vault(0, wide, 0, boards);
+            for (const double y : {-0.45, 0.0, 0.45})
+                vault(y * wide, 0.12, 0.07, bands);
+            s.box({deep + 0.02, 0, -0.12}, {0.09, 0.24, 0.26}, bands).round(0.03f);
+        });
+    });
+}
+
 } // namespace qv

@@ -44,5 +44,8 @@ void dummy(Scene& s, const Place& at);
 void plant(Builder& b, Vec at, double size);
 void smallTree(Builder& b, Vec at, double height);
 void campfire(Scene& s, Vec at);
+/// `lid` is open by so many degrees; `squeezed` from 0 to 1 makes it lower and wider.
+void treasureChest(Scene& s, const Material& boards, const Material& bands, double lid = 0,
+                   double squeezed = 0, double raised = 0);
 
 } // namespace qv

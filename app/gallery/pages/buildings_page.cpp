@@ -13,36 +13,66 @@ namespace qv
 namespace
 {
 
+/// In the names "#" stands for the number of the nation and "@" for its name.
 struct Kind {
     const char* name;
-    int number; // last digits of the building's id
-    std::array<int, 5> stages;
+    std::vector<std::string> pictures;
 };
 
-constexpr std::array<int, 5> all{1, 2, 3, 4, 5}, one{1};
-constexpr std::array kinds{
-    Kind{"main city", 9, {1, 5, 6}}, Kind{"house", 1, one},       Kind{"woodcutter", 2, all},
-    Kind{"gold mine", 3, all},       Kind{"coin store", 17, all}, Kind{"wood store", 18, all},
-    Kind{"barracks", 4, all},        Kind{"academy", 12, all},    Kind{"battle items", 19, all},
-    Kind{"soldier items", 20, all},  Kind{"infirmary", 21, all},  Kind{"guard tower", 22, all},
-    Kind{"archers", 23, all},        Kind{"riders", 24, all},     Kind{"mages", 25, all},
-    Kind{"drum", 26, one},           Kind{"shield", 27, one},     Kind{"forge", 28, one},
-    Kind{"guild hall", 30, all},
-};
+std::vector<std::string> stagesOf(const char* number)
+{
+    std::vector<std::string> stages;
+    for (int stage = 1; stage <= 5; ++stage)
+        stages.push_back(concat("build#", number, "_", stage));
+    return stages;
+}
+
+const std::vector<Kind>& kinds()
+{
+    static const std::vector<Kind> all{
+        {"main city", {"build#09_1", "build#09_5", "build#09_6"}},
+        {"house, wall", {"build#01_1", "build013"}},
+        {"woodcutter", stagesOf("02")},
+        {"gold mine", stagesOf("03")},
+        {"coin store", stagesOf("17")},
+        {"wood store", stagesOf("18")},
+        {"barracks", stagesOf("04")},
+        {"hero altar", {"build#05", "@_hero_1", "@_hero_2", "@_hero_3", "@_hero_5"}},
+        {"academy", stagesOf("12")},
+        {"battle items", stagesOf("19")},
+        {"soldier items", stagesOf("20")},
+        {"infirmary", stagesOf("21")},
+        {"guards", stagesOf("22")},
+        {"archers", stagesOf("23")},
+        {"riders", stagesOf("24")},
+        {"mages", stagesOf("25")},
+        {"drum, shield,\nforge, cage", {"build#26_1", "build#27_1", "build#28_1", "build#29", "build#29_2"}},
+        {"guild hall", stagesOf("30")},
+    };
+    return all;
+}
+
 constexpr std::array nations{"human", "elf", "orc"};
 constexpr float rowHeight = 250, shrunk = 0.36f;
+
+std::string pictureOf(size_t nation, const std::string& pattern)
+{
+    std::string name = concat("build_", nations[nation], "/");
+    for (const char letter : pattern)
+        name += letter == '#'   ? std::to_string(nation)
+                : letter == '@' ? nations[nation]
+                                : std::string(1, letter);
+    return name + ".png";
+}
 
 void fillRow(Node& row, int index)
 {
     row.removeChildren();
-    const Kind& kind = kinds[static_cast<size_t>(index) / nations.size()];
+    const Kind& kind = kinds()[static_cast<size_t>(index) / nations.size()];
     const size_t nation = static_cast<size_t>(index) % nations.size();
-    auto& name = row.add(create<Label>(concat(nations[nation], "\n", kind.name), 20));
-    name.setPosition(90, rowHeight / 2);
-    for (size_t i = 0; i < kind.stages.size() && kind.stages[i]; ++i) {
-        const std::string id = std::to_string(1000 + static_cast<int>(nation) * 100 + kind.number).substr(1);
-        auto& picture = row.add(
-            create<Sprite>(concat("build_", nations[nation], "/build", id, "_", kind.stages[i], ".png")));
+    row.add(create<Label>(concat(nations[nation], "\n", kind.name), 20)).setPosition(90, rowHeight / 2);
+    for (size_t i = 0; i < kind.pictures.size(); ++i) {
+        auto& picture = row.add(create<Sprite>(pictureOf(nation, kind.pictures[i])));
         picture.setScale(shrunk);
         picture.setPosition(180 + (static_cast<float>(i) + 0.5f) * (row.width() - 180) / 5, 70);
     }
@@ -68,7 +98,7 @@ std::unique_ptr<Node> buildingsPage(Size size)
                       },
                   .fill = fillRow,
                   .length = [](int) { return rowHeight; }},
-                 static_cast<int>(kinds.size() * nations.size()));
+                 static_cast<int>(kinds().size() * nations.size()));
     return page;
 }
 
