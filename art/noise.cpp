@@ -1,5 +1,6 @@
 #include "art/noise.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace qv
@@ -47,6 +48,35 @@ float clouds(float x, float y, int seed, int octaves, int period)
         period *= 2;
     }
     return sum / total;
+}
+
+void Cell::meet(float distance, float itsChance)
+{
+    if (distance < nearest) {
+        second = nearest;
+        nearest = distance;
+        chance = itsChance;
+    } else {
+        second = std::min(second, distance);
+    }
+}
+
+Cell cellAt(float x, float y, int seed)
+{
+    const int column = static_cast<int>(std::floor(x)), row = static_cast<int>(std::floor(y));
+    Cell cell;
+    for (int j = row - 1; j <= row + 1; ++j)
+        for (int i = column - 1; i <= column + 1; ++i) {
+            const float dx = static_cast<float>(i) + 0.2f + 0.6f * hashed(i, j, seed) - x;
+            const float dy = static_cast<float>(j) + 0.2f + 0.6f * hashed(i, j, seed + 1) - y;
+            const float distance = std::sqrt(dx * dx + dy * dy);
+            if (distance < cell.nearest) {
+                cell.toSeedX = dx;
+                cell.toSeedY = dy;
+            }
+            cell.meet(distance, hashed(i, j, seed + 2));
+        }
+    return cell;
 }
 
 } // namespace qv

@@ -26,7 +26,10 @@ bool showArt(const std::string& word, const std::string& file, bool draft)
         made[static_cast<size_t>(i)] = recipes[static_cast<size_t>(i)]->make(scale, false, cache);
     });
 
-    const float width = 1280 / scale, gap = 8;
+    constexpr float gap = 8;
+    float width = 1280 / scale;
+    for (const auto& one : made)
+        width = std::max(width, one->drawing.size().width + 2 * gap);
     std::vector<Point> places;
     Point at{gap, gap};
     float row = 0;

@@ -45,6 +45,7 @@ Material cloth(Color color) { return {color, Pattern::Cloth, 0.06f}; }
 Material leaf(Color color) { return {color, Pattern::Leaf, 0.15f}; }
 Material fur(Color color) { return {color, Pattern::Fur, 0.2f}; }
 Material rock(Color color) { return {color, Pattern::Rock, 0.06f}; }
+Material gem(Color color) { return {color, Pattern::Gem, 0.85f}; }
 Material metal(Color color) { return {color, Pattern::Metal, 0.9f}; }
 Material glow(Color color) { return {color, Pattern::Glow, 0}; }
 

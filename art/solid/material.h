@@ -20,6 +20,7 @@ struct Material {
         Leaf,
         Fur,
         Rock,
+        Gem,
         Metal,
         Glow,
     };
@@ -48,6 +49,7 @@ Material cloth(Color color);
 Material leaf(Color color);
 Material fur(Color color); // also hair and thatch
 Material rock(Color color);
+Material gem(Color color); // cut into facets
 Material metal(Color color);
 Material glow(Color color); // shines by itself: windows, fire, magic
 

@@ -303,6 +303,8 @@ Rendering render(const Scene& scene, const Camera& camera, float scale, int samp
     Painter painter(model, camera, view, samples);
     painter.look();
     painter.draw(drawing, line);
+    if (camera.unit == 0) // a thing by itself, wherever its scene begins
+        return {std::move(drawing), {0.5f, 0.5f}};
     return {std::move(drawing), {-corner.x * unit / size.width, 1 - corner.y * unit / size.height}};
 }
 

@@ -3,6 +3,7 @@
 #include "art/noise.h"
 
 #include <algorithm>
+#include <numbers>
 
 namespace qv
 {
@@ -44,36 +45,6 @@ float noiseIn(Vec p, int seed)
     const float below = noise(p.x, p.y, seed + layer * 131),
                 above = noise(p.x, p.y, seed + (layer + 1) * 131);
     return below + (above - below) * part;
-}
-
-/// The cell around the nearest of many scattered seeds.
-struct Cell {
-    float nearest = 9, second = 9;
-    float chance = 0; // its own number from 0 to 1
-
-    void meet(float distance, float itsChance)
-    {
-        if (distance < nearest) {
-            second = nearest;
-            nearest = distance;
-            chance = itsChance;
-        } else {
-            second = std::min(second, distance);
-        }
-    }
-    float fromEdge() const { return (second - nearest) / 2; }
-};
-
-Cell cellAt(float u, float v, int seed)
-{
-    Cell cell;
-    for (int y = whole(v) - 1; y <= whole(v) + 1; ++y)
-        for (int x = whole(u) - 1; x <= whole(u) + 1; ++x) {
-            const float dx = static_cast<float>(x) + 0.2f + 0.6f * hashed(x, y, seed) - u;
-            const float dy = static_cast<float>(y) + 0.2f + 0.6f * hashed(x, y, seed + 1) - v;
-            cell.meet(std::sqrt(dx * dx + dy * dy), hashed(x, y, seed + 2));
-        }
-    return cell;
 }
 
 Cell cellIn(Vec p, int seed)
@@ -218,6 +189,7 @@ Relief reliefAt(const Material& material, const Chart& chart)
     case Pattern::Rock:
         return in(rocky(at));
     case Pattern::Smooth:
+    case Pattern::Gem:
     case Pattern::Metal:
     case Pattern::Glow:
         break;
@@ -251,6 +223,19 @@ Chart chartAt(const Part& part, Vec own, Vec normal, Vec up)
     return {facesX ? own.y : own.x, own.z / steep, own, along, ahead.z < 0 ? -ahead : ahead};
 }
 
+/// Cut gems: eight flat faces in each row around the axis, some of which catch the light.
+Spot facetAt(Vec color, Vec normal)
+{
+    constexpr float rows = 2.5f, step = std::numbers::pi_v<float> / 4;
+    const float row = std::round(normal.z * rows), shift = std::fmod(std::abs(row), 2.0f) / 2;
+    const float face = std::floor(std::atan2(normal.y, normal.x) / step + shift);
+    const float angle = (face + 0.5f - shift) * step;
+    const float high = std::clamp(row / rows, -1.0f, 1.0f), wide = std::sqrt(1 - high * high);
+    const float chance = hashed(static_cast<int>(face), static_cast<int>(row), 113);
+    const Vec bright = mix(color, {1, 1, 1}, 0.65f * smooth(0.6f, 1, chance));
+    return {bright * (0.6f + 0.8f * chance), {std::cos(angle) * wide, std::sin(angle) * wide, high}};
+}
+
 } // namespace
 
 Vec toLight(Color color)
@@ -266,6 +251,8 @@ Spot spotAt(const Part& part, Vec own, Vec normal, Vec up)
 {
     const Material& material = part.material;
     const Vec color = toLight(material.color);
+    if (material.pattern == Pattern::Gem)
+        return facetAt(color, normal);
     if (material.pattern == Pattern::Smooth || material.pattern == Pattern::Metal ||
         material.pattern == Pattern::Glow)
         return {color, normal};
