@@ -20,10 +20,8 @@ float scaleOf(const std::string& sheet, const Book::Plan& plan)
 {
     if (plan.recipes.contains(sheet) || sheet.starts_with("animate/"))
         return 1; // loose pictures are large, effects soft
-    if (sheet == "build_common" || sheet == "build_exland")
-        return 1; // and these stand on the map
     if (sheet == "icon_soldier_head" || sheet == "icon_hero_head")
-        return 1; // heads are shown at less than half their size
+        return 1; // and heads are shown at less than half their size
     if (sheet == "icon_soldier_big" || sheet == "icon_avatar" || sheet == "item")
         return 1.5f;
     if (sheet == "build_common" || sheet == "build_exland")

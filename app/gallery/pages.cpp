@@ -23,6 +23,8 @@ std::span<const GalleryPage> galleryPages()
         {"actions", actionsPage},
         {"figures", figuresPage},
         {"timelines", timelinesPage},
+        {"items", itemsPage},
+        {"nature", naturePage},
         // clang-format on
     };
     return pages;

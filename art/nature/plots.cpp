@@ -1,0 +1,241 @@
+#include "art/book.h"
+#include "art/nature/soil.h"
+#include "art/nature/trees.h"
+#include "art/noise.h"
+
+#include <algorithm>
+#include <array>
+
+namespace qv
+{
+
+namespace
+{
+
+constexpr double side = 6; // tiles
+
+/// Its middle is that of the plot.
+Camera wholePlot()
+{
+    Camera camera = cityCamera();
+    camera.size = {side * 122.8f + 24, 760};
+    return camera;
+}
+
+/// Spreads things over the plot, none near another or over its edge.
+void spread(int count, const std::function<void(Vec at, int i)>& add)
+{
+    for (int i = 0; i < count; ++i) {
+        const auto part = [i](float step) {
+            const float x = 0.5f + static_cast<float>(i) * step;
+            return (x - std::floor(x) - 0.5f) * static_cast<float>(side - 1.3);
+        };
+        add({part(0.7548777f), part(0.5698403f), 0}, i);
+    }
+}
+
+float chance(int i, int seed) { return hashed(i, seed, 311); }
+
+void pineWood(Scene& s)
+{
+    spread(13, [&](Vec at, int i) {
+        if (i == 5)
+            boulder(s, at, 0.4, 1);
+        else
+            pine(s, at, 1.7 + 0.9 * chance(i, 1), i);
+    });
+}
+
+void grove(Scene& s)
+{
+    spread(12, [&](Vec at, int i) {
+        if (i % 4 == 3)
+            bush(s, at, 0.36, rgb(0x74B03A), i);
+        else
+            leafTree(s, at, 1.6 + 0.7 * chance(i, 2), i % 2 ? rgb(0x6DB03A) : rgb(0x8CC248), i);
+    });
+}
+
+void birchWood(Scene& s)
+{
+    spread(11, [&](Vec at, int i) {
+        if (i == 4)
+            fallenTrunk(s, Place(at).turn(25));
+        else if (i == 7)
+            bush(s, at, 0.3, rgb(0x9ABF44), i);
+        else
+            birch(s, at, 2 + 0.6 * chance(i, 3), i);
+    });
+}
+
+void rocks(Scene& s)
+{
+    spread(10, [&](Vec at, int i) {
+        if (i % 3 == 2)
+            pine(s, at, 1.5 + 0.6 * chance(i, 4), i);
+        else
+            boulder(s, Place(at).turn(70.0f * static_cast<float>(i)), 0.4 + 0.42 * chance(i, 5), i);
+    });
+}
+
+void oldOak(Scene& s)
+{
+    leafTree(s, Place(-0.3, -0.3, 0), 3.3, rgb(0x649F36), 3);
+    spread(11, [&](Vec at, int i) {
+        if (std::abs(at.x) + std::abs(at.y) < 1.7f)
+            return;
+        if (i % 3 == 0)
+            toadstools(s, Place(at).turn(40.0f * static_cast<float>(i)));
+        else if (i % 3 == 1)
+            bush(s, at, 0.34, rgb(0x74B03A), i);
+        else
+            flowers(s, at, rgb(0xFFE25A), i);
+    });
+}
+
+void deadWood(Scene& s)
+{
+    spread(11, [&](Vec at, int i) {
+        if (i % 4 == 1)
+            stump(s, at, 0.26);
+        else if (i % 4 == 3)
+            boulder(s, at, 0.34, i);
+        else
+            deadTree(s, Place(at).turn(80.0f * static_cast<float>(i)), 1.7 + 0.7 * chance(i, 6), i);
+    });
+}
+
+void pond(Scene& s)
+{
+    s.cone({0.2, 0.2, -0.06}, 1.55f, 1.5f, 0.1f, smooth(rgb(0xD9C48E)));
+    s.cone({0.2, 0.2, -0.05}, 1.36f, 1.34f, 0.1f, smooth(rgb(0x4FB6DC), 0.9f));
+    for (int i = 0; i < 13; ++i) {
+        const float angle = static_cast<float>(i) * 0.4833f;
+        const Vec at{0.2 + std::cos(angle) * 1.5, 0.2 + std::sin(angle) * 1.5, 0};
+        if (i % 3 == 1)
+            reeds(s, at, i);
+        else
+            s.ball(at, {0.2, 0.17, 0.13}, rock(rgb(0xB4ADA6)));
+    }
+    for (const Vec at : {Vec(0.7, -0.3, 0.06), Vec(0.9, 0.1, 0.06), Vec(-0.3, 0.8, 0.06)})
+        s.cone(at, 0.15f, 0.15f, 0.02f, smooth(rgb(0x5DB04A), 0.4f));
+    s.ball({0.72, -0.26, 0.13}, {0.08, 0.08, 0.06}, smooth(rgb(0xFFB6D8), 0.4f));
+    for (const Vec at : {Vec(-1.9, -1.9, 0), Vec(-0.4, -2.2, 0), Vec(-2.2, 0.2, 0), Vec(1.9, -2.1, 0)})
+        leafTree(s, at, 1.9, rgb(0x7DB93E), static_cast<int>(at.x * 3));
+    bush(s, Place(-2.1, 2.1, 0), 0.4, rgb(0x74B03A), 4);
+    bush(s, Place(2.2, 1.2, 0), 0.34, rgb(0x74B03A), 5);
+}
+
+void poplars(Scene& s)
+{
+    spread(12, [&](Vec at, int i) {
+        if (i % 3 == 2)
+            flowers(s, at, i % 2 ? rgb(0xFF8FC0) : rgb(0xFFFFFF), i);
+        else
+            poplar(s, at, 2.1 + 0.6 * chance(i, 7), i);
+    });
+}
+
+void ruin(Scene& s)
+{
+    const Material stone = brick(rgb(0xB7B2A6)), ivy = leaf(rgb(0x6A9E38));
+    for (const auto& [x, y, high] : {std::array{-1.4, -1.4, 1.6},
+                                     {0.2, -1.4, 1.1},
+                                     {1.7, -1.4, 0.5},
+                                     {-1.4, 0.3, 1.2},
+                                     {-1.4, 1.8, 0.4}}) {
+        s.cone({x, y, 0}, 0.36f, 0.32f, 0.14f, stone);
+        s.cone({x, y, 0.1}, 0.25f, 0.22f, static_cast<float>(high), stone);
+        if (high > 1)
+            s.box({x, y, high + 0.08}, {0.62, 0.62, 0.14}, stone);
+        s.melt(0.06, [&, x = x, y = y, high = high] {
+            s.ball({x + 0.14, y + 0.14, high * 0.3}, {0.17, 0.17, high * 0.34}, ivy);
+            s.ball({x + 0.2, y, 0.08}, {0.26, 0.26, 0.14}, ivy);
+        });
+    }
+    s.box({-0.6, -1.4, 1.68}, {2, 0.4, 0.26}, stone).lean(9);
+    s.group(Place(1.2, 0.9, 0.22).turn(35).lean(90), [&] {
+        s.cone({0, 0, -0.7}, 0.24f, 0.22f, 1.5f, stone);
+    });
+    for (const Vec at : {Vec(0.1, 0.1, 0), Vec(0.5, 2.1, 0), Vec(2.2, 0.2, 0), Vec(-0.5, 1.4, 0)})
+        boulder(s, at, 0.22, static_cast<int>(at.y * 5));
+    leafTree(s, Place(2.1, -2.1, 0), 1.8, rgb(0x7DB93E), 2);
+    pine(s, Place(-2.2, -2.3, 0), 2.2, 3);
+    bush(s, Place(2, 2.1, 0), 0.38, rgb(0x74B03A), 6);
+}
+
+void mixedWood(Scene& s)
+{
+    spread(13, [&](Vec at, int i) {
+        if (i == 4)
+            stump(s, at, 0.26);
+        else if (i == 8)
+            toadstools(s, at);
+        else if (i % 2)
+            pine(s, at, 1.8 + 0.7 * chance(i, 8), i);
+        else
+            leafTree(s, at, 1.6 + 0.6 * chance(i, 9), rgb(0x86BC42), i);
+    });
+}
+
+/// Wild ground that fades towards its edges, where a rope of stones marks the plot.
+void wildGround(Drawing& d)
+{
+    const float tile = 122.8f, width = d.size().width;
+    paintGround(d, [=](Point at) {
+        const float across = (at.x - width / 2) / tile, down = at.y / tile * 2;
+        const Point place{down + across, down - across};
+        const float edge = std::min(
+            {place.x, place.y, static_cast<float>(side) - place.x, static_cast<float>(side) - place.y});
+        if (edge <= 0)
+            return Layer{};
+        const float ragged = edge + 0.5f * (clouds(place.x * 1.3f, place.y * 1.3f, 313, 2) - 0.5f);
+        const float damp = clouds(place.x / 1.1f, place.y / 1.1f, 317, 2);
+        Layer ground{grassAt(place, at * 0.6f, 1) * (0.92f + 0.14f * damp),
+                     0.94f * eased(0.08f, 0.42f, ragged) * eased(0, 0.1f, edge)};
+        return ground;
+    });
+}
+
+/// "Land for sale": a board on two posts, with a coin and a spade.
+void forSale(Scene& s)
+{
+    const Material post = wood(rgb(0x8A5530)), gold = metal(rgb(0xF2B632));
+    s.group(Place(0, 0, 0).turn(-45), [&] { // faces the viewer
+        for (const int end : {-1, 1}) {
+            s.limb({end * 0.62, 0, 0}, {end * 0.62, 0, 1.5}, 0.085f, 0.075f, post);
+            s.ball({end * 0.62, 0, 1.56}, 0.1f, gold);
+        }
+        s.box({0, 0.06, 0.62}, {1.7, 0.12, 0.86}, plank(rgb(0xC98B4E)).lying()).round(0.04f);
+        s.box({0, 0.1, 0.69}, {1.5, 0.1, 0.72}, plank(rgb(0xE8B878)).lying()).round(0.03f);
+        s.group(Place(0, 0.2, 1.05), [&] { // a plus
+            s.box({0, 0, -0.28}, {0.2, 0.12, 0.56}, smooth(rgb(0x57B01C), 0.6f)).round(0.05f);
+            s.box({0, 0, -0.1}, {0.56, 0.12, 0.2}, smooth(rgb(0x57B01C), 0.6f)).round(0.05f);
+        });
+        s.group(Place(0.98, 0.25, 0.05).lean(12), [&] { // a spade
+            s.limb({0, 0, 0.3}, {0, 0, 1.0}, 0.04f, 0.04f, post);
+            s.box({0, 0, 0}, {0.26, 0.06, 0.36}, metal(rgb(0x9AA6B5))).round(0.05f);
+            s.limb({-0.12, 0, 1.0}, {0.12, 0, 1.0}, 0.045f, 0.045f, post);
+        });
+    });
+    for (const Vec at : {Vec(-0.65, 0.55, 0), Vec(0.35, -0.75, 0)})
+        flowers(s, at, rgb(0xFFE25A), static_cast<int>(at.x * 9));
+    s.ball({0.8, -0.2, 0}, {0.24, 0.2, 0.14}, rock(rgb(0xB4ADA6)));
+}
+
+const Chapter plots([](Book& book) {
+    void (*const woods[])(Scene&) = {pineWood, grove, birchWood, rocks, oldOak,
+                                     deadWood, pond,  poplars,   ruin,  mixedWood};
+    int number = 0;
+    for (const auto wood : woods)
+        book.add("build_exland", "build_exland_ext_tree" + std::to_string(++number) + ".png",
+                 {wholePlot(), wood});
+    book.add("build_exland", "common_build_ext_bg.png", {{side * 122.8f, side * 61.4f}, wildGround});
+    // The game shows the one and asks the other where it is opaque.
+    book.add("build_exland", "ext_new.png", {cityCamera(), forSale});
+    book.add("build/exland/build_ext_new.png", {cityCamera(), forSale});
+});
+
+} // namespace
+
+} // namespace qv

@@ -1,0 +1,101 @@
+#include "art/nature/soil.h"
+
+#include "art/cores.h"
+#include "art/noise.h"
+
+#include <algorithm>
+
+namespace qv
+{
+
+Vec tone(uint32_t hex) { return Vec((hex >> 16) / 255.0, (hex >> 8 & 0xFF) / 255.0, (hex & 0xFF) / 255.0); }
+
+float eased(float from, float to, float x)
+{
+    const float t = std::clamp((x - from) / (to - from), 0.0f, 1.0f);
+    return t * t * (3 - 2 * t);
+}
+
+Vec grassAt(Point place, Point fine, float wild)
+{
+    static const Vec dark = tone(0x82B640), light = tone(0xA4CE52), wood = tone(0x5F9A38),
+                     moss = tone(0x7DAF42);
+    const float patch = eased(0.3f, 0.7f, clouds(place.x / 4.5f, place.y / 4.5f, 211, 3));
+    Vec color = mix(mix(dark, light, patch), mix(wood, moss, patch), wild);
+    const bool odd =
+        (static_cast<int>(std::floor(place.x / 2)) + static_cast<int>(std::floor(place.y / 2))) & 1;
+    const float blades = noise(fine.x / 1.7f, fine.y / 3.2f, 223) - 0.5f;
+    color = color * (1 + 0.11f * blades + (odd ? 0.012f : -0.012f) * (1 - wild));
+
+    constexpr float apart = 23;
+    const Cell cell = cellAt(fine.x / apart, fine.y / apart, 227);
+    const float side = -cell.toSeedX * apart, up = cell.toSeedY * apart; // from the foot of what grows here
+    if (cell.chance < 0.5f && up > -0.5f && up < 5) {                    // three blades that part
+        const float blade = std::min(
+            {std::abs(side), std::abs(side - 0.55f * up - 0.5f), std::abs(side + 0.55f * up + 0.5f)});
+        color = color * (1 + (up < 2 ? -0.13f : 0.09f) * eased(1, 0.4f, blade));
+    } else if (cell.chance > 0.9f && clouds(place.x / 7, place.y / 7, 229, 2) > 0.48f) {
+        static const Vec petals[] = {tone(0xFFFFFF), tone(0xFFE25A), tone(0xFFB6D8)};
+        const Vec& petal = petals[static_cast<size_t>(noise(place.x / 9, place.y / 9, 233) * 2.99f)];
+        color = mix(color, petal, eased(1.9f, 1, std::hypot(side, up)));
+    }
+    return color;
+}
+
+Layer pavingAt(Point place, const std::function<float(Point)>& inside)
+{
+    static const Vec flag = tone(0xDCC8A2), joint = tone(0xA68B62), earth = tone(0xB59A68);
+    constexpr float size = 0.36f;
+    const float worn = inside(place) + 0.16f * (noise(place.x * 3, place.y * 3, 239) - 0.5f);
+    if (worn < -0.5f)
+        return {earth, 0};
+    const Cell cell = cellAt(place.x / size, place.y / size, 241);
+    const Layer ground{mix(earth, joint, 0.5f), 0.75f * eased(-0.22f, 0.12f, worn)};
+    if (inside(place + Point{cell.toSeedX, cell.toSeedY} * size) < 0)
+        return ground;
+    const float edge = cell.fromEdge(), stone = eased(0.025f, 0.085f, edge);
+    // Light comes from the upper left of the screen.
+    const float across = cell.toSeedX - cell.toSeedY, down = (cell.toSeedX + cell.toSeedY) / 2;
+    const float slope = (across * 0.6f + down * 1.3f) * (1 - eased(0.05f, 0.24f, edge));
+    const float rough = noise(place.x * 13, place.y * 13, 251) - 0.5f;
+    const Vec color = flag * (0.92f + 0.15f * cell.chance + 0.3f * slope + 0.06f * rough);
+    return {mix(mix(earth, joint, 0.5f), color, stone), std::max(stone, ground.cover)};
+}
+
+Layer waterAt(Point place, Point fine, float deep)
+{
+    static const Vec sand = tone(0xEBD7A0), wet = tone(0xC9AE74), shallow = tone(0x7FDCE2),
+                     middle = tone(0x46B4DA), depth = tone(0x2C8FC6), foam = tone(0xF2FDFF);
+    const float wavy = deep + 0.3f * (clouds(place.x / 1.6f, place.y / 1.6f, 257, 2) - 0.5f);
+    if (wavy < -0.75f)
+        return {sand, 0};
+    if (wavy < 0) {
+        const float grain = noise(fine.x / 1.5f, fine.y / 1.5f, 263) - 0.5f;
+        return {mix(sand, wet, eased(-0.22f, 0, wavy)) * (1 + 0.07f * grain), eased(-0.75f, -0.5f, wavy)};
+    }
+    Vec color = mix(mix(shallow, middle, eased(0.05f, 0.9f, wavy)), depth, eased(0.7f, 3, wavy));
+    const float streak = clouds(fine.x / 34, fine.y / 5.5f, 269, 2);
+    color = mix(color, foam, 0.4f * eased(0.67f, 0.74f, streak) * eased(0.3f, 0.8f, wavy));
+    color = color * (0.97f + 0.08f * noise(fine.x / 60, fine.y / 14, 271));
+    return {mix(color, foam, 0.85f * eased(0.13f, 0.07f, std::abs(wavy - 0.1f) + 0.05f * streak)), 1};
+}
+
+void paintGround(Drawing& drawing, const std::function<Layer(Point at)>& layerAt)
+{
+    const int height = drawing.pixelHeight(), width = drawing.pixelWidth();
+    const float unit = 1 / drawing.scale();
+    onAllCores(height, [&](int y) {
+        uint32_t* row = drawing.row(y);
+        for (int x = 0; x < width; ++x) {
+            const auto [color, cover] =
+                layerAt({(static_cast<float>(x) + 0.5f) * unit, (static_cast<float>(y) + 0.5f) * unit});
+            const auto byte = [](float part) {
+                return static_cast<uint32_t>(std::clamp(part, 0.0f, 1.0f) * 255 + 0.5f);
+            };
+            row[x] = byte(cover) << 24 | byte(color.x * cover) << 16 | byte(color.y * cover) << 8 |
+                     byte(color.z * cover);
+        }
+    });
+}
+
+} // namespace qv
