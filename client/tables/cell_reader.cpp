@@ -45,6 +45,9 @@ std::string Rule::text() const
     case Kind::Link:
         out = ", id in " + joined(names, " or ");
         break;
+    case Kind::Thing:
+        out = ", item or resource";
+        break;
     case Kind::LanguageKey:
         out = ", key of a text";
         break;
@@ -121,6 +124,7 @@ bool CellReader::accepts(const Value& value, const Rule& rule)
                 std::find(rule.names.begin(), rule.names.end(), value.textView()) != rule.names.end()) ||
                refuse(" is none of " + joined(rule.names, ", "));
     case Rule::Kind::Link:
+    case Rule::Kind::Thing:
         if (!value.isText() && !value.isNumber())
             return refuse(" is no id");
         return exists(rule, value.toText());

@@ -13,6 +13,8 @@ namespace qv
 
 /// In place of a column's name, for tables whose rows are no records: the row itself.
 constexpr std::string_view wholeRow = "";
+/// In place of a column's name: all that are not described, as a map, such as one for each hero.
+constexpr std::string_view otherColumns = "*";
 
 /// How a member stands in a table: "list of number".
 template <class T>
@@ -81,6 +83,12 @@ public:
     {
         return picture(name, member, {});
     }
+    /// An item id or the word of a resource.
+    template <class Member>
+    Rule& thing(std::string_view name, Member Record::*member)
+    {
+        return add(name, member, {.kind = Rule::Kind::Thing});
+    }
     /// Pairs (thing, count).
     template <class Member>
     Rule& awards(std::string_view name, Member Record::*member, double fewest, double most)
@@ -115,8 +123,11 @@ public:
         if (!value.isMap())
             return cells.fault(writeJson(value) + " is no record");
         for (const Column& column : columns_)
-            cells.inside(column.name, [&] { readColumn(column, value[column.name], out, cells); });
-        if (cells.seeks())
+            if (column.name == otherColumns)
+                column.read(others(value), out, column.rule, cells);
+            else
+                cells.inside(column.name, [&] { readColumn(column, value[column.name], out, cells); });
+        if (cells.seeks() && !has(otherColumns))
             for (const Value::Entry& entry : value.entries())
                 if (!unread_.contains(entry.key) && !has(entry.key))
                     cells.inside(entry.key, [&] { cells.fault("no such column is described"); });
@@ -188,6 +199,15 @@ private:
         if (value.isNone())
             return cells.fault("is missing");
         column.read(value, out, column.rule, cells);
+    }
+
+    Value others(const Value& record) const
+    {
+        Value undescribed = Value::map();
+        for (const Value::Entry& entry : record.entries())
+            if (!unread_.contains(entry.key) && !has(entry.key))
+                undescribed.set(entry.key, entry.value);
+        return undescribed;
     }
 
     bool has(std::string_view name) const

@@ -10,7 +10,7 @@ namespace qv
 
 /// What the cells of a column may hold. In a list or map it holds for each entry.
 struct Rule {
-    enum class Kind { Any, Number, Text, Word, Link, LanguageKey, Picture, Sound, Award };
+    enum class Kind { Any, Number, Text, Word, Link, LanguageKey, Picture, Sound, Thing, Award };
 
     Kind kind = Kind::Any;
     std::vector<std::string> names = {}; // the words, the linked tables, or the patterns of file names

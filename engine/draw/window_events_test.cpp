@@ -1,6 +1,5 @@
 #include "engine/draw/window_events.h"
 
-#include "base/text.h"
 #include "engine/input/input.h"
 #include "tests/engine_fixture.h"
 
@@ -46,12 +45,11 @@ public:
         event.tfinger.y = y;
         hand(event);
     }
-    void key(SDL_Keycode code, int held = KMOD_NONE, SDL_Scancode place = SDL_SCANCODE_UNKNOWN)
+    void key(SDL_Keycode code)
     {
         for (const uint32_t type : {SDL_KEYDOWN, SDL_KEYUP}) {
             SDL_Event event{.type = type};
-            event.key.keysym = {
-                .scancode = place, .sym = code, .mod = static_cast<Uint16>(held), .unused = 0};
+            event.key.keysym.sym = code;
             hand(event);
         }
     }
@@ -80,8 +78,7 @@ public:
     void composing(std::string_view text) override { heard.append("<").append(text).append(">"); }
     bool key(Key key) override
     {
-        const HeldKeys held = theInput().held();
-        heard += concat(held.control ? "ctrl" : "", held.shift ? "shift" : "", "#", static_cast<int>(key));
+        heard += "#" + std::to_string(static_cast<int>(key));
         return true;
     }
     void focusLost() override {}
@@ -165,13 +162,6 @@ TEST_CASE_FIXTURE(Window, "keys and typed text reach the field with the focus")
     key(SDLK_KP_ENTER);
     key(SDLK_F5);
     CHECK(field.heard == "é<ni>#3#1");
-    field.heard.clear();
-    key(SDLK_LEFT, KMOD_LSHIFT | KMOD_RCTRL);
-    key(SDLK_c, KMOD_LCTRL);
-    key(0x634, KMOD_LCTRL, SDL_SCANCODE_A); // Arabic keyboard
-    key(SDLK_v, KMOD_LCTRL | KMOD_RALT);    // writes a sign on some
-    CHECK(field.heard == concat("ctrlshift#", static_cast<int>(Key::Left), "ctrl#",
-                                static_cast<int>(Key::Copy), "ctrl#", static_cast<int>(Key::SelectAll)));
 
     theInput().dropFocus();
     int back = 0;

@@ -220,8 +220,8 @@ VIP_DAYS = ("Days as a VIP: {}", "享受VIP特权{}天", "享受VIP特權{}天",
 for id, card, days in [(50086, 71000, 30), (50087, 71001, 30), (50088, 71002, 1), (50089, 71003, 7), (50090, 71004, 10)]:
     item(id, "vip", "basic", A, f"gift_{card}", named(VIP_DAYS, [days] * 4), icon=str(card), backpack=0)
 item(50106, "item", "basic", C, ("Sweep ticket", "扫荡券", "掃蕩券", "تذكرة الاجتياح"),
-     ("Wins a battle of the training hall that you have won before, without fighting it again.", "直接完成训练馆中已通过的战斗，无需再打。",
-      "直接完成訓練館中已通過的戰鬥，無需再打。", "تكسبك معركة فزت بها سابقًا في قاعة التدريب دون خوضها مجددًا."),
+     ("Wins a battle of the training hall that you have won before, without fighting it again.", "直接完成训练场中已通过的战斗，无需再打。",
+      "直接完成訓練場中已通過的戰鬥，無需再打。", "تكسبك معركة فزت بها سابقًا في قاعة التدريب دون خوضها مجددًا."),
      icon="58026", source=["shop", "vip"])
 item(57000, "workline", "basic", S, ("Builder", "建筑工人", "建築工人", "بنّاء"),
      ("Lets you build one more thing at the same time, for ever.", "永久增加一条建造队列。", "永久增加一條建造隊列。",
@@ -235,10 +235,10 @@ CHESTS = {  # keys for one; the name takes its level
     59948: (50, C, ("Slave chest, level %s", "奴隶宝箱 %s级", "奴隸寶箱 %s級", "صندوق العبيد، المستوى %s"),
             ("Filled by those who work in your cages.", "由囚笼里干活的人装满。", "由囚籠裡幹活的人裝滿。", "يملؤه من يعملون في أقفاصك.")),
     59949: (0, D, ("Wooden chest, level %s", "木宝箱 %s级", "木寶箱 %s級", "صندوق خشبي، المستوى %s"),
-            ("From the training hall. Takes a while to open.", "来自训练馆，打开需要一些时间。", "來自訓練館，打開需要一些時間。",
+            ("From the training hall. Takes a while to open.", "来自训练场，打开需要一些时间。", "來自訓練場，打開需要一些時間。",
              "من قاعة التدريب. يحتاج وقتًا ليُفتح.")),
     59950: (0, C, ("Silver chest, level %s", "银宝箱 %s级", "銀寶箱 %s級", "صندوق فضي، المستوى %s"),
-            ("From the training hall. Takes longer, and is worth it.", "来自训练馆，等得更久，但值得。", "來自訓練館，等得更久，但值得。",
+            ("From the training hall. Takes longer, and is worth it.", "来自训练场，等得更久，但值得。", "來自訓練場，等得更久，但值得。",
              "من قاعة التدريب. يحتاج وقتًا أطول، ويستحق ذلك.")),
     59951: (50, B, ("Golden chest, level %s", "金宝箱 %s级", "金寶箱 %s級", "صندوق ذهبي، المستوى %s"),
             ("Materials, books, and with some luck a hero's emblem.", "有材料、技能书，运气好还有英雄徽章。", "有材料、技能書，運氣好還有英雄徽章。",

@@ -14,7 +14,7 @@ GOALS = {
     "donate": (8, 10006),
 }
 texts("growup", {
-    "task_growup_10001": ("Win %s battles in the training hall", "在训练馆中赢得%s场战斗", "在訓練館中贏得%s場戰鬥",
+    "task_growup_10001": ("Win %s battles in the training hall", "在训练场中赢得%s场战斗", "在訓練場中贏得%s場戰鬥",
                           "الانتصارات المطلوبة في قاعة التدريب: %s"),
     "task_growup_10002": ("Train %s soldiers", "训练%s名士兵", "訓練%s名士兵", "درّب جنودًا بعدد: %s"),
     "task_growup_10003": ("Capture %s slaves", "俘虏%s名奴隶", "俘虜%s名奴隸", "أسر عبيدًا بعدد: %s"),

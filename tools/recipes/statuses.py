@@ -88,7 +88,7 @@ table("status", {
     66006: status("hpPCT", 0.01, 300, every=3),
     # and on the town: uses of an item, buildings, spells, reach of healers, energy
     66011: status("carryNum", 1, 0),
-    66012: status("buildSpeed", 0.3, 0),
+    66012: status("buildSpeed", -0.3, 0),
     66013: status("magicSpeed", 0.3, 0),
     66014: status("attackArea", 2, 0),
     66015: status("prop", 2, 0),

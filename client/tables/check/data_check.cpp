@@ -64,6 +64,7 @@ std::string DataCheck::seek(const Rule& rule, std::string_view name)
     switch (rule.kind) {
     case Rule::Kind::Link:
         return seekRow(rule.names, name);
+    case Rule::Kind::Thing:
     case Rule::Kind::Award:
         return seekThing(name);
     case Rule::Kind::LanguageKey:

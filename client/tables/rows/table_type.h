@@ -25,6 +25,7 @@ TableType tableType()
 std::vector<TableType> cityTables();
 std::vector<TableType> guildTables();
 std::vector<TableType> itemTables();
+std::vector<TableType> progressTables();
 std::vector<TableType> unitTables();
 
 } // namespace qv
