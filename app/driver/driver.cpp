@@ -176,18 +176,34 @@ void Driver::addPlayerOrders()
                            run_.step();
                            return done();
                        }};
-    orders_["key"] = {1, 1, "back, enter, tab or backspace", false, [this](const Words& words) {
-                          const std::map<std::string, Key> keys{{"back", Key::Back},
-                                                                {"enter", Key::Enter},
-                                                                {"tab", Key::Tab},
-                                                                {"backspace", Key::Backspace}};
-                          const auto key = keys.find(words[0]);
-                          if (key == keys.end())
-                              throw Refused(concat("there is no key ", words[0]));
-                          theInput().key(key->second);
-                          run_.step();
+    orders_["key"] = {1, 1, "a key, such as back, enter or ctrl+shift+left", false,
+                      [this](const Words& words) {
+                          press(words[0]);
                           return done();
                       }};
+}
+
+void Driver::press(std::string_view key)
+{
+    static const std::map<std::string_view, Key> keys{
+        {"back", Key::Back},     {"enter", Key::Enter}, {"tab", Key::Tab},     {"backspace", Key::Backspace},
+        {"delete", Key::Delete}, {"left", Key::Left},   {"right", Key::Right}, {"up", Key::Up},
+        {"down", Key::Down},     {"home", Key::Home},   {"end", Key::End},     {"ctrl+a", Key::SelectAll},
+        {"ctrl+c", Key::Copy},   {"ctrl+x", Key::Cut},  {"ctrl+v", Key::Paste}};
+    HeldKeys held;
+    auto found = keys.find(key);
+    for (std::string_view rest = key; found == keys.end(); found = keys.find(rest)) {
+        const size_t plus = rest.find('+');
+        const std::string_view with = rest.substr(0, plus);
+        if (plus == std::string_view::npos || (with != "ctrl" && with != "shift"))
+            throw Refused(concat("there is no key ", key));
+        (with == "ctrl" ? held.control : held.shift) = true;
+        rest.remove_prefix(plus + 1);
+    }
+    theInput().hold(held);
+    theInput().key(found->second);
+    theInput().hold({});
+    run_.step();
 }
 
 SeenNode Driver::visibleNode(const std::string& query) const

@@ -36,6 +36,7 @@ private:
     /// Passes time until `done`, at most `seconds`.
     bool waitFor(const std::function<bool()>& done, double seconds);
     SeenNode visibleNode(const std::string& query) const;
+    void press(std::string_view key);
     void during(double seconds, const std::function<void(float share)>& act);
     void drag(Point from, Point to, double seconds);
     void pinch(Point middle, double factor);

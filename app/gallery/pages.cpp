@@ -10,6 +10,7 @@ std::span<const GalleryPage> galleryPages()
         {"colors", colorsPage},
         {"texts", textsPage},
         {"rich_texts", richTextsPage},
+        {"fields", fieldsPage},
         {"widgets", widgetsPage},
         {"alerts", alertsPage},
         {"shapes", shapesPage},

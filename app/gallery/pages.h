@@ -25,6 +25,7 @@ std::unique_ptr<Node> alertsPage(Size size);
 std::unique_ptr<Node> buildingsPage(Size size);
 std::unique_ptr<Node> colorsPage(Size size);
 std::unique_ptr<Node> figuresPage(Size size);
+std::unique_ptr<Node> fieldsPage(Size size);
 std::unique_ptr<Node> gaugesPage(Size size);
 std::unique_ptr<Node> heroesPage(Size size);
 std::unique_ptr<Node> itemsPage(Size size);

@@ -34,6 +34,25 @@ Point onStage(Point share)
     return theStage().toPixels().inverse().apply({share.x * frame.width, (1 - share.y) * frame.height});
 }
 
+std::optional<Key> keyWithControl(const SDL_Keysym& key)
+{
+    // On a keyboard without Latin letters their places count.
+    const bool isLatin = key.sym < 0x80;
+    const int letter = isLatin ? key.sym : key.scancode - SDL_SCANCODE_A + SDLK_a;
+    switch (letter) {
+    case SDLK_a:
+        return Key::SelectAll;
+    case SDLK_c:
+        return Key::Copy;
+    case SDLK_x:
+        return Key::Cut;
+    case SDLK_v:
+        return Key::Paste;
+    default:
+        return {};
+    }
+}
+
 std::optional<Key> keyFor(SDL_Keycode code)
 {
     switch (code) {
@@ -53,6 +72,10 @@ std::optional<Key> keyFor(SDL_Keycode code)
         return Key::Left;
     case SDLK_RIGHT:
         return Key::Right;
+    case SDLK_UP:
+        return Key::Up;
+    case SDLK_DOWN:
+        return Key::Down;
     case SDLK_HOME:
         return Key::Home;
     case SDLK_END:
@@ -64,7 +87,12 @@ std::optional<Key> keyFor(SDL_Keycode code)
 
 void handKey(const SDL_KeyboardEvent& event)
 {
-    const std::optional<Key> key = keyFor(event.keysym.sym);
+    const int held = event.keysym.mod;
+    const bool control = (held & KMOD_CTRL) && !(held & KMOD_ALT); // both together write other letters
+    theInput().hold({.shift = (held & KMOD_SHIFT) != 0, .control = control});
+    std::optional<Key> key = keyFor(event.keysym.sym);
+    if (!key && control)
+        key = keyWithControl(event.keysym);
     if (!key)
         return;
     // Keys that write act at once and again while they are held; the others once, when they are let go.

@@ -1,5 +1,6 @@
 #include "engine/draw/window_events.h"
 
+#include "base/text.h"
 #include "engine/input/input.h"
 #include "tests/engine_fixture.h"
 
@@ -45,11 +46,12 @@ public:
         event.tfinger.y = y;
         hand(event);
     }
-    void key(SDL_Keycode code)
+    void key(SDL_Keycode code, int held = KMOD_NONE, SDL_Scancode place = SDL_SCANCODE_UNKNOWN)
     {
         for (const uint32_t type : {SDL_KEYDOWN, SDL_KEYUP}) {
             SDL_Event event{.type = type};
-            event.key.keysym.sym = code;
+            event.key.keysym = {
+                .scancode = place, .sym = code, .mod = static_cast<Uint16>(held), .unused = 0};
             hand(event);
         }
     }
@@ -78,7 +80,8 @@ public:
     void composing(std::string_view text) override { heard.append("<").append(text).append(">"); }
     bool key(Key key) override
     {
-        heard += "#" + std::to_string(static_cast<int>(key));
+        const HeldKeys held = theInput().held();
+        heard += concat(held.control ? "ctrl" : "", held.shift ? "shift" : "", "#", static_cast<int>(key));
         return true;
     }
     void focusLost() override {}
@@ -162,6 +165,13 @@ TEST_CASE_FIXTURE(Window, "keys and typed text reach the field with the focus")
     key(SDLK_KP_ENTER);
     key(SDLK_F5);
     CHECK(field.heard == "é<ni>#3#1");
+    field.heard.clear();
+    key(SDLK_LEFT, KMOD_LSHIFT | KMOD_RCTRL);
+    key(SDLK_c, KMOD_LCTRL);
+    key(0x634, KMOD_LCTRL, SDL_SCANCODE_A); // Arabic keyboard
+    key(SDLK_v, KMOD_LCTRL | KMOD_RALT);    // writes a sign on some
+    CHECK(field.heard == concat("ctrlshift#", static_cast<int>(Key::Left), "ctrl#",
+                                static_cast<int>(Key::Copy), "ctrl#", static_cast<int>(Key::SelectAll)));
 
     theInput().dropFocus();
     int back = 0;

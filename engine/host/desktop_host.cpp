@@ -5,10 +5,12 @@
 #include "engine/engine.h"
 #include "engine/net/http_client.h"
 
-#include <SDL_error.h>
+#include <SDL.h>
+#include <SDL_clipboard.h>
 #include <SDL_misc.h>
 
 #include <cstdlib>
+#include <memory>
 #include <utility>
 
 namespace qv
@@ -55,6 +57,24 @@ void DesktopHost::openAddress(std::string_view url)
 }
 
 void DesktopHost::endApplication() { theEngine().end(); }
+
+// Without a window there is no clipboard of the system.
+
+std::string DesktopHost::copiedText() const
+{
+    if (!SDL_WasInit(SDL_INIT_VIDEO))
+        return Host::copiedText();
+    const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
+    return text ? text.get() : "";
+}
+
+void DesktopHost::copyText(const std::string& text)
+{
+    if (!SDL_WasInit(SDL_INIT_VIDEO))
+        Host::copyText(text);
+    else if (SDL_SetClipboardText(text.c_str()) != 0)
+        logError(std::string("the clipboard took no text: ") + SDL_GetError());
+}
 
 Result<void> DesktopHost::call(std::string_view method, std::vector<Value>, std::function<void(const Value&)>,
                                std::string_view)

@@ -23,6 +23,8 @@ public:
     void openAddress(std::string_view url) override;
     void endApplication() override;
     void vibrate(double) override {}
+    std::string copiedText() const override;
+    void copyText(const std::string& text) override;
     /// There is no host application: always fails.
     Result<void> call(std::string_view method, std::vector<Value> arguments,
                       std::function<void(const Value&)> reply, std::string_view target) override;

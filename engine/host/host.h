@@ -34,6 +34,10 @@ public:
     virtual void endApplication() = 0;
     /// Where the device can.
     virtual void vibrate(double seconds) = 0;
+    /// The text that the player copied last, here or elsewhere. Without a device's own clipboard the game
+    /// keeps one.
+    virtual std::string copiedText() const { return copied_; }
+    virtual void copyText(const std::string& text) { copied_ = text; }
     /// Calls a method of the host application, in its class `target` where it has several. `reply` gets its
     /// JSON answer, possibly much later, or never. A failure: there is no such method, and no answer will
     /// come.
@@ -43,6 +47,9 @@ public:
     std::map<std::string, std::function<void(const Value&)>, std::less<>> entryPoints;
     /// Hands over what the host application says. Once in each step.
     virtual void poll() {}
+
+private:
+    std::string copied_;
 };
 
 Host& theHost();

@@ -51,6 +51,8 @@ public:
     /// The mouse pointer, pressed or not.
     Hover& hover();
 
+    void hold(HeldKeys held) { held_ = held; }
+    HeldKeys held() const { return held_; }
     void key(Key key);
     void type(std::string_view text);
     void compose(std::string_view text);
@@ -68,6 +70,7 @@ private:
 
     struct State;
     std::unique_ptr<State> state_;
+    HeldKeys held_;
 };
 
 Input& theInput();

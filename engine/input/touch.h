@@ -49,7 +49,29 @@ struct WheelListener {
     std::function<bool(Point by, Point at)> turned;
 };
 
-enum class Key { Back, Enter, Tab, Backspace, Delete, Left, Right, Home, End };
+enum class Key {
+    Back,
+    Enter,
+    Tab,
+    Backspace,
+    Delete,
+    Left,
+    Right,
+    Up,
+    Down,
+    Home,
+    End,
+    SelectAll, // this and the following: a letter with Ctrl
+    Copy,
+    Cut,
+    Paste
+};
+
+/// Keys that change what others do, as long as they are down.
+struct HeldKeys {
+    bool shift = false;
+    bool control = false;
+};
 
 struct KeyListener {
     /// Called on release. Answers whether it took the key; others do not hear of it then.

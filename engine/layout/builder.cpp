@@ -7,8 +7,10 @@
 #include "engine/draw/sketch.h"
 #include "engine/draw/sprite.h"
 #include "engine/layout/description.h"
+#include "engine/layout/texts.h"
 #include "engine/scene/node.h"
 #include "engine/text/number_label.h"
+#include "engine/text/rich_label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/check_box.h"
 #include "engine/ui/list_view.h"
@@ -122,7 +124,9 @@ std::unique_ptr<Node> makeNode(Description& written)
     if (kind == "check")
         return create<CheckBox>(text("picture", "check_box_off.png"), text("ticked", "check_box_on.png"));
     if (kind == "field")
-        return create<TextField>(text("style", "text_field"));
+        return makeField(written);
+    if (kind == "rich")
+        return makeRichText(written);
     if (kind == "bar")
         return makeBar(written);
     if (kind == "box")
@@ -143,18 +147,6 @@ std::unique_ptr<Node> makeNode(Description& written)
         return create<ZoomView>();
     written.fail(concat("unknown kind ", kind));
     return create<Node>();
-}
-
-void fillLabel(Label& label, Description& written)
-{
-    if (const auto style = written.get<std::string>("style"))
-        label.apply(theTheme().text(*style));
-    label.apply({.font = written.get<std::string>("font"),
-                 .size = written.get<float>("fontSize"),
-                 .color = written.get<Color>("color")});
-    label.setAlign(static_cast<Align>(written.choice("align", {"start", "left", "center", "right"})),
-                   static_cast<AlignV>(written.choice("alignV", {"top", "center", "bottom"})));
-    label.setText(written.get<std::string>("text").value_or(""));
 }
 
 void fillScrollView(ScrollView& view, Description& written)
@@ -193,6 +185,9 @@ void place(Node& node, Description& written, Size parent)
             label->setArea(*area);
         if (const auto width = written.length("maxWidth", parent.width))
             label->setMaxWidth(*width);
+    } else if (auto* text = dynamic_cast<RichLabel*>(&node)) {
+        if (const auto area = written.lengths("area", parent))
+            text->setArea(*area);
     } else if (const auto size = written.lengths("size", parent)) {
         node.setSize(*size);
     }

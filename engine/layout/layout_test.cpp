@@ -1,9 +1,10 @@
 #include "base/places.h"
 #include "engine/layout/loaded_layout.h"
-#include "engine/text/label.h"
+#include "engine/text/rich_label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/list_view.h"
 #include "engine/ui/panel.h"
+#include "engine/ui/text_field.h"
 #include "engine/ui/zoom_view.h"
 #include "tests/engine_fixture.h"
 
@@ -125,6 +126,25 @@ TEST_CASE_FIXTURE(EngineFixture, "What stands in a view that scrolls has its pla
     CHECK(layout->child<ZoomView>("map").zoom() == 0.22f);
 }
 
+TEST_CASE_FIXTURE(EngineFixture, "Texts of parts, texts with few lines and fields are written in layouts")
+{
+    Result<LoadedLayout> layout = build(R"({"children": [
+        {"kind": "rich", "name": "price", "area": [200, 0], "parts": [
+            {"picture": "star.png", "height": 20}, {"text": "25", "style": "heading", "fontSize": 30}]},
+        {"kind": "text", "name": "news", "text": "a b c d e f g h i j", "area": [40, 0], "maxLines": 2},
+        {"kind": "field", "name": "code", "maxLength": 3, "masked": true}]})");
+    REQUIRE(layout.ok());
+    const auto& price = layout->child<RichLabel>("price");
+    CHECK(price.shownText() == "25");
+    CHECK(price.element(1).size == 30);
+    CHECK(price.element(1).font == "fonts/display.ttf");
+    CHECK(price.width() == 200);
+    CHECK(layout->child<Label>("news").lineCount() == 2);
+    auto& code = layout->child<TextField>("code");
+    code.setText("12345");
+    CHECK(code.shownText() == "•••");
+}
+
 TEST_CASE_FIXTURE(EngineFixture, "A broken layout says where its fault is")
 {
     addPiece("hen", R"({"children": [{"use": "egg"}]})");
@@ -139,6 +159,7 @@ TEST_CASE_FIXTURE(EngineFixture, "A broken layout says where its fault is")
         {R"({"name": "bg", "at": ["half", 2]})", R"(layout test: bg: at cannot be ["half",2])"},
         {R"({"kind": "text", "color": "brown"})", R"(layout test: text: color cannot be "brown")"},
         {R"({"kind": "text", "align": "middle"})", R"(layout test: text: align cannot be "middle")"},
+        {R"({"kind": "rich", "parts": [{"txt": "a"}]})", "layout test: rich: parts: a part has no txt"},
         {R"({"name": "bg", "children": ["btn_sure"]})", "layout test: bg: a node must be {...}"},
         {R"({"name": "bg", "narrow": {"hidden": true}})",
          "layout test: bg: narrow: hidden is not about a place"},

@@ -12,6 +12,9 @@ namespace qv
 namespace
 {
 
+constexpr char32_t joiner = 0x200d;    // makes one emoji of several
+constexpr char32_t asPicture = 0xfe0f; // the sign before it is one
+
 bool isSpace(char32_t c) { return c == ' ' || c == 0x3000; }
 
 /// Chinese and Latin texts share their code, but a Chinese text wants them as wide as its characters.
@@ -22,16 +25,17 @@ bool isChinese(char32_t c) { return (c >= 0x2e80 && c <= 0x9fff) || (c >= 0xff00
 const Face* faceFor(const FontChain& fonts, std::u32string_view text, size_t at, const Face* previous)
 {
     const char32_t c = text[at];
-    if (previous && ((isSpace(c) && previous->has(c)) || belongsToPrevious(c)))
+    const bool follows = isSpace(c) ? previous && !previous->colored() : at > 0 && text[at - 1] == joiner;
+    if (previous && ((follows && previous->has(c)) || belongsToPrevious(c)))
         return previous;
     if (isSharedPunctuation(c)) {
         const Face* chinese = fonts.faceFor(U'中');
-        const bool follows =
+        const bool isInside =
             at > 0 && (isChinese(text[at - 1]) || (isSharedPunctuation(text[at - 1]) && previous == chinese));
-        if (chinese && (follows || (at + 1 < text.size() && isChinese(text[at + 1]))))
+        if (chinese && (isInside || (at + 1 < text.size() && isChinese(text[at + 1]))))
             return chinese;
     }
-    return fonts.faceFor(c);
+    return fonts.faceFor(c, at + 1 < text.size() && text[at + 1] == asPicture);
 }
 
 } // namespace
@@ -70,7 +74,7 @@ void Composer::add(size_t start, size_t end)
     std::vector<bool> mayEnd = lineEnds(text_);
     if (format_.breakAnywhere)
         for (size_t i = 0; i + 1 < text_.size(); ++i)
-            mayEnd[i] = !belongsToPrevious(text_[i + 1]);
+            mayEnd[i] = startsCharacter(text_, i + 1);
     size_t from = 0;
     do {
         const size_t lineEnd = this->lineEnd(from, mayEnd);
@@ -178,8 +182,8 @@ void Composer::place(size_t from, size_t seen, size_t end)
             x += advance;
         }
     }
-    out_.lines.push_back({start_ + from, start_ + end, 0, x, top, reach.height, y, out_.rightToLeft,
-                          out_.glyphs.size(), out_.clusters.size(), out_.things.size()});
+    out_.lines.push_back({start_ + from, start_ + seen, start_ + end, 0, x, top, reach.height, y,
+                          out_.rightToLeft, out_.glyphs.size(), out_.clusters.size(), out_.things.size()});
 }
 
 /// `middle`: of its left edge.

@@ -51,6 +51,41 @@ std::shared_ptr<FreeType> freeType()
 
 FT_Pos fixed(float pixels) { return std::lround(pixels * 64); }
 
+/// The picture has one size, which is larger than texts are.
+GlyphImage paintColored(FT_Face face, uint32_t glyph, float size)
+{
+    if (FT_Select_Size(face, 0) || FT_Load_Glyph(face, glyph, FT_LOAD_COLOR) ||
+        face->glyph->bitmap.pixel_mode != FT_PIXEL_MODE_BGRA)
+        return {};
+    const FT_Bitmap& from = face->glyph->bitmap;
+    const float scale = size / static_cast<float>(face->size->metrics.y_ppem);
+    const auto scaled = [scale](auto length) {
+        return static_cast<int>(std::lround(static_cast<float>(length) * scale));
+    };
+    GlyphImage image{scaled(from.width),
+                     scaled(from.rows),
+                     scaled(face->glyph->bitmap_left),
+                     scaled(face->glyph->bitmap_top),
+                     {},
+                     true};
+    // Each pixel is the mean of those that it covers.
+    const auto edge = [](int at, int length, unsigned of) { return static_cast<unsigned>(at) * of / length; };
+    for (int y = 0; y < image.height; ++y)
+        for (int x = 0; x < image.width; ++x) {
+            const unsigned left = edge(x, image.width, from.width), top = edge(y, image.height, from.rows);
+            const unsigned right = std::max(left + 1, edge(x + 1, image.width, from.width));
+            const unsigned bottom = std::max(top + 1, edge(y + 1, image.height, from.rows));
+            for (const int channel : {2, 1, 0, 3}) { // blue comes first
+                unsigned sum = 0;
+                for (unsigned row = top; row < bottom; ++row)
+                    for (unsigned column = left; column < right; ++column)
+                        sum += from.buffer[static_cast<ptrdiff_t>(row) * from.pitch + column * 4 + channel];
+                image.pixels.push_back(static_cast<uint8_t>(sum / ((right - left) * (bottom - top))));
+            }
+        }
+    return image;
+}
+
 } // namespace
 
 GlyphImage blurred(const GlyphImage& sharp, float radius)
@@ -139,6 +174,8 @@ bool Face::has(char32_t character) const
     return hb_font_get_nominal_glyph(state_->font.get(), character, &glyph);
 }
 
+bool Face::colored() const { return FT_HAS_COLOR(state_->face.get()) && !FT_IS_SCALABLE(state_->face.get()); }
+
 ShapedRun Face::shape(std::u32string_view text, bool rightToLeft) const
 {
     hb_buffer_t* buffer = state_->buffer.get();
@@ -169,6 +206,8 @@ ShapedRun Face::shape(std::u32string_view text, bool rightToLeft) const
 GlyphImage Face::paint(uint32_t glyph, const GlyphLook& look) const
 {
     FT_Face face = state_->face.get();
+    if (colored())
+        return paintColored(face, glyph, look.size);
     FT_Glyph loaded = nullptr;
     // Light hinting moves edges up and down onto whole pixels and leaves widths alone.
     if (FT_Set_Char_Size(face, 0, fixed(look.size), 72, 72) ||

@@ -36,11 +36,12 @@ struct GlyphLook {
     bool operator==(const GlyphLook&) const = default;
 };
 
-/// One byte for each pixel, rows from the top.
+/// Rows from the top.
 struct GlyphImage {
     int width = 0, height = 0;
     int left = 0, top = 0; // from the glyph's origin: to the right, and up to the upper edge
     std::vector<uint8_t> pixels;
+    bool colored = false; // four bytes for each pixel, premultiplied, else one
 };
 
 /// `radius` is about where the blur ends.
@@ -55,6 +56,8 @@ public:
     ~Face();
 
     bool has(char32_t character) const;
+    /// Its glyphs are little pictures, which have neither outline nor shift.
+    bool colored() const;
     ShapedRun shape(std::u32string_view text, bool rightToLeft) const;
     GlyphImage paint(uint32_t glyph, const GlyphLook& look) const;
 

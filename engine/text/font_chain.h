@@ -17,8 +17,8 @@ public:
     explicit FontChain(std::vector<std::string_view> files) : files_(std::move(files)) {}
 
     /// The first face that has the character; else the first one at all, which shows a box in its place.
-    /// nullptr only on a machine without fonts.
-    const Face* faceFor(char32_t character) const;
+    /// nullptr only on a machine without fonts. `asEmoji`: rather a picture, where there is one.
+    const Face* faceFor(char32_t character, bool asEmoji = false) const;
 
 private:
     std::vector<std::string_view> files_;

@@ -21,6 +21,8 @@ constexpr std::string_view arabicBold = "truetype/noto/NotoSansArabic-Bold.ttf";
 constexpr std::string_view chinese = "opentype/noto/NotoSansCJK-Regular.ttc";
 constexpr std::string_view chineseBold = "opentype/noto/NotoSansCJK-Bold.ttc";
 
+constexpr std::string_view emoji = "truetype/noto/NotoColorEmoji.ttf";
+
 const std::map<std::string_view, FontChain> chains{
     {"fonts/cjk.ttf", FontChain({chineseBold, latinBold, arabicBold})},
     {"fonts/display.ttf", FontChain({latinBold, arabicBold, chineseBold})},
@@ -30,36 +32,30 @@ const std::map<std::string_view, FontChain> chains{
 
 /// For names and messages of players from anywhere, and the signs they are fond of: the usual ones first.
 constexpr std::string_view others[] = {
-    "truetype/noto/NotoSansSymbols2-Regular.ttf",
-    "truetype/noto/NotoSansSymbols-Regular.ttf",
-    "truetype/noto/NotoSansMath-Regular.ttf",
-    "truetype/noto/NotoSansThai-Regular.ttf",
-    "truetype/noto/NotoSansHebrew-Regular.ttf",
-    "truetype/noto/NotoSansDevanagari-Regular.ttf",
-    "truetype/noto/NotoSansBengali-Regular.ttf",
-    "truetype/noto/NotoSansGeorgian-Regular.ttf",
-    "truetype/noto/NotoSansArmenian-Regular.ttf",
-    "truetype/noto/NotoSansTamil-Regular.ttf",
-    "truetype/noto/NotoSansTelugu-Regular.ttf",
-    "truetype/noto/NotoSansKannada-Regular.ttf",
-    "truetype/noto/NotoSansMalayalam-Regular.ttf",
-    "truetype/noto/NotoSansGujarati-Regular.ttf",
-    "truetype/noto/NotoSansGurmukhi-Regular.ttf",
-    "truetype/noto/NotoSansOriya-Regular.ttf",
-    "truetype/noto/NotoSansSinhala-Regular.ttf",
-    "truetype/noto/NotoSansKhmer-Regular.ttf",
-    "truetype/noto/NotoSansLao-Regular.ttf",
-    "truetype/noto/NotoSansMyanmar-Regular.ttf",
-    "truetype/noto/NotoSansEthiopic-Regular.ttf",
-    "truetype/noto/NotoSansCherokee-Regular.ttf",
-    "truetype/noto/NotoSansMongolian-Regular.ttf",
-    "truetype/noto/NotoSansThaana-Regular.ttf",
-    "truetype/noto/NotoSansSyriac-Regular.ttf",
-    "truetype/noto/NotoSansTifinagh-Regular.ttf",
-    "truetype/noto/NotoSansRunic-Regular.ttf",
-    "truetype/noto/NotoSerifTibetan-Regular.ttf",
-    "truetype/noto/NotoSansCanadianAboriginal-Regular.ttf",
+    "truetype/noto/NotoSansSymbols2-Regular.ttf",   "truetype/noto/NotoSansSymbols-Regular.ttf",
+    "truetype/noto/NotoSansMath-Regular.ttf",       emoji,
+    "truetype/noto/NotoSansThai-Regular.ttf",       "truetype/noto/NotoSansHebrew-Regular.ttf",
+    "truetype/noto/NotoSansDevanagari-Regular.ttf", "truetype/noto/NotoSansBengali-Regular.ttf",
+    "truetype/noto/NotoSansGeorgian-Regular.ttf",   "truetype/noto/NotoSansArmenian-Regular.ttf",
+    "truetype/noto/NotoSansTamil-Regular.ttf",      "truetype/noto/NotoSansTelugu-Regular.ttf",
+    "truetype/noto/NotoSansKannada-Regular.ttf",    "truetype/noto/NotoSansMalayalam-Regular.ttf",
+    "truetype/noto/NotoSansGujarati-Regular.ttf",   "truetype/noto/NotoSansGurmukhi-Regular.ttf",
+    "truetype/noto/NotoSansOriya-Regular.ttf",      "truetype/noto/NotoSansSinhala-Regular.ttf",
+    "truetype/noto/NotoSansKhmer-Regular.ttf",      "truetype/noto/NotoSansLao-Regular.ttf",
+    "truetype/noto/NotoSansMyanmar-Regular.ttf",    "truetype/noto/NotoSansEthiopic-Regular.ttf",
+    "truetype/noto/NotoSansCherokee-Regular.ttf",   "truetype/noto/NotoSansMongolian-Regular.ttf",
+    "truetype/noto/NotoSansThaana-Regular.ttf",     "truetype/noto/NotoSansSyriac-Regular.ttf",
+    "truetype/noto/NotoSansTifinagh-Regular.ttf",   "truetype/noto/NotoSansRunic-Regular.ttf",
+    "truetype/noto/NotoSerifTibetan-Regular.ttf",   "truetype/noto/NotoSansCanadianAboriginal-Regular.ttf",
 };
+
+/// What is a picture unless a text says otherwise. Older signs, such as hearts, are letters at first.
+bool isEmoji(char32_t character)
+{
+    constexpr std::u32string_view some = U"⌚⌛⏩⏪⏫⏬⏰⏳◽◾☔☕♈♉♊♋♌♍♎♏♐♑♒♓♿⚓⚡⚪⚫⚽⚾⛄⛅⛎⛔⛪⛲⛳⛵⛺⛽"
+                                         U"✅✊✋✨❌❎❓❔❕❗➕➖➗➰➿⬛⬜⭐⭕";
+    return character >= 0x1f000 || some.find(character) != some.npos;
+}
 
 std::string language = "en";
 
@@ -88,8 +84,11 @@ const Face* face(std::string_view file)
 
 } // namespace
 
-const Face* FontChain::faceFor(char32_t character) const
+const Face* FontChain::faceFor(char32_t character, bool asEmoji) const
 {
+    if (asEmoji || isEmoji(character))
+        if (const Face* pictures = face(emoji); pictures && pictures->has(character))
+            return pictures;
     const Face* first = nullptr;
     for (const std::string_view file : files_) {
         const Face* candidate = face(file);

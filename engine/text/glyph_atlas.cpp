@@ -27,10 +27,10 @@ size_t GlyphAtlas::Hash::operator()(const Key& key) const
 int GlyphAtlas::edition()
 {
     const double now = theClock().now();
-    if (now != frame_ && textures_.size() > mostTextures) {
+    if (now != frame_ && letters_.textures.size() + pictures_.textures.size() > mostTextures) {
         places_.clear();
-        rows_.clear();
-        textures_.clear();
+        for (Pages* pages : {&letters_, &pictures_})
+            *pages = {pages->kind, {}, {}};
         ++edition_;
     }
     frame_ = now;
@@ -57,12 +57,13 @@ GlyphAtlas::Place GlyphAtlas::add(const GlyphImage& image)
     const int width = image.width + 2 * gap, height = image.height + 2 * gap;
     if (image.width == 0 || image.height == 0 || width > textureSize || height > textureSize)
         return {};
-    std::vector<uint8_t> framed(static_cast<size_t>(width) * height);
+    const int bytes = image.colored ? 4 : 1; // of a pixel
+    std::vector<uint8_t> framed(static_cast<size_t>(width) * height * bytes);
     for (int y = 0; y < image.height; ++y)
-        std::copy_n(image.pixels.begin() + y * image.width, image.width,
-                    framed.begin() + (y + gap) * width + gap);
+        std::copy_n(image.pixels.begin() + y * image.width * bytes, image.width * bytes,
+                    framed.begin() + ((y + gap) * width + gap) * bytes);
 
-    Row& row = rowFor(width, height);
+    Row& row = (image.colored ? pictures_ : letters_).rowFor(width, height);
     row.texture->paint(row.x, row.y, width, height, framed.data());
     const Rect source{static_cast<float>(row.x), static_cast<float>(row.y), static_cast<float>(width),
                       static_cast<float>(height)};
@@ -70,19 +71,19 @@ GlyphAtlas::Place GlyphAtlas::add(const GlyphImage& image)
     return {row.texture, source, {static_cast<float>(image.left - gap), static_cast<float>(image.top + gap)}};
 }
 
-GlyphAtlas::Row& GlyphAtlas::rowFor(int width, int height)
+GlyphAtlas::Row& GlyphAtlas::Pages::rowFor(int width, int height)
 {
-    for (Row& row : rows_)
+    for (Row& row : rows)
         if (row.height >= height && row.height <= height + height / 4 && row.x + width <= textureSize)
             return row;
     const int rowHeight = std::min((height + 3) / 4 * 4, textureSize);
-    if (textures_.empty() || freeFrom_ + rowHeight > textureSize) {
-        textures_.push_back(std::make_unique<Texture>(textureSize, textureSize, Texture::Kind::Mask));
-        freeFrom_ = 0;
+    if (textures.empty() || freeFrom + rowHeight > textureSize) {
+        textures.push_back(std::make_unique<Texture>(textureSize, textureSize, kind));
+        freeFrom = 0;
     }
-    rows_.push_back({textures_.back().get(), freeFrom_, rowHeight, 0});
-    freeFrom_ += rowHeight;
-    return rows_.back();
+    rows.push_back({textures.back().get(), freeFrom, rowHeight, 0});
+    freeFrom += rowHeight;
+    return rows.back();
 }
 
 GlyphAtlas& theGlyphAtlas()

@@ -44,13 +44,20 @@ private:
         int y, height, x;
     };
 
+    struct Pages {
+        Texture::Kind kind;
+        std::vector<std::unique_ptr<Texture>> textures;
+        std::vector<Row> rows;
+        int freeFrom = 0; // in the last texture: below its rows
+
+        Row& rowFor(int width, int height);
+    };
+
     Place add(const GlyphImage& image);
-    Row& rowFor(int width, int height);
 
     std::unordered_map<Key, Place, Hash> places_;
-    std::vector<std::unique_ptr<Texture>> textures_;
-    std::vector<Row> rows_;
-    int freeFrom_ = 0; // in the last texture: below its rows
+    Pages letters_{Texture::Kind::Mask, {}, {}};
+    Pages pictures_{Texture::Kind::Color, {}, {}};
     int edition_ = 0;
     double frame_ = -1; // when it began
 };

@@ -150,6 +150,7 @@ float Label::maxWidth() const { return state_->maxWidth; }
 void Label::setMaxLines(int lines) { state_->change(*this, state_->maxLines, lines); }
 int Label::maxLines() const { return state_->maxLines; }
 int Label::lineCount() const { return static_cast<int>(state_->layout.lines.size()); }
+const TextLayout& Label::layout() const { return state_->layout; }
 
 void Label::draw(Canvas& canvas)
 {

@@ -10,6 +10,8 @@
 namespace qv
 {
 
+struct TextLayout;
+
 /// Text in any of the game's languages: shaped, in reading order, with the fonts that its characters need.
 /// Its size is that of the text, at once after each change, unless an area is set.
 class Label : public Node
@@ -54,6 +56,8 @@ public:
     void setMaxLines(int lines);
     int maxLines() const;
     int lineCount() const;
+    /// Of the text as it is drawn, for a cursor in it.
+    const TextLayout& layout() const;
 
     std::string_view kind() const override { return "text"; }
     std::string shownText() const override { return text(); }

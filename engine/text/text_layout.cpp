@@ -30,7 +30,7 @@ std::u32string readable(std::string_view utf8)
 /// The beginning of a text, with a sign that there is more.
 RunText shortened(const RunText& text, size_t length)
 {
-    while (length > 0 && (belongsToPrevious(text.characters[length]) || text.characters[length - 1] == ' ' ||
+    while (length > 0 && (!startsCharacter(text.characters, length) || text.characters[length - 1] == ' ' ||
                           text.characters[length - 1] == '\n'))
         --length;
     RunText cut{text.characters.substr(0, length), text.runs};

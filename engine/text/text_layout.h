@@ -54,7 +54,7 @@ struct TextLayout {
         Rect place;
     };
     struct Line {
-        size_t start, end; // characters
+        size_t start, seenEnd, end; // characters; spaces where it wraps are not seen
         float left, width;
         float top, height;
         float baseline;

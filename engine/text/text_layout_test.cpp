@@ -58,7 +58,7 @@ TEST_CASE("Lines break after the rules of each script")
         {"no closing sign begins a line", "cn", "fonts/cjk.ttf", "他离开了这座城。然后", 150,
          "他离开了这座|城。然后", 120},
         {"numbers stay whole", "cn", "fonts/cjk.ttf", "获得金币128450个", 120, "获得金币|128450个", 90},
-        {"flags", "en", "fonts/system.ttf", "from 🇩🇪 to 🇫🇷", 100, "from 🇩🇪 to |🇫🇷", 99},
+        {"flags", "en", "fonts/system.ttf", "from 🇩🇪 to 🇫🇷", 100, "from 🇩🇪 |to 🇫🇷", 75.6f},
         {"Arabic", "ar", "fonts/system.ttf", "يمكنك ترقية القلعة الآن", 120, "يمكنك ترقية |القلعة الآن", 98},
     };
     for (const Case& c : cases) {
@@ -161,7 +161,7 @@ TEST_CASE("Each region has its own forms of Chinese characters, and quotes that 
 TEST_CASE("What no font has is a box, and broken UTF-8 a replacement sign")
 {
     const auto glyph = [](std::string_view text) { return layOut(text, {}).glyphs.at(0).number; };
-    CHECK(glyph("\U0001F3F0") == 0);
+    CHECK(glyph("\U000E8ABC") == 0);
     CHECK(glyph("\xff") == glyph("\uFFFD"));
     CHECK(glyph("\uFFFD") != 0);
     CHECK(layOut("a\x01\r", {}).size == layOut("a", {}).size);
@@ -176,4 +176,37 @@ TEST_CASE("Aligned lines stand within the width")
     CHECK(left(Align::Left) == 0);
     CHECK(left(Align::Center) == doctest::Approx((100 - width) / 2));
     CHECK(left(Align::Right) == doctest::Approx(100 - width));
+}
+
+TEST_CASE("Signs of players become pictures, letters or a box, each in one piece")
+{
+    struct Case {
+        std::string_view name, text;
+        size_t glyphs;
+        bool colored;
+    };
+    const Case cases[] = {
+        {"face", "😀", 1, true},
+        {"family", "👨‍👩‍👧", 1, true},
+        {"skin tone", "👍🏽", 1, true},
+        {"flag", "🇹🇼", 1, true},
+        {"heart as a letter", "♥", 1, false},
+        {"heart as a picture", "♥️", 1, true},
+        {"digit", "7", 1, false},
+        {"keycap", "7️⃣", 1, true},
+        {"nobody's sign", "\U000e8abc", 1, false},
+    };
+    for (const Case& c : cases) {
+        CAPTURE(c.name);
+        const TextLayout layout = layOut(c.text, {.font = "fonts/display.ttf", .size = 20});
+        size_t painted = 0;
+        for (const TextLayout::Glyph& glyph : layout.glyphs) {
+            const GlyphImage image = glyph.face->paint(glyph.number, {.size = 20});
+            painted += image.width > 0;
+            CHECK(image.colored == c.colored);
+            CHECK(image.height < 27);
+        }
+        CHECK(painted == c.glyphs);
+        CHECK(layout.size.width > 5);
+    }
 }

@@ -70,7 +70,10 @@ void TextPainter::addLayer(const TextLayout& layout, std::span<const TextLook> l
 {
     for (const TextLayout::Glyph& glyph : layout.glyphs) {
         const TextLook& look = looks[std::min<size_t>(glyph.run, looks.size() - 1)];
-        if (layer == Layer::Face)
+        if (glyph.face->colored()) {
+            if (layer == Layer::Face)
+                addGlyph(glyph, 0, 0, {}, {255, 255, 255, look.color.a});
+        } else if (layer == Layer::Face)
             addGlyph(glyph, 0, 0, {}, look.color);
         else if (layer == Layer::Outline && look.outlineWidth > 0)
             addGlyph(glyph, look.outlineWidth, 0, {}, look.outlineColor);
@@ -105,7 +108,7 @@ void TextPainter::addUnderlines(const TextLayout& layout, std::span<const TextLo
 void TextPainter::addGlyph(const TextLayout::Glyph& glyph, float outline, float blur, Point offset,
                            Color color)
 {
-    constexpr float steps = 4; // glyphs are painted for so many places between two pixels
+    const float steps = glyph.face->colored() ? 1 : 4; // painted for so many places between two pixels
     // As finely as FreeType measures: labels whose scales differ by a rounding error share their glyphs.
     const auto pixels = [&](float units) { return std::round(units * scale_ * 64) / 64; };
     const float x = std::round((glyph.at.x + offset.x) * scale_ * steps) / steps;

@@ -3,8 +3,11 @@
 #include "base/text.h"
 #include "engine/draw/canvas.h"
 #include "engine/engine.h"
-#include "engine/text/face.h"
+#include "engine/host/host.h"
+#include "engine/text/font_chain.h"
+#include "engine/text/text_cursor.h"
 #include "engine/text/text_layout.h"
+#include "engine/ui/edited_text.h"
 
 #include <algorithm>
 #include <cmath>
@@ -17,39 +20,47 @@ namespace
 
 constexpr float caretWidth = 2;
 constexpr double blinkTime = 1; // half of it the caret shows
+constexpr double doubleTapTime = 0.4;
+constexpr float dragDistance = 8; // less than a list needs to take the finger
 
-/// What fits into a single line; control characters from a clipboard or an input method do not.
-std::u32string singleLine(std::string_view text)
+/// Control characters from a clipboard or an input method have no place in a field.
+std::u32string writable(std::string_view text, bool severalLines)
 {
     std::u32string characters = codePoints(text);
-    std::erase_if(characters, [](char32_t c) {
-        return c < ' ' || (c >= 0x7f && c < 0xa0) || c == 0x2028 || c == 0x2029; // the last two part lines
+    std::erase_if(characters, [severalLines](char32_t c) {
+        return (c < ' ' && !(severalLines && c == '\n')) || (c >= 0x7f && c < 0xa0) || c == 0x2028 ||
+               c == 0x2029; // the last two part lines
     });
     return characters;
 }
+
+/// A field may be smaller than its caret: the lower end counts then.
+float within(float value, float from, float to) { return std::max(std::min(value, to), from); }
 
 } // namespace
 
 struct TextField::State {
     TextField& field;
-    Label* label;
+    Label& label;     // shows the text, or the placeholder
     std::string look; // without focus
-    std::string font = "fonts/system.ttf";
     float fontSize = 20;
+    float placeholderSize = 0;
     Color textColor{64, 43, 8, 255};
     Color placeholderColor{64, 43, 8, 140};
-    size_t maxLength = 0;
+    Align align = Align::Start;
     bool masked = false;
+    bool severalLines = false;
 
-    std::u32string characters;
+    EditedText text;
     std::u32string composing; // stands at the caret, not yet part of the text
-    size_t caret = 0;         // in front of this character
+    bool endsLine = false;    // the caret, see CursorPlace
     double caretMoved = 0;    // it shows at once, then blinks
+    double tapped = -1;       // when it was last
+    Point tappedAt;
+    bool selecting = false; // under a finger
+    Point corner;           // upper left of the label, within the space for text
 
-    TextLayout layout; // of what the label shows
-    float left = 0;    // of the label, within the space for text
-
-    State(TextField& field, Label& label) : field(field), label(&label) {}
+    State(TextField& field, Label& label) : field(field), label(label) {}
 
     Rect space() const
     {
@@ -58,121 +69,206 @@ struct TextField::State {
                 field.height() - padding.top - padding.bottom};
     }
 
-    std::u32string hidden(std::u32string_view text) const
-    {
-        return masked ? std::u32string(text.size(), U'•') : std::u32string(text);
-    }
+    bool empty() const { return text.characters().empty() && composing.empty(); }
 
     /// After every change of text, caret or looks.
     void refresh()
     {
-        const bool empty = characters.empty() && composing.empty();
-        std::u32string shown = characters;
-        shown.insert(caret, composing);
-        const std::string text = empty ? field.placeholder_ : toUtf8(hidden(shown));
-        label->setFont(font);
-        label->setFontSize(fontSize);
-        label->setTextColor(empty ? placeholderColor : textColor);
-        label->setText(text);
-        layout = layOut(text, {.font = font, .size = fontSize});
+        const Rect space = this->space();
+        std::u32string shown = text.characters();
+        shown.insert(text.cursor(), composing);
+        const float size = empty() && placeholderSize > 0 ? placeholderSize : fontSize;
+        const bool wraps = severalLines || empty();
+        label.setArea({wraps ? std::max(space.width - caretWidth, 1.0f) : 0, 0});
+        label.setMaxLines(!empty()       ? 0
+                          : severalLines ? std::max(1, static_cast<int>(space.height / (size * lineHeight)))
+                                         : 1);
+        label.setAlign(align);
+        label.setFontSize(size);
+        label.setTextColor(empty() ? placeholderColor : textColor);
+        label.setText(empty()  ? field.placeholder_
+                      : masked ? toUtf8(std::u32string(shown.size(), U'•'))
+                               : toUtf8(shown));
         caretMoved = theClock().now();
         scroll();
+    }
+
+    bool runsToLeft() const
+    {
+        return label.layout().lines.empty() ? textLanguage() == "ar" : label.layout().rightToLeft;
     }
 
     /// Keeps the caret in view, else the beginning of the text.
     void scroll()
     {
         const Rect space = this->space();
-        const float spare = space.width - caretWidth - label->width();
-        if (spare >= 0) {
-            left = layout.rightToLeft ? spare : 0;
-        } else if (!field.focused()) {
-            left = layout.rightToLeft ? spare : 0;
-        } else {
-            const float x = caretPlace(caret + composing.size());
-            left = std::clamp(left, -x, space.width - caretWidth - x);
-            left = std::clamp(left, spare, 0.0f);
+        const Size spare{space.width - caretWidth - label.width(), space.height - label.height()};
+        const bool right = align == Align::Right || (align == Align::Start && runsToLeft());
+        const Rect caret = caretInText();
+        if (spare.width >= 0)
+            corner.x = spare.width * (align == Align::Center ? 0.5f : right ? 1 : 0);
+        else if (!field.focused())
+            corner.x = runsToLeft() ? spare.width : 0;
+        else
+            corner.x =
+                std::clamp(within(corner.x, -caret.x, space.width - caretWidth - caret.x), spare.width, 0.0f);
+        if (!severalLines)
+            corner.y = space.height - spare.height / 2;
+        else if (spare.height >= 0 || !field.focused())
+            corner.y = space.height;
+        else
+            corner.y = std::clamp(within(corner.y, -caret.y, space.height - caret.top()), space.height,
+                                  space.height - spare.height);
+        label.setPosition(space.x + corner.x, space.y + corner.y);
+    }
+
+    CursorPlace caret() const
+    {
+        return {empty() ? 0 : text.cursor() + composing.size(), endsLine && composing.empty()};
+    }
+
+    /// From the upper left corner of the text.
+    Rect caretInText() const
+    {
+        if (!label.layout().lines.empty())
+            return boxOf(label.layout(), caret());
+        const float height = fontSize * lineHeight;
+        const float share = align == Align::Center                                            ? 0.5f
+                            : align == Align::Right || (align != Align::Left && runsToLeft()) ? 1
+                                                                                              : 0;
+        return {label.width() * share, severalLines ? -height : -height / 2, 0, height};
+    }
+
+    /// In the field.
+    Rect place(const Rect& inText) const
+    {
+        return {label.position().x + inText.x, label.position().y + inText.y, inText.width, inText.height};
+    }
+
+    CursorPlace placeNear(Point world) const
+    {
+        if (empty() || !composing.empty())
+            return {text.cursor(), endsLine};
+        return cursorNear(label.layout(), field.toLocal(world) - label.position(),
+                          [this](size_t index) { return text.mayStandAt(index); });
+    }
+
+    void moveTo(CursorPlace place, bool selecting)
+    {
+        text.moveTo(place.index, selecting);
+        endsLine = place.endsLine;
+        refresh();
+    }
+
+    void tap(const Touch& touch)
+    {
+        constexpr float near = 20;
+        const bool again = theClock().now() - tapped < doubleTapTime && touch.at.distance(tappedAt) < near;
+        tapped = again ? -1 : theClock().now();
+        tappedAt = touch.at;
+        moveTo(placeNear(touch.at), theInput().held().shift);
+        if (!again)
+            return;
+        if (masked)
+            text.selectAll();
+        else
+            text.selectWord(text.cursor());
+        refresh();
+    }
+
+    /// A finger that goes along the line selects; one that crosses it may scroll what is around.
+    void drag(const Touch& touch)
+    {
+        const Point way = touch.at - touch.start;
+        if (!selecting && std::abs(way.x) > std::max(dragDistance, std::abs(way.y)) &&
+            theInput().claim(touch.finger, field)) {
+            selecting = true;
+            field.focus();
+            moveTo(placeNear(touch.start), theInput().held().shift);
         }
-        label->setPosition(space.x + left, space.y + space.height / 2);
-    }
-
-    /// Behind the character before `index`, on the side where the next one will come.
-    float caretPlace(size_t index) const
-    {
-        if (characters.empty() && composing.empty())
-            return layout.rightToLeft ? layout.size.width : 0;
-        const size_t character = index > 0 ? index - 1 : 0;
-        const TextLayout::Cluster* found = nullptr;
-        size_t end = characters.size() + composing.size(); // of the characters that it stands for
-        for (const TextLayout::Cluster& cluster : layout.clusters)
-            if (cluster.character > character)
-                end = std::min(end, cluster.character);
-            else if (!found || cluster.character > found->character)
-                found = &cluster;
-        if (!found)
-            return 0;
-        const float share =
-            static_cast<float>(index - found->character) / static_cast<float>(end - found->character);
-        return found->left + found->width * (found->rightToLeft ? 1 - share : share);
-    }
-
-    /// Not between a letter and its marks.
-    bool canStandAt(size_t index) const
-    {
-        return index >= characters.size() || !belongsToPrevious(characters[index]);
-    }
-
-    void moveCaret(bool forward)
-    {
-        const size_t end = forward ? characters.size() : 0;
-        while (caret != end) {
-            caret += forward ? 1 : -1;
-            if (canStandAt(caret))
-                return;
-        }
-    }
-
-    /// `x` within the space for text.
-    void setCaretNear(float x)
-    {
-        float nearest = 0;
-        size_t best = caret;
-        for (size_t i = 0; i <= characters.size(); ++i) {
-            const float distance = std::abs(caretPlace(i) - (x - left));
-            if (canStandAt(i) && (i == 0 || distance < nearest)) {
-                nearest = distance;
-                best = i;
-            }
-        }
-        caret = best;
-    }
-
-    void insert(std::u32string text)
-    {
-        if (maxLength > 0)
-            text.resize(std::min(text.size(), maxLength - std::min(maxLength, characters.size())));
-        characters.insert(caret, text);
-        caret += text.size();
+        if (selecting)
+            moveTo(placeNear(touch.at), true);
     }
 
     /// The player did it.
     void changed()
     {
-        field.text_ = toUtf8(characters);
+        endsLine = false;
+        field.text_ = toUtf8(text.characters());
         refresh();
         if (const auto callback = field.onChange_)
             callback();
     }
+
+    void insert(std::string_view added)
+    {
+        text.insert(writable(added, severalLines));
+        changed();
+    }
+
+    void moveByKey(Key key);
+    void erase(bool forward);
+    void useClipboard(Key key);
 };
+
+void TextField::State::moveByKey(Key key)
+{
+    const auto [shift, control] = theInput().held();
+    const TextLayout& layout = label.layout();
+    const size_t line = layout.lines.empty() ? 0 : lineOf(layout, caret());
+    const bool forward = (key == Key::Right) != runsToLeft();
+    CursorPlace to{text.cursor(), false};
+    if (empty())
+        to = {};
+    else if (key == Key::Home)
+        to.index = control ? 0 : layout.lines[line].start;
+    else if (key == Key::End)
+        to = {control ? text.characters().size() : layout.lines[line].end, true};
+    else if (key == Key::Up || key == Key::Down)
+        to = (key == Key::Up ? line == 0 : line + 1 == layout.lines.size())
+                 ? CursorPlace{key == Key::Up ? 0 : text.characters().size()}
+                 : cursorNear(layout, key == Key::Up ? line - 1 : line + 1, boxOf(layout, caret()).x,
+                              [this](size_t index) { return text.mayStandAt(index); });
+    else if (text.hasSelection() && !shift && !control)
+        to.index = forward ? text.selectionEnd() : text.selectionStart();
+    else if (control && masked) // its words are a secret
+        to.index = forward ? text.characters().size() : 0;
+    else
+        to.index = control ? text.nextWord(to.index, forward) : text.nextCharacter(to.index, forward);
+    moveTo(to, shift);
+}
+
+void TextField::State::erase(bool forward)
+{
+    if (!text.hasSelection()) {
+        const bool wholeWord = theInput().held().control && !masked;
+        const size_t from = text.cursor();
+        text.moveTo(wholeWord ? text.nextWord(from, forward) : text.nextCharacter(from, forward), true);
+    }
+    text.eraseSelected();
+    changed();
+}
+
+void TextField::State::useClipboard(Key key)
+{
+    if (key == Key::Paste) {
+        insert(theHost().copiedText());
+        return;
+    }
+    if (masked || !text.hasSelection())
+        return;
+    theHost().copyText(toUtf8(text.selected()));
+    if (key == Key::Cut)
+        erase(true);
+}
 
 TextField::TextField(std::string look, Size size) : Panel(std::move(look))
 {
     auto& label = add(std::make_unique<Label>());
-    label.setAnchor(0, 0.5f);
+    label.setAnchor(0, 1);
     state_ = std::make_unique<State>(*this, label);
     state_->look = this->look();
     setSize(size);
-    state_->refresh();
 }
 
 TextField::~TextField() = default;
@@ -180,15 +276,18 @@ TextField::~TextField() = default;
 void TextField::init()
 {
     listen(TouchListener{
-        .began = [this](const Touch& touch) { return area().contains(toLocal(touch.at)); },
+        .began =
+            [this](const Touch& touch) {
+                state_->selecting = false;
+                return area().contains(toLocal(touch.at));
+            },
+        .moved = [this](const Touch& touch) { state_->drag(touch); },
         .ended =
             [this](const Touch& touch) {
-                const Point at = toLocal(touch.at);
-                if (!area().contains(at))
+                if (state_->selecting || !area().contains(toLocal(touch.at)))
                     return;
                 focus();
-                state_->setCaretNear(at.x - state_->space().x);
-                state_->refresh();
+                state_->tap(touch);
             },
     });
 }
@@ -197,11 +296,10 @@ void TextField::init()
 
 void TextField::setText(std::string text)
 {
-    state_->characters.clear();
     state_->composing.clear();
-    state_->caret = 0;
-    state_->insert(singleLine(text));
-    text_ = toUtf8(state_->characters);
+    state_->text.selectAll();
+    state_->text.insert(writable(text, state_->severalLines));
+    text_ = toUtf8(state_->text.characters());
     state_->refresh();
 }
 
@@ -213,7 +311,7 @@ void TextField::setPlaceholder(std::string text)
 
 void TextField::setMaxLength(int characters)
 {
-    state_->maxLength = static_cast<size_t>(std::max(characters, 0));
+    state_->text.setLongest(static_cast<size_t>(std::max(characters, 0)));
     setText(text_);
 }
 
@@ -223,9 +321,21 @@ void TextField::setPassword(bool masked)
     state_->refresh();
 }
 
+void TextField::setSeveralLines(bool several)
+{
+    state_->severalLines = several;
+    setText(text_);
+}
+
+void TextField::setAlign(Align align)
+{
+    state_->align = align;
+    state_->refresh();
+}
+
 void TextField::setFont(std::string font)
 {
-    state_->font = std::move(font);
+    state_->label.setFont(std::move(font));
     state_->refresh();
 }
 
@@ -247,16 +357,26 @@ void TextField::setPlaceholderColor(Color color)
     state_->refresh();
 }
 
-std::string TextField::shownText() const { return state_->label->text(); }
+void TextField::setPlaceholderSize(float size)
+{
+    state_->placeholderSize = size;
+    state_->refresh();
+}
+
+std::string TextField::shownText() const { return state_->label.text(); }
 
 // --- typing ------------------------------------------------------------------------------------
 
 void TextField::focus()
 {
+    if (focused())
+        return;
     theInput().focus(*this, *this);
     if (theTheme().hasPanel(state_->look + "_focus"))
         setLook(state_->look + "_focus");
     state_->refresh();
+    if (const auto callback = onFocus_)
+        callback(true);
 }
 
 bool TextField::focused() const { return theInput().focused() == this; }
@@ -264,70 +384,68 @@ bool TextField::focused() const { return theInput().focused() == this; }
 void TextField::focusLost()
 {
     state_->composing.clear();
+    state_->text.moveTo(state_->text.cursor());
     setLook(state_->look);
     state_->refresh();
+    if (const auto callback = onFocus_)
+        callback(false);
 }
 
 void TextField::typed(std::string_view text)
 {
     state_->composing.clear();
-    state_->insert(singleLine(text));
-    state_->changed();
+    state_->insert(text);
 }
 
 void TextField::composing(std::string_view text)
 {
-    state_->composing = singleLine(text);
-    state_->refresh();
+    state_->composing = writable(text, false);
+    if (!state_->composing.empty() && state_->text.hasSelection())
+        state_->erase(true);
+    else
+        state_->refresh();
 }
 
 bool TextField::key(Key key)
 {
-    State& state = *state_;
-    if (key == Key::Enter) {
+    if (key == Key::Back || key == Key::Tab)
+        return false;
+    if (!state_->composing.empty() && key != Key::Enter) // the input method's business
+        return true;
+    switch (key) {
+    case Key::Enter:
+        if (state_->severalLines) {
+            state_->insert("\n");
+            break;
+        }
         theInput().dropFocus();
         if (const auto callback = onReturn_)
             callback();
-        return true;
-    }
-    if (key == Key::Back || key == Key::Tab)
-        return false;
-    if (!state.composing.empty()) // the input method's business
-        return true;
-
-    const size_t before = state.caret;
-    switch (key) {
-    case Key::Left:
-    case Key::Right:
-        state.moveCaret((key == Key::Right) != state.layout.rightToLeft);
-        break;
-    case Key::Home:
-        state.caret = 0;
-        break;
-    case Key::End:
-        state.caret = state.characters.size();
         break;
     case Key::Backspace:
     case Key::Delete:
-        state.moveCaret(key == Key::Delete);
-        state.characters.erase(std::min(before, state.caret),
-                               std::max(before, state.caret) - std::min(before, state.caret));
-        state.caret = std::min(before, state.caret);
-        state.changed();
-        return true;
-    default:
+        state_->erase(key == Key::Delete);
         break;
+    case Key::SelectAll:
+        state_->text.selectAll();
+        state_->refresh();
+        break;
+    case Key::Copy:
+    case Key::Cut:
+    case Key::Paste:
+        state_->useClipboard(key);
+        break;
+    default:
+        state_->moveByKey(key);
     }
-    state.refresh();
     return true;
 }
 
 Rect TextField::caretBox() const
 {
-    const State& state = *state_;
-    const Rect space = state.space();
-    const float x = space.x + state.left + state.caretPlace(state.caret + state.composing.size());
-    return worldTransform().box({x, space.y, caretWidth, space.height});
+    Rect box = state_->place(state_->caretInText());
+    box.width = caretWidth;
+    return worldTransform().box(box);
 }
 
 // --- looks -------------------------------------------------------------------------------------
@@ -335,25 +453,36 @@ Rect TextField::caretBox() const
 void TextField::sizeChanged()
 {
     if (state_)
-        state_->scroll();
+        state_->refresh();
 }
 
-void TextField::beforeChildren(Canvas& canvas) { canvas.pushClip(state_->space()); }
+void TextField::beforeChildren(Canvas& canvas)
+{
+    const State& state = *state_;
+    canvas.pushClip(state.space());
+    if (!state.text.hasSelection() || !state.composing.empty())
+        return;
+    Color marked = state.textColor;
+    marked.a = 70;
+    for (const Rect& box :
+         boxesOf(state.label.layout(), state.text.selectionStart(), state.text.selectionEnd()))
+        canvas.fill(state.place(box), marked);
+}
 
 void TextField::afterChildren(Canvas& canvas)
 {
     const State& state = *state_;
-    const Rect space = state.space();
-    const float height = std::min(space.height, state.fontSize * lineHeight);
-    const float bottom = space.y + (space.height - height) / 2;
-    const auto x = [&](size_t index) { return space.x + state.left + state.caretPlace(index); };
-    if (!state.composing.empty()) {
-        const float from = x(state.caret), to = x(state.caret + state.composing.size());
-        canvas.fill({std::min(from, to), bottom, std::abs(to - from), 1}, state.textColor);
-    }
+    if (!state.composing.empty())
+        for (const Rect& box : boxesOf(state.label.layout(), state.text.cursor(), state.caret().index)) {
+            const Rect place = state.place(box);
+            canvas.fill({place.x, place.y + 1, place.width, 1}, state.textColor);
+        }
     const double blink = std::fmod(theClock().now() - state.caretMoved, blinkTime);
-    if (focused() && blink < blinkTime / 2)
-        canvas.fill({x(state.caret + state.composing.size()), bottom, caretWidth, height}, state.textColor);
+    if (focused() && blink < blinkTime / 2) {
+        Rect caret = state.place(state.caretInText());
+        caret.width = caretWidth;
+        canvas.fill(caret, state.textColor);
+    }
     canvas.popClip();
 }
 

@@ -9,8 +9,9 @@
 namespace qv
 {
 
-/// A single line that the player types: placeholder, caret, masking, input method, a limit in characters.
-/// A tap gives it the focus; a tap elsewhere, or Enter, takes it away.
+/// What the player types: one line, or several. A tap gives it the focus; a tap elsewhere takes it away, and
+/// so does Enter in a single line. Dragging, a double tap and Shift select; Ctrl with A, C, X and V does what
+/// it does everywhere.
 class TextField : public Panel, public TextInput
 {
 public:
@@ -24,15 +25,23 @@ public:
     const std::string& placeholder() const { return placeholder_; }
     /// In characters; 0: no limit.
     void setMaxLength(int characters);
+    /// Shows dots, and lets nothing be copied.
     void setPassword(bool masked);
+    /// Lines wrap at the field's width, and Enter begins a new one.
+    void setSeveralLines(bool several);
+    void setAlign(Align align);
     void setFont(std::string font);
     void setFontSize(float size);
     void setTextColor(Color color);
     void setPlaceholderColor(Color color);
-    /// Enter was pressed; the field has given up the focus.
+    /// 0: as the text.
+    void setPlaceholderSize(float size);
+    /// Enter was pressed in a single line; the field has given up the focus.
     void onReturn(std::function<void()> callback) { onReturn_ = std::move(callback); }
     /// The player changed the text.
     void onChange(std::function<void()> callback) { onChange_ = std::move(callback); }
+    /// It got the focus, or lost it.
+    void onFocus(std::function<void(bool focused)> callback) { onFocus_ = std::move(callback); }
 
     void focus();
     bool focused() const;
@@ -61,6 +70,7 @@ private:
     std::string placeholder_;
     std::function<void()> onReturn_;
     std::function<void()> onChange_;
+    std::function<void(bool)> onFocus_;
     std::unique_ptr<State> state_;
 };
 
