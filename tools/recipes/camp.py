@@ -1,5 +1,6 @@
 """The task board of a new player's first five days: it shows him around."""
 
+from goal_texts import GOALS as TEXTS
 from recipe import by_level, table, texts
 
 # Where a task's button leads.
@@ -7,58 +8,41 @@ CAGES, HALL, STORE, CHESTS, ALTAR, ACADEMY, SEASON, CITY, GUILD, CHAT, APPLY, TO
     *range(1, 17), 18)
 PURPLE, GOLD = "box_key_purple", "box_key_gold"
 
-INFOS = {  # what is counted, of which kind, where it leads, text
-    "logon": ("logon", "", 0, ("Days you have logged in: %s", "累计登录%s天。", "累計登入%s天。", "أيام تسجيل الدخول: %s")),
-    "level": ("level", "", 0, ("Reach player level %s.", "玩家等级达到%s级。", "玩家等級達到%s級。", "ابلغ مستوى اللاعب %s.")),
-    "goldbox": ("openbox", "59951", CHESTS, ("Open golden chests: %s", "打开金宝箱：%s个", "打開金寶箱：%s個",
-                                             "افتح صناديق ذهبية: %s")),
-    "purplebox": ("openbox", "59952", CHESTS, ("Open purple chests: %s", "打开紫宝箱：%s个", "打開紫寶箱：%s個",
-                                               "افتح صناديق بنفسجية: %s")),
-    "altar": ("build", "10005", STORE, ("Build hero altars: %s", "建造英雄祭坛：%s座", "建造英雄祭壇：%s座", "ابنِ نصب أبطال: %s")),
-    "academy": ("build", "10012", STORE, ("Build academies: %s", "建造军事学院：%s座", "建造軍事學院：%s座", "ابنِ أكاديميات: %s")),
-    "infirmary": ("build", "10021", STORE, ("Build infirmaries: %s", "建造医馆：%s座", "建造醫館：%s座", "ابنِ مشافي: %s")),
-    "tower": ("build", "10022", STORE, ("Build guard towers: %s", "建造哨塔：%s座", "建造哨塔：%s座", "ابنِ أبراج حراسة: %s")),
-    "wall": ("build", "10013", STORE, ("Build pieces of wall: %s", "建造城墙：%s段", "建造城牆：%s段", "ابنِ قطع سور: %s")),
-    "hero": ("hero", "", ALTAR, ("Summon heroes: %s", "召唤英雄：%s名", "召喚英雄：%s名", "استدعِ أبطالًا بعدد: %s")),
-    "heroup": ("heroup", "", ALTAR, ("Raise a hero to level %s.", "将一名英雄提升至%s级。", "將一名英雄提升至%s級。",
-                                     "ارفع بطلًا إلى المستوى %s.")),
-    "soldierup": ("soldierup", "", ACADEMY, ("Raise soldiers to level %s.", "将士兵提升至%s级。", "將士兵提升至%s級。",
-                                             "ارفع جنودًا إلى المستوى %s.")),
-    "mine": ("buildup", "10003", CITY, ("Bring a gold mine to level %s.", "将一座金矿提升至%s级。", "將一座金礦提升至%s級。",
-                                        "ارفع منجم ذهب إلى المستوى %s.")),
-    "camp": ("buildup", "10002", CITY, ("Bring a lumber camp to level %s.", "将一座伐木场提升至%s级。", "將一座伐木場提升至%s級。",
-                                        "ارفع معسكر حطابين إلى المستوى %s.")),
-    "barracks": ("buildup", "10004", CITY, ("Bring the barracks to level %s.", "将兵营提升至%s级。", "將兵營提升至%s級。",
-                                            "ارفع الثكنة إلى المستوى %s.")),
-    "city": ("city", "", CITY, ("Bring the main city to level %s.", "主城达到%s级。", "主城達到%s級。",
-                                "ارفع المدينة الرئيسية إلى المستوى %s.")),
-    "land": ("exland", "", CITY, ("Own %s plots of land.", "拥有%s块土地。", "擁有%s塊土地。", "امتلك قطع أرض بعدد: %s")),
-    "trained": ("trained", "", CITY, ("Train %s soldiers.", "训练%s名士兵。", "訓練%s名士兵。", "درّب جنودًا بعدد: %s")),
-    "stage": ("trainstage", "", HALL, ("Win battle %s of the training hall.", "通过训练场第%s关。", "通過訓練場第%s關。",
-                                       "اربح المعركة %s في قاعة التدريب.")),
-    "star": ("trainstar", "", HALL, ("Earn %s stars in the training hall.", "在训练场获得%s颗星。", "在訓練場獲得%s顆星。",
-                                     "اجمع نجومًا في قاعة التدريب: %s")),
-    "occupy": ("occupy", "", CAGES, ("Capture %s slaves.", "俘虏%s名奴隶。", "俘虜%s名奴隸。", "أسر عبيدًا بعدد: %s")),
-    "cagebox": ("openbox", "59948", CAGES, ("Open slave chests: %s", "打开奴隶宝箱：%s个", "打開奴隸寶箱：%s個",
-                                            "افتح صناديق العبيد: %s")),
-    "friend": ("friend", "", FRIENDS, ("Have %s friends.", "拥有%s位好友。", "擁有%s位好友。", "ليكن لديك أصدقاء بعدد: %s")),
-    "chat": ("chat", "", CHAT, ("Say something in the chat: %s times", "在聊天中发言%s次。", "在聊天中發言%s次。",
-                                "تحدث في الدردشة. المرات: %s")),
-    "trophy": ("trophy", "", SEASON, ("Collect %s trophies.", "获得%s个奖杯。", "獲得%s個獎盃。", "اجمع كؤوسًا بعدد: %s")),
-    "guild": ("join_sociaty", "", APPLY, ("Become a member of a guild.", "成为公会的一员。", "成為公會的一員。", "كن عضوًا في نقابة.")),
-    "hall": ("buildup", "10030", GUILD, ("Bring the guild hall to level %s.", "将公会大厅提升至%s级。", "將公會大廳提升至%s級。",
-                                         "ارفع قاعة النقابة إلى المستوى %s.")),
-    "donate": ("donate", "", GUILD, ("Donate to guild research %s times.", "为公会科技捐献%s次。", "為公會科技捐獻%s次。",
-                                     "مرات التبرع لأبحاث النقابة: %s")),
-    "help": ("sociatyhelp", "", GUILD, ("Help guild members %s times.", "帮助公会成员%s次。", "幫助公會成員%s次。",
-                                        "مرات مساعدة أعضاء النقابة: %s")),
-    "emblem": ("makesoldier", "", SMITHY, ("Make %s emblems.", "制作%s个徽章。", "製作%s個徽章。", "اصنع شعارات بعدد: %s")),
-    "goals": ("achievement", "", GOALS, ("Claim %s achievements.", "领取%s个成就奖励。", "領取%s個成就獎勵。",
-                                         "استلم إنجازات بعدد: %s")),
-    "town": ("trial", "", TOWN, ("Win %s battles in the hero town.", "在英雄镇中赢得%s场战斗。", "在英雄鎮中贏得%s場戰鬥。",
-                                 "الانتصارات المطلوبة في بلدة الأبطال: %s")),
-    "bounty": ("bounty", "", BOUNTIES, ("Finish %s bounties.", "完成%s个悬赏任务。", "完成%s個懸賞任務。", "أنهِ مكافآت بعدد: %s")),
-    "cure": ("cure", "", CURE, ("Heal %s soldiers.", "治疗%s名士兵。", "治療%s名士兵。", "عالج جنودًا بعدد: %s")),
+INFOS = {  # what is counted, of which kind, where it leads
+    "logon": ("logon", "", 0),
+    "level": ("level", "", 0),
+    "goldbox": ("openbox", "59951", CHESTS),
+    "purplebox": ("openbox", "59952", CHESTS),
+    "altar": ("build", "10005", STORE),
+    "academy": ("build", "10012", STORE),
+    "infirmary": ("build", "10021", STORE),
+    "tower": ("build", "10022", STORE),
+    "wall": ("build", "10013", STORE),
+    "hero": ("hero", "", ALTAR),
+    "heroup": ("heroup", "", ALTAR),
+    "soldierup": ("soldierup", "", ACADEMY),
+    "mine": ("buildup", "10003", CITY),
+    "camp": ("buildup", "10002", CITY),
+    "barracks": ("buildup", "10004", CITY),
+    "city": ("city", "", CITY),
+    "land": ("exland", "", CITY),
+    "trained": ("trained", "", CITY),
+    "stage": ("trainstage", "", HALL),
+    "star": ("trainstar", "", HALL),
+    "occupy": ("occupy", "", CAGES),
+    "cagebox": ("openbox", "59948", CAGES),
+    "friend": ("friends", "", FRIENDS),
+    "chat": ("chat", "", CHAT),
+    "trophy": ("trophy", "", SEASON),
+    "guild": ("join_sociaty", "", APPLY),
+    "hall": ("buildup", "10030", GUILD),
+    "donate": ("donate", "", GUILD),
+    "help": ("sociatyhelp", "", GUILD),
+    "emblem": ("makesoldier", "", SMITHY),
+    "goals": ("achievement", "", GOALS),
+    "town": ("trial", "", TOWN),
+    "bounty": ("bounty", "", BOUNTIES),
+    "cure": ("cure", "", CURE),
 }
 
 # For each day its pages: the title, and tasks (text, how often, awards, least level of the main city, task before). Two
@@ -122,14 +106,15 @@ DAYS = [
 ]
 
 keys = {kind: f"newbie_drill_info_{1000 + i}" for i, kind in enumerate(INFOS)}
-words = {keys[kind]: text for kind, (_, _, _, text) in INFOS.items()}
+words = {keys[kind]: TEXTS["logon days" if kind == "logon" else " ".join(filter(None, counted))]
+         for kind, (*counted, _) in INFOS.items()}
 tasks = []
 for day, pages in enumerate(DAYS, 1):
     for page, (title, some) in enumerate(pages, 1):
         key = f"newbie_drill_name_{999 + page + 4 * (day - 1)}"
         words[key] = title
         for kind, times, awards, *needs in some:
-            action, factor, leave, _ = INFOS[kind]
+            action, factor, leave = INFOS[kind]
             level, before = (needs + [0, 0])[:2]
             tasks.append({
                 "day": day, "module_order": page, "module_name": key, "info": keys[kind], "action_num": times,

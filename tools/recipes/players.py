@@ -2,6 +2,7 @@
 
 from itertools import accumulate
 
+from goal_texts import GOALS as WORDS
 from recipe import NATIONS, by_level, table, texts
 
 # A goal for every second level from 8 up: what the server counts, where its button leads, and the text.
@@ -13,16 +14,8 @@ GOALS = {
     "gold": (7, 10005),
     "donate": (8, 10006),
 }
-texts("growup", {
-    "task_growup_10001": ("Win %s battles in the training hall", "在训练场中赢得%s场战斗", "在訓練場中贏得%s場戰鬥",
-                          "الانتصارات المطلوبة في قاعة التدريب: %s"),
-    "task_growup_10002": ("Train %s soldiers", "训练%s名士兵", "訓練%s名士兵", "درّب جنودًا بعدد: %s"),
-    "task_growup_10003": ("Capture %s slaves", "俘虏%s名奴隶", "俘虜%s名奴隸", "أسر عبيدًا بعدد: %s"),
-    "task_growup_10004": ("Collect wood %s times", "收取木材%s次", "收取木材%s次", "مرات جمع الخشب: %s"),
-    "task_growup_10005": ("Collect coins %s times", "收取金币%s次", "收取金幣%s次", "مرات جمع العملات: %s"),
-    "task_growup_10006": ("Donate to guild research %s times", "为公会科技捐献%s次", "為公會科技捐獻%s次",
-                          "مرات التبرع لأبحاث النقابة: %s"),
-})
+texts("growup", {f"task_growup_{text}": WORDS[f"harvest_times {kind}" if kind in ("wood", "gold") else kind]
+                 for kind, (_, text) in GOALS.items()})
 # (kind, times), from level 8 up.
 STEPS = [("winrand", 1), ("trained", 20), ("wood", 10), ("occupy", 1), ("winrand", 10), ("donate", 3), ("gold", 20),
          ("trained", 100), ("occupy", 5), ("winrand", 20), ("wood", 40), ("donate", 10), ("trained", 250), ("gold", 60),
