@@ -103,6 +103,11 @@ void handKey(const SDL_KeyboardEvent& event)
 
 } // namespace
 
+WindowEvents::WindowEvents(SDL_Window* window)
+    : window_(window), textPointer_(SDL_CreateSystemCursor(SDL_SYSTEM_CURSOR_IBEAM), SDL_FreeCursor)
+{
+}
+
 void WindowEvents::take()
 {
     SDL_Event event;
@@ -110,6 +115,7 @@ void WindowEvents::take()
         handle(event);
     fitStage();
     serveTextInput();
+    servePointer();
 }
 
 void WindowEvents::handle(const SDL_Event& event)
@@ -221,6 +227,14 @@ void WindowEvents::fitStage()
     const Size pixels{static_cast<float>(width), static_cast<float>(height)};
     if (width > 0 && height > 0 && pixels != theStage().frameSize())
         theStage().resizeWindow(pixels);
+}
+
+void WindowEvents::servePointer()
+{
+    const bool over = theInput().hover().overText();
+    if (over != overText_)
+        SDL_SetCursor(over ? textPointer_.get() : SDL_GetDefaultCursor());
+    overText_ = over;
 }
 
 void WindowEvents::serveTextInput()

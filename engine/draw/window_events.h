@@ -3,8 +3,10 @@
 #include "base/geometry.h"
 
 #include <cstdint>
+#include <memory>
 #include <vector>
 
+struct SDL_Cursor;
 struct SDL_Window;
 union SDL_Event;
 
@@ -16,7 +18,7 @@ namespace qv
 class WindowEvents
 {
 public:
-    explicit WindowEvents(SDL_Window* window) : window_(window) {}
+    explicit WindowEvents(SDL_Window* window);
 
     /// Everything since the last call.
     void take();
@@ -29,10 +31,13 @@ private:
     void setAway(bool away);
     void fitStage();
     void serveTextInput();
+    void servePointer();
 
     SDL_Window* window_;
     std::vector<int64_t> pointers_; // what presses now; its place is the finger's number
     bool away_ = false;
+    std::shared_ptr<SDL_Cursor> textPointer_;
+    bool overText_ = false; // what the pointer looks like
 };
 
 } // namespace qv

@@ -26,6 +26,10 @@ public:
     /// turn as one to the side, if nobody else wants it.
     void turnWheel(Point by);
 
+    /// Whether it stands where a player can write, and should look like that.
+    void setOverText(bool over) { overText_ = over; }
+    bool overText() const { return overText_; }
+
     /// Nodes also come and go under a pointer that rests.
     void step();
     void nodeLeft(Node& node);
@@ -40,6 +44,7 @@ private:
     bool offerTurn(Point by) const;
 
     std::optional<Point> at_;
+    bool overText_ = false;
     std::vector<Listener> under_; // those that heard it come
 };
 

@@ -275,6 +275,8 @@ TextField::~TextField() = default;
 
 void TextField::init()
 {
+    listen(HoverListener{.came = [] { theInput().hover().setOverText(true); },
+                         .went = [] { theInput().hover().setOverText(false); }});
     listen(TouchListener{
         .began =
             [this](const Touch& touch) {

@@ -73,6 +73,14 @@ TEST_CASE_FIXTURE(FieldFixture, "A player types into a field after tapping it")
     tap(20);
     theInput().press(0, {10, 10});
     CHECK(!field.focused());
+    theInput().release(0, {10, 10});
+
+    theInput().hover().pointAt(field.toWorld({20, 20}));
+    wait(0.1);
+    CHECK(theInput().hover().overText());
+    field.remove();
+    wait(0.1);
+    CHECK(!theInput().hover().overText());
 }
 
 TEST_CASE_FIXTURE(FieldFixture, "The limit counts characters, whoever sets the text")

@@ -24,7 +24,7 @@ void fill(RichLabel& text, std::string_view style, std::string_view strong)
 {
     text.append(words("Ömer 长弓手 ", strong));
     text.append(words(ConfigHelp::getTipStr("shop_1023") + " ", style));
-    text.append(RichElement::picture("star.png", 28));
+    text.append(RichElement::picture("check_box_on.png", 28));
     text.append(words(" 86 / 120 ", strong));
     auto groove = create<Panel>("bar_back");
     groove->setSize(120, 30);
