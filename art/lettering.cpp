@@ -1,5 +1,7 @@
 #include "art/lettering.h"
 
+#include "base/places.h"
+
 #include <fontconfig/fontconfig.h>
 #include <pango/pangocairo.h>
 
@@ -108,6 +110,11 @@ Path Lettering::centred(Point middle) const
     Lettering moved = *this;
     moved.bend([&](Point point) { return point + middle - Point{around.x + around.width / 2, 0}; });
     return moved.path();
+}
+
+void offerFonts()
+{
+    FcConfigAppFontAddDir(nullptr, reinterpret_cast<const FcChar8*>((dataFolder() + "/fonts").c_str()));
 }
 
 void releaseFonts()

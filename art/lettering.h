@@ -12,7 +12,8 @@ namespace qv
 class Lettering
 {
 public:
-    /// `font` as Pango writes it: "Noto Sans Bold". `size` in design units.
+    /// `font` as Pango writes it, of those in data/fonts: "Quorvale Display", "Quorvale Text Bold". `size` in
+    /// design units.
     Lettering(const std::string& text, const std::string& font, float size);
 
     /// Moves every point of the outline.
@@ -29,6 +30,8 @@ private:
     std::vector<std::vector<Point>> loops_;
 };
 
+/// Makes the game's own fonts known. Call it before cores share the work.
+void offerFonts();
 /// Gives back what the font libraries keep for the next text, or the leak check would report it.
 /// No drawing may be alive.
 void releaseFonts();

@@ -63,6 +63,7 @@ void writeText(const std::filesystem::path& path, const std::string& text)
 
 void makeArt(const ArtOrder& order)
 {
+    offerFonts();
     const Cache cache(order.cacheFolder);
     Book book = wholeBook();
     const auto newPage = [&](const std::string& name) {

@@ -2,6 +2,7 @@
 
 #include "art/book.h"
 #include "art/cores.h"
+#include "art/lettering.h"
 
 #include <optional>
 #include <stdexcept>
@@ -11,6 +12,7 @@ namespace qv
 
 bool showArt(const std::string& word, const std::string& file, bool draft)
 {
+    offerFonts();
     const Cache cache("");
     const Book book = wholeBook();
     std::vector<const Recipe*> recipes;

@@ -7,9 +7,9 @@ namespace qv
 
 /// The root of the clone, which holds data/ and tests/. Without a slash at the end, like all of these.
 std::string sourceFolder();
-/// What ships beside the program: tables, texts and layouts.
+/// What ships beside the program: tables, texts, layouts and fonts.
 std::string dataFolder();
-/// Pictures, fonts and sounds, made by art-maker.
+/// Pictures and sounds, made by art-maker.
 std::string artFolder();
 
 } // namespace qv

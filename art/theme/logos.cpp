@@ -46,7 +46,7 @@ struct Arch {
 /// The title, set on the arch; its first and last letters are the largest.
 Lettering title(const Arch& arch, float larger)
 {
-    Lettering letters("Quorvale", "Noto Sans Bold", 100);
+    Lettering letters("Quorvale", "Quorvale Display", 100);
     const Rect around = letters.bounds();
     const float zoom = 2 * arch.half / around.width;
     letters.bend([&](Point p) {

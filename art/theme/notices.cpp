@@ -96,14 +96,14 @@ void notice(Drawing& d, const std::string& font, float size, const std::vector<s
 
 void drawChineseHealthNotice(Drawing& d)
 {
-    notice(d, "Noto Sans CJK SC Bold", 40,
+    notice(d, "Quorvale Chinese,Quorvale Text Bold", 40,
            {"抵制不良游戏，拒绝盗版游戏。", "注意自我保护，谨防受骗上当。", "适度游戏益脑，沉迷游戏伤身。",
             "合理安排时间，享受健康生活。"});
 }
 
 void drawEnglishHealthNotice(Drawing& d)
 {
-    notice(d, "Noto Sans Bold", 33,
+    notice(d, "Quorvale Text Bold", 33,
            {"Resist bad games, refuse pirated games.", "Protect yourself and beware of being cheated.",
             "Play in moderation: it is good for the mind, too much is not.",
             "Plan your hours and enjoy a healthy life."});

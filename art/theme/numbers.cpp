@@ -15,7 +15,7 @@ void drawSign(Drawing& d, const std::string& sign, float size, const std::vector
 {
     const float base = size * 0.8f + edge;
     const Point at{d.size().width / 2, base};
-    const Lettering letters(sign, "Noto Sans Bold", size);
+    const Lettering letters(sign, "Quorvale Display", size);
     const Path path = letters.centred(at);
     d.stroke(path, 2 * edge, outline);
     d.stroke(path, 1.6f, Brush::down(base - size * 0.7f, base, colors)); // fat

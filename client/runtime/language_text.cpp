@@ -15,13 +15,15 @@ namespace
 {
 constexpr const char* displayFont = "fonts/display.ttf";
 constexpr const char* systemFont = "fonts/system.ttf";
+constexpr const char* runningTextFont = "fonts/text.ttf"; // labels keep it: long lines read better in it
 
 /// What the kinds of nodes have in common: words in a font. A text field shows them as its placeholder, so
 /// that they never mix with what the player types.
 void setWords(NodeRef node, std::string_view words, const std::string& font)
 {
     if (const auto label = node.as<Label>()) {
-        label->setFont(font);
+        if (label->font() != runningTextFont)
+            label->setFont(font);
         label->setText(std::string(words));
     } else if (const auto button = node.as<Button>()) {
         button->title().setFont(font);

@@ -1,6 +1,7 @@
 #include "engine/text/fonts.h"
 
 #include "base/log.h"
+#include "base/places.h"
 #include "base/text.h"
 #include "engine/text/face.h"
 #include "engine/text/font_chain.h"
@@ -13,40 +14,59 @@ namespace qv
 namespace
 {
 
-constexpr std::string_view folder = "/usr/share/fonts/";
-constexpr std::string_view latin = "truetype/noto/NotoSans-Regular.ttf";
-constexpr std::string_view latinBold = "truetype/noto/NotoSans-Bold.ttf";
-constexpr std::string_view arabic = "truetype/noto/NotoSansArabic-Regular.ttf";
-constexpr std::string_view arabicBold = "truetype/noto/NotoSansArabic-Bold.ttf";
-constexpr std::string_view chinese = "opentype/noto/NotoSansCJK-Regular.ttc";
-constexpr std::string_view chineseBold = "opentype/noto/NotoSansCJK-Bold.ttc";
+// These ship with the game.
+constexpr std::string_view display = "display.ttf";
+constexpr std::string_view latin = "text.ttf";
+constexpr std::string_view latinBold = "text_bold.ttf";
+constexpr std::string_view arabic = "arabic.ttf";
+constexpr std::string_view arabicBold = "arabic_bold.ttf";
+constexpr std::string_view chinese = "chinese.ttc";
 
+// The others are the machine's own.
 constexpr std::string_view emoji = "truetype/noto/NotoColorEmoji.ttf";
 
 const std::map<std::string_view, FontChain> chains{
-    {"fonts/cjk.ttf", FontChain({chineseBold, latinBold, arabicBold})},
-    {"fonts/display.ttf", FontChain({latinBold, arabicBold, chineseBold})},
-    {"fonts/bold.ttf", FontChain({latinBold, arabicBold, chineseBold})},
+    {"fonts/display.ttf", FontChain({display, latinBold, arabicBold, chinese})},
+    {"fonts/bold.ttf", FontChain({latinBold, arabicBold, chinese})},
+    {"fonts/cjk.ttf", FontChain({chinese, latinBold, arabicBold})},
+    {"fonts/text.ttf", FontChain({latin, arabic, chinese})},
     {"fonts/system.ttf", FontChain({latin, arabic, chinese})},
 };
 
 /// For names and messages of players from anywhere, and the signs they are fond of: the usual ones first.
 constexpr std::string_view others[] = {
-    "truetype/noto/NotoSansSymbols2-Regular.ttf",   "truetype/noto/NotoSansSymbols-Regular.ttf",
-    "truetype/noto/NotoSansMath-Regular.ttf",       emoji,
-    "truetype/noto/NotoSansThai-Regular.ttf",       "truetype/noto/NotoSansHebrew-Regular.ttf",
-    "truetype/noto/NotoSansDevanagari-Regular.ttf", "truetype/noto/NotoSansBengali-Regular.ttf",
-    "truetype/noto/NotoSansGeorgian-Regular.ttf",   "truetype/noto/NotoSansArmenian-Regular.ttf",
-    "truetype/noto/NotoSansTamil-Regular.ttf",      "truetype/noto/NotoSansTelugu-Regular.ttf",
-    "truetype/noto/NotoSansKannada-Regular.ttf",    "truetype/noto/NotoSansMalayalam-Regular.ttf",
-    "truetype/noto/NotoSansGujarati-Regular.ttf",   "truetype/noto/NotoSansGurmukhi-Regular.ttf",
-    "truetype/noto/NotoSansOriya-Regular.ttf",      "truetype/noto/NotoSansSinhala-Regular.ttf",
-    "truetype/noto/NotoSansKhmer-Regular.ttf",      "truetype/noto/NotoSansLao-Regular.ttf",
-    "truetype/noto/NotoSansMyanmar-Regular.ttf",    "truetype/noto/NotoSansEthiopic-Regular.ttf",
-    "truetype/noto/NotoSansCherokee-Regular.ttf",   "truetype/noto/NotoSansMongolian-Regular.ttf",
-    "truetype/noto/NotoSansThaana-Regular.ttf",     "truetype/noto/NotoSansSyriac-Regular.ttf",
-    "truetype/noto/NotoSansTifinagh-Regular.ttf",   "truetype/noto/NotoSansRunic-Regular.ttf",
-    "truetype/noto/NotoSerifTibetan-Regular.ttf",   "truetype/noto/NotoSansCanadianAboriginal-Regular.ttf",
+    "truetype/noto/NotoSans-Bold.ttf",
+    "opentype/noto/NotoSansCJK-Bold.ttc",
+    "truetype/noto/NotoSansSymbols2-Regular.ttf",
+    "truetype/noto/NotoSansSymbols-Regular.ttf",
+    "truetype/noto/NotoSansMath-Regular.ttf",
+    emoji,
+    "truetype/noto/NotoSansThai-Regular.ttf",
+    "truetype/noto/NotoSansHebrew-Regular.ttf",
+    "truetype/noto/NotoSansDevanagari-Regular.ttf",
+    "truetype/noto/NotoSansBengali-Regular.ttf",
+    "truetype/noto/NotoSansGeorgian-Regular.ttf",
+    "truetype/noto/NotoSansArmenian-Regular.ttf",
+    "truetype/noto/NotoSansTamil-Regular.ttf",
+    "truetype/noto/NotoSansTelugu-Regular.ttf",
+    "truetype/noto/NotoSansKannada-Regular.ttf",
+    "truetype/noto/NotoSansMalayalam-Regular.ttf",
+    "truetype/noto/NotoSansGujarati-Regular.ttf",
+    "truetype/noto/NotoSansGurmukhi-Regular.ttf",
+    "truetype/noto/NotoSansOriya-Regular.ttf",
+    "truetype/noto/NotoSansSinhala-Regular.ttf",
+    "truetype/noto/NotoSansKhmer-Regular.ttf",
+    "truetype/noto/NotoSansLao-Regular.ttf",
+    "truetype/noto/NotoSansMyanmar-Regular.ttf",
+    "truetype/noto/NotoSansEthiopic-Regular.ttf",
+    "truetype/noto/NotoSansCherokee-Regular.ttf",
+    "truetype/noto/NotoSansMongolian-Regular.ttf",
+    "truetype/noto/NotoSansThaana-Regular.ttf",
+    "truetype/noto/NotoSansSyriac-Regular.ttf",
+    "truetype/noto/NotoSansTifinagh-Regular.ttf",
+    "truetype/noto/NotoSansRunic-Regular.ttf",
+    "truetype/noto/NotoSerifTibetan-Regular.ttf",
+    "truetype/noto/NotoSansCanadianAboriginal-Regular.ttf",
 };
 
 /// What is a picture unless a text says otherwise. Older signs, such as hearts, are letters at first.
@@ -59,12 +79,13 @@ bool isEmoji(char32_t character)
 
 std::string language = "en";
 
-/// The files of the Chinese fonts hold one face for each region.
-int faceIndex(std::string_view file)
+/// The Chinese font holds one face for each region.
+int faceIndex(std::string_view file) { return file == chinese && language == "tw" ? 1 : 0; }
+
+std::string placeOf(std::string_view file)
 {
-    if (file != chinese && file != chineseBold)
-        return 0;
-    return language == "tw" ? 3 : 2;
+    const bool isOurs = file.find('/') == std::string_view::npos;
+    return isOurs ? concat(dataFolder(), "/fonts/", file) : concat("/usr/share/fonts/", file);
 }
 
 /// nullptr, and one error in the log, when there is no such file.
@@ -74,7 +95,7 @@ const Face* face(std::string_view file)
     const int index = faceIndex(file);
     const auto [entry, isNew] = opened.try_emplace({file, index});
     if (isNew) {
-        const std::string path = concat(folder, file);
+        const std::string path = placeOf(file);
         entry->second = Face::open(path, index);
         if (!entry->second)
             logError(concat("font file ", path, " is missing or broken"));
@@ -111,7 +132,7 @@ const FontChain& fontChain(std::string_view name)
 
 std::string_view boldFont(std::string_view name)
 {
-    const bool isBold = name != "fonts/system.ttf" && chains.contains(name);
+    const bool isBold = chains.contains(name) && name != "fonts/system.ttf" && name != "fonts/text.ttf";
     return isBold ? name : "fonts/bold.ttf";
 }
 

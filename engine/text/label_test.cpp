@@ -45,7 +45,7 @@ TEST_CASE("A label knows its size at once, without a window")
 {
     Label label("Barracks", 20, "fonts/display.ttf");
     const Size plain = label.size();
-    CHECK(plain.width > 80);
+    CHECK(plain.width > 70);
     CHECK(plain.height == 25);
 
     label.setText("Barracks 12");

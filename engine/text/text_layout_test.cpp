@@ -49,17 +49,17 @@ TEST_CASE("Lines break after the rules of each script")
         float widest;
     };
     const Case cases[] = {
-        {"one word", "en", "fonts/display.ttf", "Barracks", 0, "Barracks", 88},
+        {"one word", "en", "fonts/display.ttf", "Barracks", 0, "Barracks", 76},
         {"words", "en", "fonts/system.ttf", "Holds the front line with a shield", 200,
-         "Holds the front line |with a shield", 181},
+         "Holds the front line |with a shield", 187},
         {"a word wider than the line", "en", "fonts/system.ttf", "at Donaudampfschiff", 100,
-         "at |Donauda|mpfschiff", 88},
-        {"own line ends", "en", "fonts/system.ttf", "one\n\ntwo", 200, "one||two", 36},
+         "at |Donauda|mpfschiff", 96},
+        {"own line ends", "en", "fonts/system.ttf", "one\n\ntwo", 200, "one||two", 37},
         {"no closing sign begins a line", "cn", "fonts/cjk.ttf", "他离开了这座城。然后", 150,
          "他离开了这座|城。然后", 120},
         {"numbers stay whole", "cn", "fonts/cjk.ttf", "获得金币128450个", 120, "获得金币|128450个", 90},
         {"flags", "en", "fonts/system.ttf", "from 🇩🇪 to 🇫🇷", 100, "from 🇩🇪 |to 🇫🇷", 75.6f},
-        {"Arabic", "ar", "fonts/system.ttf", "يمكنك ترقية القلعة الآن", 120, "يمكنك ترقية |القلعة الآن", 98},
+        {"Arabic", "ar", "fonts/system.ttf", "يمكنك ترقية القلعة الآن", 120, "يمكنك ترقية |القلعة الآن", 101},
     };
     for (const Case& c : cases) {
         CAPTURE(c.name);
