@@ -7,7 +7,7 @@
 namespace qv
 {
 
-/// For a picture that nobody has written a recipe for: parchment with a rosette that is different for each
+/// For a picture that nobody has written a recipe for: parchment with a sign that is chosen by its
 /// name.
 Recipe neutralTile(const std::string& name);
 

@@ -26,6 +26,8 @@ std::span<const GalleryPage> galleryPages()
         {"timelines", timelinesPage},
         {"items", itemsPage},
         {"nature", naturePage},
+        {"signs", signsPage},
+        {"theme", themePage},
         // clang-format on
     };
     return pages;

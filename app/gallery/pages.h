@@ -39,5 +39,8 @@ std::unique_ptr<Node> soldiersPage(Size size);
 std::unique_ptr<Node> textsPage(Size size);
 std::unique_ptr<Node> widgetsPage(Size size);
 std::unique_ptr<Node> timelinesPage(Size size);
+std::unique_ptr<Node> signsPage(Size size);
+std::unique_ptr<Node> textsPage(Size size);
+std::unique_ptr<Node> themePage(Size size);
 
 } // namespace qv

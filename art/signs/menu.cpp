@@ -1,0 +1,128 @@
+#include "art/book.h"
+#include "art/signs/glyph.h"
+
+namespace qv
+{
+
+namespace
+{
+
+struct Sign {
+    const char *picture, *glyph;
+    const Alloy& alloy;
+};
+
+/// Of one size, for buttons and lines of text.
+void addSigns(Book& book, const std::string& sheet, float side, const std::vector<Sign>& signs)
+{
+    for (const Sign& sign : signs)
+        book.add(sheet, std::string(sign.picture) + ".png",
+                 {{side, side}, [side, sign](Drawing& d) {
+                      cast(d, sign.glyph, grown({0, 0, side, side}, -side / 18 - 2), sign.alloy);
+                  }});
+}
+
+const Chapter menu([](Book& book) {
+    using namespace alloys;
+    // What can be done with a building. Green and gold help it, steel is for war, ember costs or ends
+    // something.
+    addSigns(book, "com_btn_icon", 84,
+             {{"btn_sell", "swap-bag", gold},
+              {"btn_upgroup", "upgrade", jade},
+              {"btn_set_defense", "edged-shield", steel},
+              {"btn_harvest", "two-coins", gold},
+              {"btn_harvest_1", "log", bone},
+              {"btn_help_defense", "bolt-shield", ice},
+              {"btn_train", "spartan-helmet", steel},
+              {"btn_message", "visored-helm", gold},
+              {"btn_speed_up", "fast-forward-button", gold},
+              {"btn_speed_up_all", "heavy-lightning", gold},
+              {"btn_revolt", "fist", ember},
+              {"btn_ransom", "key", gold},
+              {"btn_visit", "spyglass", bone},
+              {"btn_release", "padlock-open", jade},
+              {"btn_dispatch", "flying-flag", ember},
+              {"btn_cage", "prisoner", steel},
+              {"btn_slave_help", "thumb-up", bone},
+              {"btn_occupy", "knight-banner", ember},
+              {"btn_qiecuo", "crossed-swords", steel},
+              {"btn_rob_slave", "grab", bone},
+              {"btn_e_garrison", "white-tower", ember},
+              {"btn_c_garrison", "tower-flag", ice},
+              {"btn_garrison", "guarded-tower", steel},
+              {"btn_qianghua", "anvil-impact", steel},
+              {"btn_fenjie", "broken-shield", ember},
+              {"btn_check_hero", "crested-helmet", gold},
+              {"btn_b_cancel", "cancel", ember},
+              {"btn_b_confirm", "check-mark", jade},
+              {"btn_detail", "info", ice},
+              {"btn_hecheng", "crystal-cluster", amethyst},
+              {"btn_speed_promote", "sprint", gold},
+              {"btn_speed_promote_all", "wingfoot", gold},
+              {"btn_study", "open-book", bone},
+              {"btn_make", "flat-hammer", steel},
+              {"btn_prop", "potion-ball", amethyst},
+              {"btn_cure", "heart-plus", ember},
+              {"btn_reform", "auto-repair", steel},
+              {"btn_resur", "angel-wings", gold},
+              {"btn_country", "griffin-shield", gold},
+              {"btn_request", "hunting-horn", bone},
+              {"btn_help", "shaking-hands", bone},
+              {"btn_array", "three-friends", steel},
+              {"btn_maximum", "laurels", gold},
+              {"btn_row", "brick-wall", bone},
+              {"btn_row_rotate", "clockwise-rotation", jade},
+              {"btn_sandglass", "hourglass", gold},
+              {"btn_open", "open-treasure-chest", gold},
+              {"btn_offer", "bullseye", gold},
+              {"btn_awaken", "sunbeams", gold},
+              {"btn_replace", "cycle", jade}});
+    addSigns(book, "common_home", 48,
+             {{"common_home_max", "check-mark", jade},
+              {"common_home_doing", "hourglass", gold},
+              {"common_home_denger", "bright-explosion", ember},
+              {"common_home_cm_jk", "alarm-clock", jade},
+              {"common_home_cm_pl", "alarm-clock", gold},
+              {"common_home_cm_cm", "alarm-clock", ember},
+              {"buff_icon_time", "edged-shield", ice},
+              {"buff_icon_time_2", "cracked-shield", bone},
+              {"buff_62001", "crown", gold},
+              {"buff_62002", "manacles", steel}});
+    addSigns(book, "common", 44,
+             {{"com_icon_renkou", "three-friends", bone},
+              {"com_icon_chengfang", "white-tower", steel},
+              {"build_info_icon1", "edged-shield", ice},
+              {"build_info_icon5", "crossed-swords", steel},
+              {"build_info_icon12", "hearts", ember},
+              {"icon_lock", "padlock", gold},
+              {"icon_time", "alarm-clock", gold},
+              {"icon_search", "magnifying-glass", steel},
+              {"icon_mail", "envelope", bone},
+              {"icon_chat", "chat-bubble", ice},
+              {"icon_settings", "cog", steel},
+              {"icon_ranking", "trophy", gold},
+              {"icon_friends", "shaking-hands", bone}});
+    addSigns(book, "common", 72,
+             {{"com_home_wifi", "wifi-router", ember}, {"common_help", "hunting-horn", bone}});
+    addSigns(book, "insufficient_resources", 76,
+             {{"insufficient_resources_icon_shop", "shopping-bag", gold},
+              {"insufficient_resources_icon_cage", "prisoner", steel},
+              {"insufficient_resources_icon_training", "spartan-helmet", steel},
+              {"insufficient_resources_icon_activity", "flying-flag", ember},
+              {"insufficient_resources_icon_yield1", "anvil", steel},
+              {"insufficient_resources_icon_yield2", "potion-ball", amethyst},
+              {"insufficient_resources_icon_heroTownShop", "guarded-tower", gold}});
+    // By what wards a blow off: the columns of the damage factors.
+    addSigns(book, "common", 36,
+             {{"com_icon_def_0", "shield", bone},
+              {"com_icon_def_1", "round-shield", bone},
+              {"com_icon_def_2", "checked-shield", steel},
+              {"com_icon_def_3", "templar-shield", steel},
+              {"com_icon_def_4", "magic-shield", amethyst},
+              {"com_icon_def_5", "griffin-shield", gold},
+              {"com_icon_def_6", "white-tower", steel}});
+});
+
+} // namespace
+
+} // namespace qv

@@ -1,0 +1,118 @@
+#include "art/book.h"
+#include "art/sheet.h"
+#include "art/theme/colors.h"
+
+namespace qv
+{
+
+namespace
+{
+
+/// Light that runs over a bar or a price; the game cuts it off at the border of what it runs over.
+void shine(Drawing& d)
+{
+    const Size size = d.size();
+    for (const auto& [left, width, light] :
+         {std::tuple{14.0f, 40.0f, 0.75f}, std::tuple{62.0f, 12.0f, 0.5f}}) {
+        const float lean = size.height * 0.4f;
+        d.fill(polygon({{left + lean, 0},
+                        {left + lean + width, 0},
+                        {left + width, size.height},
+                        {left, size.height}}),
+               Brush::along({left + lean / 2, 0}, {left + lean / 2 + width, 0},
+                            {rgb(0xFFFFFF, 0), rgb(0xFFFFFF, light), rgb(0xFFFFFF, 0)}));
+    }
+}
+
+void fullBar(Sheet& sheet, const std::string& name, const theme::Steps& colors)
+{
+    constexpr float width = 48, height = 22;
+    Drawing& d = sheet.addSlice(name, {width, height}, {12, 10, 12, 10});
+    const Path shape = box({0, 0, width, height}, 8);
+    d.fill(shape, Brush::down(0, height, {colors.shine, colors.top, colors.bottom}));
+    d.innerShadow(shape, faded(colors.lip, 0.7f), 3, {0, -2});
+    d.inside(shape, [&] { d.fill(box({3, 2, width - 6, 6}, 3), rgb(0xFFFFFF, 0.4f)); });
+}
+
+void emptyBar(Sheet& sheet, const std::string& name, Color deep)
+{
+    constexpr float width = 48, height = 28;
+    Drawing& d = sheet.addSlice(name, {width, height}, {14, 13, 14, 13});
+    const Rect outer{0, 0, width, height};
+    d.fill(box(outer, 11), theme::woodEdge);
+    const Path groove = box(grown(outer, -3), 8);
+    d.fill(groove, deep);
+    d.innerShadow(groove, rgb(0x0B0508, 0.75f), 5, {0, 2});
+}
+
+/// Dark, fading out to both sides, for words over the city.
+void toastBand(Drawing& d)
+{
+    const Size size = d.size();
+    d.fill(box({0, 0, size.width, size.height}),
+           Brush::along({0, 0}, {size.width, 0},
+                        {rgb(0x1A0D14, 0), rgb(0x1A0D14, 0.8f), rgb(0x1A0D14, 0.8f), rgb(0x1A0D14, 0)}));
+    for (const float y : {2.0f, size.height - 4})
+        d.fill(box({0, y, size.width, 2}), Brush::along({0, 0}, {size.width, 0},
+                                                        {faded(theme::gold[1], 0), theme::gold[1],
+                                                         theme::gold[1], faded(theme::gold[1], 0)}));
+}
+
+/// The price below an item; it closes the lower edge of a slot.
+void priceBand(Sheet& sheet, const std::string& name, const theme::Steps& colors)
+{
+    constexpr float width = 60, height = 34;
+    Drawing& d = sheet.addSlice(name, {width, height}, {16, 14, 16, 16});
+    d.fill(box({0, -20, width, height + 20}, 15), theme::woodEdge);
+    d.fill(box({3, -20, width - 6, height + 17}, 12), Brush::down(0, height, {colors.lip, colors.bottom}));
+    d.fill(box({3, 0, width - 6, 2.5f}), faded(colors.shine, 0.6f));
+}
+
+/// A corner of a shop's offer.
+void discountFlag(Drawing& d)
+{
+    const Path flag = polygon({{2, 2}, {78, 2}, {78, 44}, {40, 56}, {2, 44}});
+    d.stroke(flag, 4, theme::red.edge);
+    d.fill(flag, Brush::down(2, 56, {theme::red.shine, theme::red.top, theme::red.bottom}));
+    d.stroke(line({{8, 41}, {40, 50.5f}, {72, 41}}), 2, theme::gold[1]);
+}
+
+void plate(Sheet& sheet, const std::string& name, Color face, Color rim)
+{
+    Drawing& d = sheet.addSlice(name, {44, 40}, {14, 14, 14, 14});
+    const Rect outer{0, 0, 44, 40};
+    d.fill(box(outer, 12), rim);
+    d.fill(box(grown(outer, -2.2f), 10), face);
+}
+
+void drawBands(Sheet& sheet)
+{
+    plate(sheet, "qv_fight_hpbar_bg.png", rgb(0x1D0F16, 0.72f), rgb(0xFFE3B8, 0.35f));
+    plate(sheet, "tip_bg_2.png", rgb(0x3A2418, 0.94f), theme::gold[2]);
+    plate(sheet, "shop_most_bg.png", theme::red.top, theme::red.edge);
+    // Only its shape counts: it cuts off what is drawn inside it.
+    sheet.addSlice("common_mark.png", {8, 8}, {2, 2, 2, 2}).fill(box({0, 0, 8, 8}), rgb(0xFFFFFF));
+    priceBand(sheet, "node_icon_bottom.png", theme::blue);
+    priceBand(sheet, "node_icon_bottom_green.png", theme::green);
+}
+
+void drawBars(Sheet& sheet)
+{
+    fullBar(sheet, "common_progress_finish.png", theme::green);
+    emptyBar(sheet, "common_progress_unfinish.png", rgb(0x54341F));
+    fullBar(sheet, "common_progress_cage_finish.png", theme::golden);
+    emptyBar(sheet, "common_progress_cage_unfinish.png", rgb(0x3A3348));
+}
+
+const Chapter bands([](Book& book) {
+    book.draw("common", drawBands);
+    book.draw("common_progress", drawBars);
+    book.add("common", "common_line_guang.png", {{110, 60}, shine});
+    book.add("common", "common_barrage_bg.png", {{640, 100}, toastBand});
+    for (const char* name : {"shop_icon_discount.png", "node_icon_discount.png"})
+        book.add("common", name, {{80, 60}, discountFlag});
+});
+
+} // namespace
+
+} // namespace qv
