@@ -62,6 +62,14 @@ void Book::draw(const std::string& sheet, std::function<void(Sheet&)> draw)
     sheets_[sheet].drawn.push_back(std::move(draw));
 }
 
+const Recipe& Book::recipe(const std::string& sheet, const std::string& picture) const
+{
+    const auto plan = sheets_.find(sheet);
+    ensure(plan != sheets_.end() && plan->second.recipes.contains(picture),
+           concat("no recipe for ", picture, " of ", sheet));
+    return plan->second.recipes.at(picture);
+}
+
 void Book::repeat(const std::string& sheet, const std::string& other) { repeated_[sheet] = other; }
 
 void Book::family(const std::string& sheet, const std::string& pattern, Make make)
@@ -115,6 +123,8 @@ Book wholeBook()
     Book book;
     for (const auto write : chapters())
         write(book);
+    for (const auto& add : book.last_)
+        add(book);
     return book;
 }
 

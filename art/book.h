@@ -51,6 +51,10 @@ public:
     /// `sheet` shows the same as `other`.
     void repeat(const std::string& sheet, const std::string& other);
 
+    /// For pictures that show what other chapters have made: called when all of them are written.
+    void whenWritten(std::function<void(Book&)> add) { last_.push_back(std::move(add)); }
+    const Recipe& recipe(const std::string& sheet, const std::string& picture) const;
+
     using Make = std::function<Recipe(const std::string& star)>;
     /// For wanted names that have no recipe of their own: "icon_avatar_*.png". `make` is told what the star
     /// stands for. Without a sheet they are loose. The rule with the longest pattern counts.
@@ -78,12 +82,14 @@ private:
         std::string sheet, before, after; // the star
         Make make;
     };
+    friend Book wholeBook();
     bool addByFamily(const std::string& picture);
 
     Plans sheets_;
     std::map<std::string, std::string> repeated_;
     Value figures_ = Value::map(), numbers_ = Value::map();
     std::vector<Family> families_;
+    std::vector<std::function<void(Book&)>> last_;
     std::set<std::string> wanted_;
 };
 

@@ -14,6 +14,12 @@ Rendering Recipe::make(float scale, bool draft, const Cache& cache) const
     draw_(made.drawing);
     if (build_)
         made.drawing.draw(render(scale, draft, cache).drawing);
+    for (const Recipe& thing : things_) {
+        const Rendering shown = thing.render(scale, draft, cache);
+        const Size size = shown.drawing.size();
+        made.drawing.draw(shown.drawing, thing.foot_ - Point{shown.anchor.x * size.width,
+                                                             (1 - shown.anchor.y) * size.height});
+    }
     return made;
 }
 

@@ -4,6 +4,7 @@
 #include "art/solid/render.h"
 
 #include <functional>
+#include <vector>
 
 namespace qv
 {
@@ -18,7 +19,19 @@ public:
         : camera_(camera), build_(std::move(build)), size_(camera.size), draw_(std::move(behind))
     {
     }
-    Recipe(Size size, std::function<void(Drawing&)> draw) : size_(size), draw_(std::move(draw)) {}
+    /// The `things` stand in the drawing, the last one in front.
+    Recipe(Size size, std::function<void(Drawing&)> draw, std::vector<Recipe> things = {})
+        : size_(size), draw_(std::move(draw)), things_(std::move(things))
+    {
+    }
+
+    /// What this one shows, seen by another camera, to stand in a drawing: 0, 0, 0 of its scene is at `foot`.
+    Recipe standing(const Camera& camera, Point foot) const
+    {
+        Recipe thing(camera, build_);
+        thing.foot_ = foot;
+        return thing;
+    }
 
     /// `scale` is the number of pixels for each design unit. A draft has rough edges.
     Rendering make(float scale, bool draft, const Cache& cache) const;
@@ -30,6 +43,8 @@ private:
     std::function<void(Scene&)> build_;
     Size size_;
     std::function<void(Drawing&)> draw_;
+    std::vector<Recipe> things_;
+    Point foot_;
 };
 
 } // namespace qv

@@ -1,7 +1,6 @@
-#include "art/book.h"
+#include "art/buildings/props.h"
 #include "art/noise.h"
 #include "art/sheet.h"
-#include "art/theme/tower.h"
 
 namespace qv
 {
@@ -165,7 +164,8 @@ void hill(Drawing& d, const Hill& hill)
             std::clamp(0.62f + slope * 2.2f - deep * 0.25f + std::max(0.0f, 0.25f - deep) * 1.2f, 0.0f, 1.0f);
         return mix(mix(hill.shady, hill.sunny, lit), hill.mist, std::clamp(deep * 0.75f - 0.1f, 0.0f, 0.8f));
     });
-    wood(d, hill);
+    if (hill.tree > 0)
+        wood(d, hill);
 }
 
 /// Still water with the path of the sun on it.
@@ -182,61 +182,26 @@ void lake(Drawing& d)
     });
 }
 
-void castle(Drawing& d, Point foot, float size)
+/// Tufts of grass and flowers, larger towards the viewer.
+void meadow(Drawing& d, const Hill& hill)
 {
-    const Path mound = [&](cairo_t* cr) {
-        cairo_move_to(cr, foot.x - size * 1.5f, foot.y + size * 0.3f);
-        cairo_curve_to(cr, foot.x - size * 0.9f, foot.y + size * 0.2f, foot.x - size * 0.8f,
-                       foot.y - size * 0.1f, foot.x - size * 0.3f, foot.y - size * 0.1f);
-        cairo_curve_to(cr, foot.x + size * 0.9f, foot.y - size * 0.12f, foot.x + size * 0.8f,
-                       foot.y + size * 0.2f, foot.x + size * 1.6f, foot.y + size * 0.3f);
-    };
-    d.fill(mound, Brush::along({foot.x - size, 0}, {foot.x + size, 0},
-                               {rgb(0xC9D6A8), rgb(0x9DBFA4), rgb(0x7FAAB0)}));
-    const TowerColors colors{rgb(0xFFF0D6), rgb(0xA3A5C4), rgb(0x6C9CE0),
-                             rgb(0x4A68A8), rgb(0xF2C77A), rgb(0x6A6488)};
-    const auto tower = [&](float x, float wide, float high, float roof) {
-        drawTower(d, foot + Point{x, 0} * size, wide * size, high * size, roof * size, colors);
-    };
-    const auto wall = [&](float from, float to, float high) {
-        const Rect stones{foot.x + from * size, foot.y - high * size, (to - from) * size, high * size};
-        d.fill(box(stones), Brush::along({stones.x, 0}, {stones.right(), 0}, {rgb(0xEFDFCE), rgb(0xC3BBCB)}));
-        for (float x = stones.x; x < stones.right() - 2; x += 6)
-            d.fill(box({x, stones.y - 3, 3.4f, 4}), rgb(0xDDCFCB));
-    };
-    tower(-0.16f, 0.2f, 0.95f, 0.42f);
-    tower(0.2f, 0.17f, 0.78f, 0.36f);
-    tower(0.03f, 0.26f, 1.15f, 0.5f);
-    wall(-0.42f, 0.46f, 0.42f);
-    tower(-0.42f, 0.18f, 0.58f, 0.32f);
-    tower(0.46f, 0.18f, 0.58f, 0.32f);
-    tower(-0.1f, 0.14f, 0.5f, 0.26f);
-    tower(0.15f, 0.14f, 0.5f, 0.26f);
-    d.fill(box({foot.x - size * 0.02f, foot.y - size * 0.2f, size * 0.09f, size * 0.22f}, size * 0.045f),
-           rgb(0x8C6F6C));
-    for (const Point tip : {Point{-0.16f, 1.38f}, Point{0.2f, 1.15f}, Point{0.03f, 1.66f},
-                            Point{-0.42f, 0.9f}, Point{0.46f, 0.9f}}) {
-        const Point at = foot + Point{tip.x, -tip.y} * size;
-        d.stroke(line({at + Point{0, 4}, at + Point{0, -8}}), 1.2f, rgb(0x8C6F6C));
-        d.fill(polygon({at + Point{0, -9}, at + Point{12, -6}, at + Point{0, -3}}), rgb(0xE88A6E));
-    }
-
-    // The town below, and trees that hide where the walls meet the ground.
-    for (int i = 0; i < 26; ++i) {
-        const float across = (static_cast<float>(i) + hashed(i, 0, 90)) / 26 * 2 - 1;
-        const Point at = foot + Point{across * size * 0.95f,
-                                      size * (0.06f + 0.1f * across * across + 0.07f * hashed(i, 1, 90))};
-        const float wide = size * 0.09f;
-        if (hashed(i, 2, 90) < 0.45f) {
-            d.fill(box({at.x - wide * 0.45f, at.y - wide * 0.6f, wide * 0.9f, wide * 0.6f}), rgb(0xF3E2CC));
-            d.fill(polygon({{at.x - wide * 0.6f, at.y - wide * 0.55f},
-                            {at.x - wide * 0.2f, at.y - wide * 1.15f},
-                            {at.x + wide * 0.3f, at.y - wide * 1.15f},
-                            {at.x + wide * 0.6f, at.y - wide * 0.55f}}),
-                   hashed(i, 3, 90) < 0.5f ? rgb(0xD98F78) : rgb(0x7C9FD6));
-        } else {
-            tree(d, at, size * 0.15f, rgb(0xA6C69C), rgb(0x6B9C98), hashed(i, 4, 90) < 0.5f);
-        }
+    for (int i = 0; i < 900; ++i) {
+        const auto chance = [i](int what) { return hashed(i, what, 81); };
+        const float x = chance(0) * width, near = chance(1) * chance(1);
+        const Point at{x, hill.ridge(x) + 12 + near * (height - hill.ridge(x))};
+        const float tall = 5 + 13 * near;
+        const Color green = mix(rgb(0x3E8F3A), rgb(0xB4DC5C), chance(2));
+        for (const float lean : {-0.5f, 0.0f, 0.55f})
+            d.stroke(line({at, at + Point{lean * tall, -tall * (1 - std::abs(lean) * 0.4f)}}), tall * 0.16f,
+                     green);
+        if (chance(3) > 0.2f)
+            continue;
+        constexpr Color petals[] = {rgb(0xFFFFFF), rgb(0xFFD84A), rgb(0xFF8FB0), rgb(0xB58CFF)};
+        const Point bloom = at + Point{0, -tall * 1.1f};
+        for (const Point side : {Point{-1, 0}, {1, 0}, {0, -1}, {0, 1}})
+            d.fill(circle(bloom + side * (tall * 0.17f), tall * 0.15f),
+                   petals[static_cast<int>(chance(4) * 4)]);
+        d.fill(circle(bloom, tall * 0.12f), rgb(0xE88A1C));
     }
 }
 
@@ -249,16 +214,64 @@ void drawLoginBackground(Drawing& d)
     cloud(d, {640, 160}, 140, 11, 0.6f);
     cloud(d, {830, 420}, 110, 14, 0.7f);
     mountains(d, 640, 230, 210, 30, rgb(0xE9D5DC), rgb(0xA9B2DA), rgb(0xFFDDB8));
-    const Hill far{640, 46, 300, 33, rgb(0xB5CBB4), rgb(0x86AFBC), rgb(0xF6DDB4), 16, 0.35f};
-    hill(d, far);
-    castle(d, {1230, far.ridge(1230) + 12}, 130);
+    hill(d, {640, 46, 300, 33, rgb(0xB5CBB4), rgb(0x86AFBC), rgb(0xF6DDB4), 16, 0.35f});
     lake(d);
-    hill(d, {720, 70, 380, 57, rgb(0x9CCB6E), rgb(0x5C9E74), rgb(0xCFDD9A), 34, 0.12f});
-    hill(d, {815, 60, 520, 64, rgb(0x7CBE4C), rgb(0x2F7D55), rgb(0x4E9A4C), 84, 0});
+    hill(d, {690, 70, 380, 57, rgb(0x9CCB6E), rgb(0x5C9E74), rgb(0xCFDD9A), 34, 0.12f});
+    const Hill front{770, 40, 520, 64, rgb(0x8ACB4E), rgb(0x3F8F4E), rgb(0x5DAA48), 0, 0};
+    hill(d, front);
+    meadow(d, front);
+}
+
+/// The nations and their heroes, to both sides of what the screens show in the middle.
+std::vector<Recipe> inhabitants(const Book& book)
+{
+    std::vector<Recipe> all;
+    const auto camera = [](float unit, float elevation, float turn, float shadow) {
+        return Camera{.turn = turn,
+                      .elevation = elevation,
+                      .unit = unit,
+                      .outline = unit / 90 + 0.7f,
+                      .shadow = shadow,
+                      .sun = {-0.42, 0.72, 0.55},
+                      .exposure = 1.12f};
+    };
+    const auto building = [&](const std::string& picture, Point foot, float unit) {
+        all.push_back(book.recipe(picture, picture).standing(camera(unit, 17, 45, 0.2f), foot));
+    };
+    const auto tree = [&](Nation nation, Point foot, float unit) {
+        const Recipe one({}, [nation](Scene& s) {
+            Builder builder(s, nation);
+            smallTree(builder, {0, 0, 0}, 1.5);
+        });
+        all.push_back(one.standing(camera(unit, 14, 45 + foot.x, 0.25f), foot));
+    };
+    const auto hero = [&](const std::string& name, Point foot, float unit, float turn) {
+        all.push_back(
+            book.recipe("hs/" + name, name + "_stop_0.png").standing(camera(unit, 9, turn, 0.34f), foot));
+    };
+    building("build_orc/build209_6.png", {790, 706}, 36);
+    building("build_elf/build109_6.png", {300, 655}, 50);
+    building("build_human/build009_6.png", {1310, 660}, 56);
+    building("build_human/build001_1.png", {1085, 712}, 44);
+    building("build_elf/build101_1.png", {520, 706}, 40);
+    tree(Nation::Elf, {110, 735}, 90);
+    tree(Nation::Elf, {470, 742}, 60);
+    tree(Nation::Human, {985, 748}, 62);
+    tree(Nation::Human, {640, 738}, 50);
+    tree(Nation::Human, {1500, 735}, 95);
+    hero("Hero101", {243, 748}, 232, 30);
+    hero("Hero201", {1368, 752}, 232, -32);
+    hero("Hero003", {392, 782}, 250, 36);
+    hero("Hero301", {1216, 782}, 250, -36);
+    tree(Nation::Elf, {30, 830}, 150);
+    tree(Nation::Human, {1580, 835}, 150);
+    return all;
 }
 
 const Chapter background([](Book& book) {
-    book.add("commonbg/account_bg.png", {{width, height}, drawLoginBackground});
+    book.whenWritten([](Book& whole) {
+        whole.add("commonbg/account_bg.png", {{width, height}, drawLoginBackground, inhabitants(whole)});
+    });
 });
 
 } // namespace

@@ -117,10 +117,10 @@ void fullLogo(Sheet& sheet, const std::string& name, const LogoColors& colors)
     d.draw(behind);
 
     const Lettering letters = title(arch, 0.22f);
-    constexpr float fat = 6, top = 58, bottom = 162;
+    constexpr float fat = 1.2f, top = 58, bottom = 162;
     d.fill(letters.solid(), colors.outline);
-    d.stroke(letters.path(), fat + 16, colors.outline);
-    d.stroke(letters.path(), fat + 7, colors.letterEdge);
+    d.stroke(letters.path(), fat + 19, colors.outline);
+    d.stroke(letters.path(), fat + 8, colors.letterEdge);
     Drawing metal(d.size(), d.scale());
     const Brush brush = Brush::down(top, bottom, colors.letters);
     metal.stroke(letters.path(), fat, brush);
@@ -140,9 +140,8 @@ void flatLogo(Sheet& sheet, const std::string& name, const LogoColors& colors)
     const Path letters = lettering.path();
     d.fill(lettering.solid(), colors.outline);
     d.stroke(letters, 18, colors.outline);
-    d.stroke(letters, 10, colors.letterEdge);
+    d.stroke(letters, 8, colors.letterEdge);
     const Brush brush = Brush::down(25, 85, {colors.letters[1], colors.letters[2]});
-    d.stroke(letters, 5, brush);
     d.fill(letters, brush);
 }
 
@@ -156,8 +155,10 @@ void drawLogos(Sheet& sheet)
 
 const Chapter logos([](Book& book) {
     book.draw("language/en/logo", drawLogos);
-    for (const char* language : {"cn", "tw", "ar"})
-        book.repeat(std::string("language/") + language + "/logo", "language/en/logo");
+    book.draw("language/en/common", [](Sheet& sheet) { flatLogo(sheet, "common_logo.png", tarnholt); });
+    for (const std::string language : {"cn", "tw", "ar"})
+        for (const std::string sheet : {"/logo", "/common"})
+            book.repeat("language/" + language + sheet, "language/en" + sheet);
 });
 
 } // namespace

@@ -109,7 +109,7 @@ void slots(Rows& rows)
         const std::string end = "_quality_strip_" + std::to_string(quality) + ".png";
         Node& box = rows.next({100, 128});
         put(box, "insufficient_resources_item" + end, {50, 78});
-        put(box, "chest_royal.png", {50, 78}, {76, 76});
+        put(box, "59950.png", {50, 78}, {76, 76});
         put(box, "insufficient_resources_bg" + end, {50, 13}, {110, 26});
     }
 }
@@ -136,7 +136,7 @@ std::unique_ptr<Node> themePage(Size size)
     resource(rows, "btn_harvest.png", "128,450");
     resource(rows, "icon_time.png", "1:24");
     menuButton(rows, "hud_btn_red.png", "btn_qiecuo.png", "Attack", "", "");
-    menuButton(rows, "hud_btn_gold.png", "chest_royal.png", "Shop", "badge_free.png", "Free");
+    menuButton(rows, "hud_btn_gold.png", "59950.png", "Shop", "badge_free.png", "Free");
     menuButton(rows, "hud_btn_blue.png", "btn_country.png", "Guild", "badge_count.png", "3");
     menuButton(rows, "hud_btn_green.png", "btn_train.png", "Army", "badge_new.png", "New");
     deed(rows, "btn_upgroup.png", "Upgrade");
