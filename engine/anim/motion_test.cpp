@@ -1,6 +1,10 @@
 #include "engine/anim/figure.h"
 #include "engine/layout/loaded_layout.h"
 #include "engine/layout/timeline.h"
+#include "engine/scene/timer.h"
+#include "engine/ui/list_view.h"
+#include "engine/ui/progress_bar.h"
+#include "engine/ui/zoom_view.h"
 #include "tests/drawing_fixture.h"
 
 using namespace qv;
@@ -22,6 +26,7 @@ struct Motion : MadePictures, EngineFixture {
 };
 
 /// A soldier walks, hits ten times and stops; a door opens by its timeline; a coin flies; arrows come and go.
+/// A list goes to a row and loses it; a map flies; a bar fills, and empties when a timer has counted.
 /// Answers all that can be seen and was heard at the end.
 std::string play(double step)
 {
@@ -73,15 +78,45 @@ std::string play(double step)
                                   playEffect(scene, "Soldier001", {5, 5});
                               })),
                      8));
+
+    ListView& list = scene.add(create<ListView>(ScrollWays::Vertical, Size{200, 300}));
+    list.setRows({.make = [](int) { return create<Node>(); },
+                  .fill = [](Node& row, int index) { row.setTag(index); },
+                  .length = [](int index) { return 40.0f + static_cast<float>(index % 3); }},
+                 50);
+    int notices = 0;
+    list.onScroll([&](ScrollNotice notice) {
+        if (notice == ScrollNotice::Ended && ++notices == 1)
+            list.removed(20, 2);
+    });
+    list.scrollToRow(20, 0.77);
+
+    ZoomView& map = scene.add(create<ZoomView>(Size{400, 300}));
+    map.setContentSize({2000, 2000});
+    map.lookAt({700, 900}, 0.83f, 0.47);
+
+    ProgressBar& bar = scene.add(create<ProgressBar>("a.png"));
+    bar.runTo(80, 0.61);
+    int beats = 0;
+    Timer heart = every(0.23, [&] {
+        if (++beats == 7) {
+            heart.stop();
+            bar.runTo(15, 0.35);
+        }
+    });
     motion.wait(4, step);
 
-    notes += concat(" figures ", scene.children().size(), " steps ", steps, " blows ", blows, " ticks ",
-                    ticks, " arrows ", arrows);
+    notes += concat(" nodes ", scene.children().size(), " steps ", steps, " blows ", blows, " ticks ", ticks,
+                    " arrows ", arrows);
     for (const Node* node : {static_cast<const Node*>(soldier.get()), static_cast<const Node*>(&door),
                              static_cast<const Node*>(&coin)})
         notes += concat(" | ", std::lround(node->position().x * 100), " ",
                         std::lround(node->position().y * 100), " ", std::lround(node->rotation() * 100), " ",
                         std::lround(node->opacity()), " ", node->color().r);
+    notes += concat(" | list ", std::lround(list.scrolled().y), " notices ", notices, " row ",
+                    std::lround(list.row(20)->position().y), " | map ", std::lround(map.scrolled().x), " ",
+                    std::lround(map.scrolled().y), " ", std::lround(map.zoom() * 100), " | bar ",
+                    bar.percent(), " beats ", beats);
     return notes;
 }
 
@@ -90,8 +125,9 @@ std::string play(double step)
 TEST_CASE("all that moves comes to the same rest, whatever the step")
 {
     const std::string at30 = play(1.0 / 30);
-    CHECK(at30 == "creak end creak end  figures 3 steps 5 blows 10 ticks 120 arrows 8"
-                  " | 14500 3500 0 255 255 | 0 9000 7000 255 255 | 40000 0 36000 0 205");
+    CHECK(at30 == "creak end creak end  nodes 6 steps 5 blows 10 ticks 120 arrows 8"
+                  " | 14500 3500 0 255 255 | 0 9000 7000 255 255 | 40000 0 36000 0 205"
+                  " | list 690 notices 1 row 1149 | map 381 763 83 | bar 15 beats 7");
     CHECK(play(1.0 / 10) == at30);
     CHECK(play(1.0 / 60) == at30);
 }

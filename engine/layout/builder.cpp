@@ -20,6 +20,8 @@
 #include "engine/ui/text_field.h"
 #include "engine/ui/zoom_view.h"
 
+#include <optional>
+
 namespace qv
 {
 
@@ -177,6 +179,13 @@ Node& insideOf(Node& node)
     return view ? view->content() : node;
 }
 
+void sizeContent(Node& node, Description& written)
+{
+    if (auto* view = dynamic_cast<ScrollView*>(&node); view && node.kind() != "list")
+        if (const auto content = written.lengths("content", node.size()))
+            view->setContentSize(*content);
+}
+
 /// What is done again when the screen gets another shape.
 void place(Node& node, Description& written, Size parent)
 {
@@ -191,9 +200,7 @@ void place(Node& node, Description& written, Size parent)
     } else if (const auto size = written.lengths("size", parent)) {
         node.setSize(*size);
     }
-    if (auto* view = dynamic_cast<ScrollView*>(&node); view && node.kind() != "list")
-        if (const auto content = written.lengths("content", node.size()))
-            view->setContentSize(*content);
+    sizeContent(node, written);
     if (const auto anchor = written.get<Point>("anchor"))
         node.setAnchor(*anchor);
     if (const auto scale = written.get<float>("scale"))
@@ -260,15 +267,21 @@ Result<std::unique_ptr<Node>> build(const Value& description, const std::string&
     return node;
 }
 
-void placeAll(const Value& description, Size parent, const std::vector<NodeRef>& nodes, size_t& next)
+/// `parent`: nothing for what lies outside the node whose inside is placed.
+void placeBelow(const Node& top, const Value& description, std::optional<Size> parent,
+                const std::vector<NodeRef>& nodes, size_t& next)
 {
     Node* node = nodes.at(next++).get();
-    if (node) {
-        Description written(description, {});
-        place(*node, written, parent);
-    }
+    Description written(description, {});
+    if (node && parent)
+        place(*node, written, *parent);
+    else if (node == &top)
+        sizeContent(*node, written);
+    std::optional<Size> inside;
+    if (node && (parent || node == &top))
+        inside = insideOf(*node).size();
     for (const Value& child : description["children"].items())
-        placeAll(child, node ? insideOf(*node).size() : Size{}, nodes, next);
+        placeBelow(top, child, inside, nodes, next);
 }
 
 } // namespace
@@ -278,10 +291,10 @@ Result<std::unique_ptr<Node>> buildNodes(const Value& description, Size parent, 
     return build(description, pathBelow({}, description), parent, nodes);
 }
 
-void placeNodes(const Value& description, Size parent, const std::vector<NodeRef>& nodes)
+void placeWithin(const Node& node, const Value& description, const std::vector<NodeRef>& nodes)
 {
     size_t next = 0;
-    placeAll(description, parent, nodes, next);
+    placeBelow(node, description, {}, nodes, next);
 }
 
 } // namespace qv

@@ -14,7 +14,7 @@ namespace qv
 /// The nodes of a description that is complete and fits the screen. `nodes` gets them all, parents first.
 Result<std::unique_ptr<Node>> buildNodes(const Value& description, Size parent, std::vector<NodeRef>& nodes);
 
-/// Gives the nodes that are left their places and sizes again.
-void placeNodes(const Value& description, Size parent, const std::vector<NodeRef>& nodes);
+/// Gives all that is left in one of them its places and sizes again.
+void placeWithin(const Node& node, const Value& description, const std::vector<NodeRef>& nodes);
 
 } // namespace qv

@@ -53,6 +53,11 @@ TEST_CASE_FIXTURE(EngineFixture, "Nodes stand and stretch with their parent")
     layout->resize({1000, 600});
     CHECK(bg.position() == Point{500, 572});
     CHECK(inner.size() == Size{480, 60});
+    layout->child("bg").setPosition(1, 2);
+    layout->resize(layout->child("bg"), {300, 90});
+    CHECK(bg.position() == Point{1, 2});
+    CHECK(inner.position() == Point{85, 0});
+    CHECK(inner.size() == Size{150, 90});
 }
 
 TEST_CASE_FIXTURE(EngineFixture, "A dialog with a size of its own stands in a layer as large as the screen")

@@ -50,17 +50,17 @@ Node* LoadedLayout::findNode(std::string_view path) const
 
 Timeline& LoadedLayout::timeline() const { return timelineOn(*root_, file_); }
 
-void LoadedLayout::resize(Size size)
+void LoadedLayout::resize(Node& node, Size size)
 {
-    description_.set("size", listOf(size));
+    node.setSize(size);
     const Result<Value> fitting = forScreen(description_, theStage().size());
     if (fitting)
-        placeNodes(*fitting, theStage().size(), nodes_);
+        placeWithin(node, *fitting, nodes_);
     else
         logError(concat("layout ", file_, ": ", fitting.error()));
-    for (const NodeRef& node : nodes_)
-        if (node)
-            settleTimelines(*node);
+    for (const NodeRef& holder : nodes_)
+        if (holder)
+            settleTimelines(*holder);
 }
 
 Result<LoadedLayout> buildLayout(const Value& description, std::string file, Size size)

@@ -51,7 +51,9 @@ public:
     Timeline& timeline() const;
 
     /// Lays the tree out anew for another size of its root, or another shape of the screen.
-    void resize(Size size);
+    void resize(Size size) { resize(root(), size); }
+    /// Lays out anew what is in one of its nodes, such as a panel that grows with its list.
+    void resize(Node& node, Size size);
 
 private:
     template <class T>

@@ -314,6 +314,8 @@ bool Node::hasAction(ActionId id) const
                                   [id](const auto& action) { return action.number == id.number; });
 }
 
+bool Node::hasActions() const { return extras_ && !extras_->actions.empty(); }
+
 ActionId Node::every(double seconds, std::function<void()> callback, int tag)
 {
     using namespace action;

@@ -134,6 +134,8 @@ public:
     void stopAllActions();
     bool hasAction(int tag) const;
     bool hasAction(ActionId action) const;
+    /// Any at all, every() and after() among them.
+    bool hasActions() const;
     /// Calls back every `seconds`, the first time after `seconds`; several times in a step when it is due so
     /// often.
     ActionId every(double seconds, std::function<void()> callback, int tag = 0);

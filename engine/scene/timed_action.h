@@ -17,7 +17,9 @@ class Timed final : public ActionStep
 {
 public:
     Timed(double duration, Easing easing, Change change)
-        : duration_(duration), easing_(easing), change_(std::move(change))
+        : duration_(duration > 0 ? duration : 0), // screens compute it, such as from a date that is past
+          easing_(easing),
+          change_(std::move(change))
     {
     }
 

@@ -58,11 +58,11 @@ void ListView::sizeChanged()
 
 // --- places --------------------------------------------------------------------------------------
 
-ListView::Lines ListView::measureLines() const
+ListView::Lines ListView::measureLines(int count) const
 {
     Lines lines;
     float place = before_;
-    for (int index = 0; index < count_; index += columns_) {
+    for (int index = 0; index < count; index += columns_) {
         lines.starts.push_back(place);
         place += source_.length(index);
         lines.ends.push_back(place);
@@ -120,8 +120,13 @@ int ListView::indexOf(const Node& node) const
 
 void ListView::viewChanged()
 {
-    if (!filling_ && source_.make)
-        fillSight(false);
+    if (filling_ || !source_.make)
+        return;
+    fillSight(false);
+    // A finger on them meant what they showed. Those who lose it may change the list.
+    for (const NodeRef& row : std::exchange(givenUp_, {}))
+        if (row)
+            theInput().cancelWithin(*row);
 }
 
 void ListView::fillSight(bool anew)
@@ -161,17 +166,18 @@ std::vector<ListView::Row>::iterator ListView::findRow(int index)
     return std::find_if(rows_.begin(), rows_.end(), [index](const Row& row) { return row.index == index; });
 }
 
-/// A finger on it meant what it showed.
 void ListView::giveUp(Row& row)
 {
     row.index = -1;
-    theInput().cancelWithin(*row.node);
+    givenUp_.push_back(row.node);
 }
 
 void ListView::fill(Row& row, int index)
 {
     row.index = index;
     const NodeRef node = row.node;
+    if (!node) // it left while others were filled
+        return;
     node->setVisible(true);
     node->stopActionsByTag(slideTag);
     guard("filling a list row", [&] { source_.fill(*node, index); });
@@ -198,9 +204,9 @@ void ListView::change(int count, int from, int shift)
         return index < from ? index : index < from - shift ? -1 : index + shift;
     };
     const float start = scrolledAlong();
-    const Lines old = std::exchange(lines_, {});
+    Lines measured = measureLines(count); // first: it calls out
+    const Lines old = std::exchange(lines_, std::move(measured));
     count_ = count;
-    lines_ = measureLines();
     const float length = std::max(upright() ? height() : width(), lines_.end() + after_);
     content().setSize(upright() ? Size{width(), length} : Size{length, height()});
 

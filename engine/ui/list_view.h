@@ -69,7 +69,7 @@ private:
 
     bool upright() const { return ways() != ScrollWays::Horizontal; }
     float scrolledAlong() const { return upright() ? scrolled().y : scrolled().x; }
-    Lines measureLines() const;
+    Lines measureLines(int count) const;
     int lineAt(float place) const;
     Point placeOf(const Node& row, int index, const Lines& lines) const;
     Point inContent(Point place) const;
@@ -87,6 +87,7 @@ private:
     int columns_ = 1;
     Lines lines_;
     std::vector<Row> rows_;
+    std::vector<NodeRef> givenUp_; // fingers may still be on them
     float reach_ =
         0; // how far beyond the view rows are needed: while they slide, they are not in their places
     bool filling_ = false;

@@ -163,3 +163,25 @@ TEST_CASE_FIXTURE(RowsFixture, "a press follows its element, and ends with it")
         CHECK(notes == expected);
     }
 }
+
+TEST_CASE_FIXTURE(RowsFixture,
+                  "a list may change when a press ends with its row, and outlives a failure to measure")
+{
+    setRows([this](int index) { return elements.at(static_cast<size_t>(index)) < 1000 ? 50.0f : 70.0f; });
+    view.row(1)->listen(TouchListener{.began = [](const Touch&) { return true; },
+                                      .cancelled =
+                                          [this](const Touch&) {
+                                              elements.erase(elements.begin());
+                                              view.removed(0);
+                                          }});
+    theInput().press(0, {100, 225});
+    elements.erase(elements.begin() + 1);
+    view.removed(1);
+    wait(0.5);
+    CHECK(at(299) == 2);
+    CHECK(!hasBlank());
+
+    CHECK_THROWS(view.reload(1000)); // two more than there are
+    view.scrollToPercent({0, 100});
+    CHECK(at(1) == 999);
+}

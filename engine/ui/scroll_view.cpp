@@ -273,7 +273,7 @@ bool ScrollView::began(const Touch& touch)
     }
     grip();
     if (drawn_ || caught || drawsAtOnce()) {
-        for (const Finger& finger : fingers_)
+        for (const Finger& finger : std::vector<Finger>(fingers_)) // whoever hears of it may end the touch
             drawBy(finger.number);
         if (drawn_)
             takeFromContent();
