@@ -1,10 +1,12 @@
 #include "art/book.h"
 #include "base/places.h"
+#include "base/value.h"
 
 #include <algorithm>
 #include <cctype>
 #include <filesystem>
 #include <fstream>
+#include <sstream>
 
 namespace qv
 {
@@ -30,7 +32,21 @@ void wantNamesIn(Book& book, const std::filesystem::path& path)
             book.want(part);
 }
 
+/// What a column of a data table names.
+void wantIcons(Book& book, const std::string& table, const char* column)
+{
+    std::stringstream text;
+    text << std::ifstream(dataFolder() + "/tables/" + table + ".json").rdbuf();
+    if (const auto rows = parseJson(text.str()))
+        for (const auto& [key, row] : rows->entries())
+            if (const std::string icon = row[column].toText(); !icon.empty())
+                book.want(icon + ".png");
+}
+
 const Chapter names([](Book& book) {
+    for (const char* table : {"item", "equip", "vipGift"})
+        wantIcons(book, table, "icon");
+    wantIcons(book, "action_build", "floor_image");
     for (const std::string& folder : {dataFolder() + "/layouts", sourceFolder() + "/client"})
         for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
             if (const std::string path = entry.path().string();

@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <array>
+#include <tuple>
 
 namespace qv
 {
@@ -208,10 +209,12 @@ void forSale(Scene& s)
         }
         s.box({0, 0.06, 0.62}, {1.7, 0.12, 0.86}, plank(rgb(0xC98B4E)).lying()).round(0.04f);
         s.box({0, 0.1, 0.69}, {1.5, 0.1, 0.72}, plank(rgb(0xE8B878)).lying()).round(0.03f);
-        s.group(Place(0, 0.2, 1.05), [&] { // a plus
-            s.box({0, 0, -0.28}, {0.2, 0.12, 0.56}, smooth(rgb(0x57B01C), 0.6f)).round(0.05f);
-            s.box({0, 0, -0.1}, {0.56, 0.12, 0.2}, smooth(rgb(0x57B01C), 0.6f)).round(0.05f);
-        });
+        for (const auto& [wide, y, color] :
+             {std::tuple{0.3, 0.18, rgb(0xFFF6DC)}, {0.2, 0.22, rgb(0x7FE03A)}}) {
+            const double longer = wide + 0.44; // a plus
+            s.box({0, y, 1.05 - longer / 2}, {wide, 0.12, longer}, smooth(color, 0.3f)).round(0.04f);
+            s.box({0, y, 1.05 - wide / 2}, {longer, 0.12, wide}, smooth(color, 0.3f)).round(0.04f);
+        }
         s.group(Place(0.98, 0.25, 0.05).lean(12), [&] { // a spade
             s.limb({0, 0, 0.3}, {0, 0, 1.0}, 0.04f, 0.04f, post);
             s.box({0, 0, 0}, {0.26, 0.06, 0.36}, metal(rgb(0x9AA6B5))).round(0.05f);

@@ -80,6 +80,43 @@ Layer waterAt(Point place, Point fine, float deep)
     return {mix(color, foam, 0.85f * eased(0.13f, 0.07f, std::abs(wavy - 0.1f) + 0.05f * streak)), 1};
 }
 
+namespace
+{
+
+const Vec earth = tone(0xA97C4C), furrow = tone(0x7E5734);
+
+/// How much of a field's ground is seen at its ragged edge.
+float fieldEdge(Point place, float inside)
+{
+    return eased(-0.2f, 0.1f, inside + 0.3f * (noise(place.x * 1.5f, place.y * 1.5f, 277) - 0.5f));
+}
+
+/// From the middle of the nearest of `often` rows in each tile, -0.5 to 0.5.
+float fromRow(float across, float often) { return across * often - std::round(across * often); }
+
+} // namespace
+
+Layer wheatAt(Point place, Point fine, float inside)
+{
+    static const Vec ripe = tone(0xF0CB58), shade = tone(0xBF8E2C);
+    const float row = std::abs(fromRow(place.y, 1.4f)) * 2;
+    const float ears = noise(fine.x / 1.3f, fine.y / 3.6f, 281);
+    const Vec grain = mix(ripe, shade, 0.75f * eased(0.3f, 1, row) + 0.5f * (ears - 0.5f));
+    return {mix(earth, grain, eased(0.25f, 0.4f, inside)), fieldEdge(place, inside)};
+}
+
+Layer cabbagesAt(Point place, const std::function<float(Point)>& inside)
+{
+    static const Vec leaves = tone(0x7CC04A), heart = tone(0xC4E888), under = tone(0x3F7A30);
+    const float x = fromRow(place.x, 1.5f), y = fromRow(place.y, 1.2f), out = std::hypot(x, y * 1.25f);
+    const Vec soil = mix(earth, furrow, eased(0.25f, 0.5f, std::abs(y)));
+    const float lit = (x + y) * 1.3f; // from the upper corner
+    const Vec head =
+        mix(mix(leaves, under, std::clamp(0.35f + lit, 0.0f, 1.0f)), heart, eased(0.2f, 0.08f, out));
+    const bool grows = inside(place - Point{x / 1.5f, y / 1.2f}) > 0.5f;
+    return {mix(soil, head, grows ? eased(0.37f, 0.3f, out) : 0), fieldEdge(place, inside(place))};
+}
+
 void paintGround(Drawing& drawing, const std::function<Layer(Point at)>& layerAt)
 {
     const int height = drawing.pixelHeight(), width = drawing.pixelWidth();

@@ -30,6 +30,11 @@ Layer pavingAt(Point place, const std::function<float(Point)>& inside);
 /// `deep`: tiles from the shore, below 0 on land, where there is sand first.
 Layer waterAt(Point place, Point fine, float deep);
 
+/// Rows along x, `inside` tiles from the edge of their field.
+Layer wheatAt(Point place, Point fine, float inside);
+/// Each head grows as a whole or not at all.
+Layer cabbagesAt(Point place, const std::function<float(Point)>& inside);
+
 /// Gives each point of the drawing its colour, on all cores; `at` is in design units.
 void paintGround(Drawing& drawing, const std::function<Layer(Point at)>& layerAt);
 
