@@ -75,7 +75,7 @@ talk(1, 3, 1,
      ("The whole %s nation has been waiting for you.", "整个%s王国都在等你。", "整個%s王國都在等你。", "كل شعب %s كان ينتظرك."),
      ("This is all that is left of the old %s realm. Small, but with a view!", "古老的%s王国只剩下这里了。地方虽小，风景不错！",
       "古老的%s王國只剩下這裡了。地方雖小，風景不錯！", "هذا كل ما بقي من مملكة %s القديمة. صغيرة، لكن إطلالتها جميلة!"),
-     ("Let's make it great again. Come, I'll show you how!", "让我们重振它吧。来，我教你！", "讓我們重振它吧。來，我教你！", "لنعد إليها مجدها. تعال، سأريك كيف!"),
+     ("Let's wake it up. Come, I'll show you how!", "让我们唤醒它吧。来，我教你！", "讓我們喚醒它吧。來，我教你！", "لنوقظها من جديد. تعال، سأريك كيف!"),
      play_sound="guide_begin")
 tip(3, 4, 1, "guide_1012", ("Build a treasury. Coins like to lie safely.", "建一座金库，金币喜欢安全的地方。", "建一座金庫，金幣喜歡安全的地方。",
                             "ابنِ خزينة. العملات تحب الأمان."))
