@@ -74,7 +74,8 @@ bool isEmoji(char32_t character)
 {
     constexpr std::u32string_view some = U"⌚⌛⏩⏪⏫⏬⏰⏳◽◾☔☕♈♉♊♋♌♍♎♏♐♑♒♓♿⚓⚡⚪⚫⚽⚾⛄⛅⛎⛔⛪⛲⛳⛵⛺⛽"
                                          U"✅✊✋✨❌❎❓❔❕❗➕➖➗➰➿⬛⬜⭐⭕";
-    return character >= 0x1f000 || some.find(character) != some.npos;
+    const bool isNear = character >= some.front() && character <= some.back(); // most letters are not
+    return character >= 0x1f000 || (isNear && some.find(character) != some.npos);
 }
 
 std::string language = "en";
