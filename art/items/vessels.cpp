@@ -100,7 +100,7 @@ const Chapter scrolls([](Book& book) {
         });
     addItem(book, "56105", [](Scene& s) {
         scroll(s, brownWood, [&] { // broken ground
-            s.box({0, 0, -0.3}, {0.62, 0.09, 0.6}, rock(rgb(0xB08656))).round(0.08f);
+            s.box({0, 0, -0.3}, {0.62, 0.09, 0.6}, rock(rgb(0xE0AE70))).round(0.08f);
             bolt(s, {0, 0.03, 0.02}, 0.95, smooth(rgb(0x3A2018)));
         });
     });
