@@ -34,7 +34,10 @@ std::optional<float> readLength(const Value& value, float parent)
         if (!readWhole(rest.substr(rest.front() == '+' ? 1 : 0), units))
             return {};
     }
-    return share / 100 * parent + units;
+    float length = 0; // "inf%" is none
+    if (!readValue(Value(static_cast<double>(share / 100 * parent + units)), length))
+        return {};
+    return length;
 }
 
 } // namespace

@@ -162,6 +162,7 @@ TEST_CASE_FIXTURE(EngineFixture, "A broken layout says where its fault is")
         {R"({"name": "bg", "children": [{"kind": "text", "name": "ttf", "postion": [1, 2]}]})",
          "layout test: bg/ttf: a text has no postion"},
         {R"({"name": "bg", "at": ["half", 2]})", R"(layout test: bg: at cannot be ["half",2])"},
+        {R"({"name": "bg", "size": ["nan%", 2]})", R"(layout test: bg: size cannot be ["nan%",2])"},
         {R"({"kind": "text", "color": "brown"})", R"(layout test: text: color cannot be "brown")"},
         {R"({"kind": "text", "align": "middle"})", R"(layout test: text: align cannot be "middle")"},
         {R"({"kind": "rich", "parts": [{"txt": "a"}]})", "layout test: rich: parts: a part has no txt"},

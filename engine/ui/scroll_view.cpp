@@ -100,6 +100,7 @@ void ScrollView::shift(Point by)
 
 void ScrollView::scrollTo(Point scrolled, double seconds, Easing easing)
 {
+    forgetGoal();
     measure();
     x_.send(std::clamp<double>(scrolled.x, 0, x_.range()), seconds, easing);
     y_.send(std::clamp<double>(scrolled.y, 0, y_.range()), seconds, easing);

@@ -82,6 +82,8 @@ protected:
     virtual bool drawsAtOnce() const { return false; }
     /// Something else than its glides.
     virtual bool stillMoves() const { return false; }
+    /// Ends that, since it is sent elsewhere.
+    virtual void forgetGoal() {}
     virtual bool turned(Point by, Point at);
 
     struct Finger {

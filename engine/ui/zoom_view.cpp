@@ -97,6 +97,12 @@ void ZoomView::update(double seconds)
     ScrollView::update(seconds);
 }
 
+void ZoomView::forgetGoal()
+{
+    flight_.reset();
+    wanted_ = within(zoom());
+}
+
 // --- fingers and wheel ---------------------------------------------------------------------------
 
 float ZoomView::spread() const
@@ -109,10 +115,8 @@ void ZoomView::grip()
     ScrollView::grip();
     gripZoom_ = zoom();
     gripSpread_ = spread();
-    if (fingers().empty())
-        return;
-    flight_.reset();
-    wanted_ = within(zoom());
+    if (!fingers().empty())
+        forgetGoal();
 }
 
 void ZoomView::follow()
@@ -136,10 +140,10 @@ bool ZoomView::turned(Point by, Point at)
 {
     if (by.y == 0)
         return false;
-    flight_.reset();
-    around_ = fromCorner(at);
-    wanted_ = within(wanted_ * std::pow(notch, by.y));
+    const float wanted = within(wanted_ * std::pow(notch, by.y));
     stopScrolling();
+    around_ = fromCorner(at);
+    wanted_ = wanted;
     begin();
     return true;
 }

@@ -35,6 +35,7 @@ protected:
     bool drawsAtOnce() const override { return fingers().size() > 1; }
     bool turned(Point by, Point at) override;
     bool stillMoves() const override { return flight_ || wanted_ != zoom(); }
+    void forgetGoal() override;
 
 private:
     /// On its way to another place and zoom.

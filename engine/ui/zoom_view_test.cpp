@@ -97,4 +97,11 @@ TEST_CASE_FIXTURE(MapFixture,
     checkNear(under({400, 300}), caught);
     map.lookAt({0, 0});
     checkNear(under({0, 0}), {0, 0}); // the ends hold
+
+    theInput().cancelAll();
+    map.lookAt({3000, 500}, 0.5);
+    wait(0.2);
+    map.scrollTo({10, 20});
+    wait(0.5);
+    CHECK(map.scrolled() == Point{10, 20});
 }
