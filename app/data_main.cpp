@@ -53,13 +53,11 @@ int main(int count, char** arguments)
     std::string folder = dataFolder();
     std::string order;
     std::string table;
-    Value pictures;
+    bool withPictures = false;
     for (int i = 1; i < count; ++i) {
         const std::string_view argument = arguments[i];
         if (argument == "--pictures") {
-            const Result<std::string> manifest =
-                Files({folder, artFolder(), {}}).read("quorvale_sd/manifest");
-            pictures = manifest ? parseJson(*manifest).valueOr({}) : Value();
+            withPictures = true;
         } else if (argument.starts_with("--")) {
             order = argument;
         } else if (order == "--columns") {
@@ -69,9 +67,12 @@ int main(int count, char** arguments)
         }
     }
     const Files files({folder, artFolder(), {}});
+    Value made = parseJson(files.read("quorvale_sd/manifest").valueOr("")).valueOr({});
+    if (!withPictures)
+        made = Value::map({{"sounds", made["sounds"]}});
     DataCheck check({[&](std::string_view name) { return files.read(name); },
                      [&](std::string_view name) { return files.list(name); }},
-                    pictures);
+                    made);
     if (order.empty())
         return printFaults(check);
     if (order == "--columns")

@@ -70,6 +70,11 @@ const Recipe& Book::recipe(const std::string& sheet, const std::string& picture)
     return plan->second.recipes.at(picture);
 }
 
+void Book::play(const std::string& sound, std::function<void(Take&)> recipe)
+{
+    ensure(sounds_.emplace(sound, std::move(recipe)).second, concat("two recipes for the sound ", sound));
+}
+
 void Book::repeat(const std::string& sheet, const std::string& other) { repeated_[sheet] = other; }
 
 void Book::family(const std::string& sheet, const std::string& pattern, Make make)

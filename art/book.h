@@ -12,6 +12,7 @@ namespace qv
 {
 
 class Sheet;
+class Take;
 
 /// One movement of a figure.
 struct Clip {
@@ -55,6 +56,9 @@ public:
     void whenWritten(std::function<void(Book&)> add) { last_.push_back(std::move(add)); }
     const Recipe& recipe(const std::string& sheet, const std::string& picture) const;
 
+    /// A sound such as "award/get_coin".
+    void play(const std::string& sound, std::function<void(Take&)> recipe);
+
     using Make = std::function<Recipe(const std::string& star)>;
     /// For wanted names that have no recipe of their own: "icon_avatar_*.png". `make` is told what the star
     /// stands for. Without a sheet they are loose. The rule with the longest pattern counts.
@@ -69,6 +73,8 @@ public:
     using Plans = std::map<std::string, Plan>;
     const Plans& sheets() const { return sheets_; }
     const std::map<std::string, std::string>& repeated() const { return repeated_; }
+    using Sounds = std::map<std::string, std::function<void(Take&)>>;
+    const Sounds& sounds() const { return sounds_; }
     /// For the manifest.
     const Value& figures() const { return figures_; }
     const Value& numbers() const { return numbers_; }
@@ -88,6 +94,7 @@ private:
     Plans sheets_;
     std::map<std::string, std::string> repeated_;
     Value figures_ = Value::map(), numbers_ = Value::map();
+    Sounds sounds_;
     std::vector<Family> families_;
     std::vector<std::function<void(Book&)>> last_;
     std::set<std::string> wanted_;

@@ -40,14 +40,39 @@ std::filesystem::path Cache::fileOf(const std::string& key) const
     return folder_ / sha256Hex(key + QV_RENDERER).substr(0, 40);
 }
 
-std::optional<Rendering> Cache::find(const std::string& key) const
+std::string Cache::findFile(const std::string& key) const
 {
     if (folder_.empty())
         return {};
     const std::filesystem::path path = fileOf(key);
     std::stringstream read;
     read << std::ifstream(path, std::ios::binary).rdbuf();
-    const std::string file = std::move(read).str();
+    std::error_code ignored; // another may be tidying
+    std::filesystem::last_write_time(path, Time::clock::now(), ignored);
+    return std::move(read).str();
+}
+
+void Cache::keepFile(const std::string& key, const std::string& bytes) const
+{
+    if (folder_.empty())
+        return;
+    // Written aside first: others may read it now.
+    const std::filesystem::path path = fileOf(key),
+                                aside = path.string() + "." + std::to_string(getpid()) + "." +
+                                        std::to_string(reinterpret_cast<uintptr_t>(&bytes));
+    std::ofstream file(aside, std::ios::binary);
+    file << bytes;
+    file.close();
+    std::error_code ignored; // then it is made again
+    if (file.good())
+        std::filesystem::rename(aside, path, ignored);
+    else
+        std::filesystem::remove(aside, ignored);
+}
+
+std::optional<Rendering> Cache::find(const std::string& key) const
+{
+    const std::string file = findFile(key);
     Head head{};
     if (file.size() <= sizeof head)
         return {};
@@ -65,8 +90,6 @@ std::optional<Rendering> Cache::find(const std::string& key) const
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x)
             rendering.drawing.row(y)[x] = colors[*pixel++];
-    std::error_code ignored; // another may be tidying
-    std::filesystem::last_write_time(path, Time::clock::now(), ignored);
     return rendering;
 }
 
@@ -82,18 +105,7 @@ void Cache::keep(const std::string& key, const Rendering& rendering) const
     std::string body(reinterpret_cast<const char*>(picture->colors.data()),
                      picture->colors.size() * sizeof(uint32_t));
     body.append(reinterpret_cast<const char*>(picture->pixels.data()), picture->pixels.size());
-    // Written aside first: others may read it now.
-    const std::filesystem::path path = fileOf(key),
-                                aside = path.string() + "." + std::to_string(getpid()) + "." +
-                                        std::to_string(reinterpret_cast<uintptr_t>(&rendering));
-    std::ofstream file(aside, std::ios::binary);
-    file << std::string_view(reinterpret_cast<const char*>(&head), sizeof head) << packed(body, 3);
-    file.close();
-    std::error_code ignored; // then it is made again
-    if (file.good())
-        std::filesystem::rename(aside, path, ignored);
-    else
-        std::filesystem::remove(aside, ignored);
+    keepFile(key, std::string(reinterpret_cast<const char*>(&head), sizeof head) + packed(body, 3));
 }
 
 void Cache::tidy() const

@@ -9,7 +9,7 @@
 namespace qv
 {
 
-/// Pictures that were rendered before, in files named for what they show and for the renderer that made them.
+/// Pictures and sounds that were made before, in files named for what they are and for their maker.
 /// Clones may share one folder.
 class Cache
 {
@@ -19,6 +19,9 @@ public:
 
     std::optional<Rendering> find(const std::string& key) const;
     void keep(const std::string& key, const Rendering& rendering) const;
+    /// Empty: there is none.
+    std::string findFile(const std::string& key) const;
+    void keepFile(const std::string& key, const std::string& bytes) const;
     /// Forgets what nobody asked for in the last weeks.
     void tidy() const;
 

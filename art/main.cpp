@@ -1,5 +1,6 @@
 #include "art/maker.h"
 #include "art/show.h"
+#include "art/sound/studio.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -14,9 +15,11 @@ int main(int argc, char** argv)
     std::vector<std::string> arguments(argv + 1, argv + argc);
     const bool draft = std::erase(arguments, "--draft") > 0;
     const bool show = arguments.size() == 3 && arguments[0] == "--show";
-    if (!show && arguments.size() != 2) {
+    const bool record = arguments.size() == 3 && arguments[0] == "--record";
+    if (!show && !record && arguments.size() != 2) {
         std::fprintf(stderr, "usage: art-maker OUTPUT_DIR CACHE_DIR [--draft]\n"
-                             "       art-maker --show WORD FILE.png [--draft]\n");
+                             "       art-maker --show WORD FILE.png [--draft]\n"
+                             "       art-maker --record WORD FOLDER\n");
         return 2;
     }
     std::function<void(int, int)> tell;
@@ -25,7 +28,9 @@ int main(int argc, char** argv)
             std::fprintf(stderr, "\rMaking pictures %d/%d%s", done, all, done == all ? "\n" : "");
         };
     try {
-        if (!show)
+        if (record)
+            qv::recordSounds(qv::wholeBook(), arguments[1], arguments[2]);
+        else if (!show)
             qv::makeArt({arguments[0], arguments[1], draft, tell});
         else if (!qv::showArt(arguments[1], arguments[2], draft))
             throw std::runtime_error("no picture is called " + arguments[1]);

@@ -4,6 +4,7 @@
 #include "art/cores.h"
 #include "art/lettering.h"
 #include "art/sheet.h"
+#include "art/sound/studio.h"
 
 #include <algorithm>
 #include <filesystem>
@@ -103,6 +104,9 @@ void makeArt(const ArtOrder& order)
                 order.progress(done, all);
         });
     releaseFonts();
+    Value sounds = Value::list();
+    for (const std::string& name : recordSounds(book, "", order.folder + "/sound", cache))
+        sounds.push(name);
     cache.tidy();
 
     std::sort(pages.begin(), pages.end(), [](const Page& a, const Page& b) { return a.name < b.name; });
@@ -117,8 +121,10 @@ void makeArt(const ArtOrder& order)
         backlog += name + "\n";
     writeText(std::filesystem::path(order.folder) / "without_recipe.txt", backlog);
     writeText(std::filesystem::path(order.folder) / "manifest.json",
-              writeJson(Value::map(
-                  {{"sheets", sheets}, {"figures", book.figures()}, {"numbers", book.numbers()}})) +
+              writeJson(Value::map({{"sheets", sheets},
+                                    {"figures", book.figures()},
+                                    {"numbers", book.numbers()},
+                                    {"sounds", sounds}})) +
                   "\n");
 }
 

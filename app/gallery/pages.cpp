@@ -28,6 +28,7 @@ std::span<const GalleryPage> galleryPages()
         {"nature", naturePage},
         {"signs", signsPage},
         {"theme", themePage},
+        {"sounds", soundsPage},
         // clang-format on
     };
     return pages;

@@ -36,6 +36,7 @@ std::unique_ptr<Node> picturesPage(Size size);
 std::unique_ptr<Node> richTextsPage(Size size);
 std::unique_ptr<Node> shapesPage(Size size);
 std::unique_ptr<Node> soldiersPage(Size size);
+std::unique_ptr<Node> soundsPage(Size size);
 std::unique_ptr<Node> textsPage(Size size);
 std::unique_ptr<Node> widgetsPage(Size size);
 std::unique_ptr<Node> timelinesPage(Size size);

@@ -80,6 +80,15 @@ TEST_CASE_FIXTURE(Listener, "sounds by number, by skill and by name")
     CHECK(hear(train) == "");
 }
 
+TEST_CASE_FIXTURE(Listener, "each effect that has a number is made")
+{
+    for (int id = 1; id <= 64; ++id)
+        if (const std::string file = hear([&] { SoundTypeQV::QUORVALE_EFFECT(id); }); !file.empty()) {
+            CAPTURE(file);
+            CHECK(theFiles().find(file).has_value());
+        }
+}
+
 TEST_CASE_FIXTURE(Listener, "the player's settings silence effects and pause music")
 {
     const auto tap = [] { qv::playSound("click"); };

@@ -10,13 +10,15 @@
 namespace qv
 {
 
-DataCheck::DataCheck(TableFiles files, const Value& pictures) : files_(files), store_(std::move(files))
+DataCheck::DataCheck(TableFiles files, const Value& made) : files_(files), store_(std::move(files))
 {
     for (const std::string& name : files_.list("configs"))
         shipped_.insert(name);
-    for (const Value::Entry& sheet : pictures["sheets"].entries())
+    for (const Value::Entry& sheet : made["sheets"].entries())
         for (const Value::Entry& picture : sheet.value["pictures"].entries())
             pictures_.insert(picture.key);
+    for (const Value& sound : made["sounds"].items())
+        sounds_.insert(sound.toText());
     setCurrentTables(&store_);
 }
 
@@ -71,8 +73,10 @@ std::string DataCheck::seek(const Rule& rule, std::string_view name)
         return store_.requireLanguageConfig().has(name) ? "" : concat("no text is called ", name);
     case Rule::Kind::Picture:
         return seekPicture(rule.names, name);
+    case Rule::Kind::Sound:
+        return seekSound(rule.names, name);
     default:
-        return {}; // sounds are not listed anywhere yet
+        return {};
     }
 }
 
@@ -125,6 +129,15 @@ std::string DataCheck::seekPicture(const std::vector<std::string>& patterns, std
         if (const std::string file = replaceAll(pattern, "{}", name); !pictures_.contains(file))
             return "there is no picture " + file;
     return {};
+}
+
+/// One of the patterns is enough: heroes and soldiers share a column.
+std::string DataCheck::seekSound(const std::vector<std::string>& patterns, std::string_view name) const
+{
+    const bool found = std::any_of(patterns.begin(), patterns.end(), [&](const std::string& pattern) {
+        return sounds_.contains(replaceAll(pattern, "{}", name));
+    });
+    return sounds_.empty() || found ? "" : concat("there is no sound ", name);
 }
 
 } // namespace qv

@@ -15,8 +15,8 @@ namespace qv
 class DataCheck
 {
 public:
-    /// `pictures` is the manifest of the made pictures; without it nobody asks whether they exist.
-    explicit DataCheck(TableFiles files, const Value& pictures = {});
+    /// `made` is the manifest of pictures and sounds; nobody asks whether those exist that it does not list.
+    explicit DataCheck(TableFiles files, const Value& made = {});
     ~DataCheck();
     DataCheck(const DataCheck&) = delete;
 
@@ -33,12 +33,13 @@ private:
     std::string seekRow(const std::vector<std::string>& tables, std::string_view id);
     std::string seekThing(std::string_view name);
     std::string seekPicture(const std::vector<std::string>& patterns, std::string_view name) const;
+    std::string seekSound(const std::vector<std::string>& patterns, std::string_view name) const;
 
     TableFiles files_;
     TableStore store_;
     std::set<std::string> shipped_;
     std::set<std::string> awaited_;
-    std::set<std::string, std::less<>> pictures_;
+    std::set<std::string, std::less<>> pictures_, sounds_;
 };
 
 } // namespace qv

@@ -47,7 +47,7 @@ struct SampleRow : TableRow {
     std::array<int, 2> tile{};
     std::vector<int64_t> prices;
     int order = 0;
-    std::string status;
+    std::string cry;
     std::vector<SampleEffect> effects;
     SampleGrowth growth;
 
@@ -59,7 +59,7 @@ struct SampleRow : TableRow {
         c.number("tile", &SampleRow::tile, 0, 9);
         c.link("prices", &SampleRow::prices, "heroChange").entries(2, 4);
         c.number("order", &SampleRow::order, 1, 99).orText();
-        c.text("status", &SampleRow::status).orEmpty();
+        c.sound("cry", &SampleRow::cry, {"hero/{}", "soldier/{}"}).orEmpty();
         c.records("effects", &SampleRow::effects);
         c.record("growth", &SampleRow::growth);
         c.unread({"corpse"});
@@ -70,7 +70,7 @@ const TableType sampleType{
     "sample", [](const Value& table, CellReader& cells) { const Table<SampleRow> read(table, cells); }};
 
 constexpr const char* sampleRow = R"({"name":"1104","nation":"elf","icon":"axe","tile":[1,2],"prices":[1,"7"],
-    "order":"12","status":"","corpse":1,"effects":[["fire",0.5],["smoke"]],"growth":{"price":[5,6,7],"need":[[["coin",0]],[["wood",4],["71000",1]]]}})";
+    "order":"12","cry":"charge","corpse":1,"effects":[["fire",0.5],["smoke"]],"growth":{"price":[5,6,7],"need":[[["coin",0]],[["wood",4],["71000",1]]]}})";
 
 /// The shipped data.
 struct Shipped {
@@ -198,6 +198,7 @@ TEST_CASE("faults read as a person would say them")
         {"nation", R"("orc")", R"(sample, row 1, "nation": "orc" is none of human, elf)"},
         {"icon", R"("a/../b")", R"(sample, row 1, "icon": "a/../b" is no name of a file)"},
         {"icon", R"("sword")", R"(sample, row 1, "icon": there is no picture icon_sword.png)"},
+        {"cry", R"("retreat")", R"(sample, row 1, "cry": there is no sound retreat)"},
         {"tile", "[1]", R"(sample, row 1, "tile": has 1 entries, fewer than 2)"},
         {"prices", "[1,99]", R"(sample, row 1, "prices": entry 2: 99 is no row of heroChange)"},
         {"effects", R"([["fire",9]])", R"(sample, row 1, "effects": entry 1.2: 9 is outside 0.1..4)"},
@@ -208,9 +209,10 @@ TEST_CASE("faults read as a person would say them")
          R"(sample, row 1, "growth.need": entry 2.1: gem is neither an item nor a resource)"},
     };
     const Files files({dataFolder(), {}, {}});
-    DataCheck check({[&](std::string_view name) { return files.read(name); },
-                     [&](std::string_view folder) { return files.list(folder); }},
-                    *parseJson(R"({"sheets":{"common":{"pictures":{"icon_axe.png":{}}}}})"));
+    DataCheck check(
+        {[&](std::string_view name) { return files.read(name); },
+         [&](std::string_view folder) { return files.list(folder); }},
+        *parseJson(R"({"sheets":{"common":{"pictures":{"icon_axe.png":{}}}},"sounds":["soldier/charge"]})"));
     for (const auto& c : cases) {
         CAPTURE(c.fault);
         Value row = *parseJson(sampleRow);

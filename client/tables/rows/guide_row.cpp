@@ -33,8 +33,8 @@ void GuideRow::describe(Columns<GuideRow>& c)
     c.flag("isFlipX", &GuideRow::isFlipX);
     c.number("guide_diff_pos", &GuideRow::guide_diff_pos, -1000, 1000).entries(0, 2);
     c.number("dialog_diff_pos", &GuideRow::dialog_diff_pos, -1000, 1000).entries(0, 2);
-    c.sound("play_sound", &GuideRow::play_sound, {"guide/{}.mp3"}).orEmpty();
-    c.sound("play_nation_sound", &GuideRow::play_nation_sound, {"guide/{}.mp3"}).entries(0, 3);
+    c.sound("play_sound", &GuideRow::play_sound, {"guide/{}"}).orEmpty();
+    c.sound("play_nation_sound", &GuideRow::play_nation_sound, {"guide/{}"}).entries(0, 3);
     c.records("dialogText", &GuideRow::dialogText);
     c.any("isShowBtn", &GuideRow::isShowBtn);
     c.text("face_transtion", &GuideRow::face_transtion).entries(0, 2);

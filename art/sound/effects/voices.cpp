@@ -1,0 +1,344 @@
+// What is heard of people: blows and shouts of those who fight, what their skills call up, the tutor.
+
+#include "art/book.h"
+#include "art/noise.h"
+#include "art/sound/instruments.h"
+#include "art/sound/noises.h"
+#include "base/places.h"
+#include "base/text.h"
+#include "base/value.h"
+
+#include <cmath>
+#include <fstream>
+#include <sstream>
+
+namespace qv
+{
+
+namespace
+{
+
+using enum Thing;
+using namespace instrument;
+
+// `tone` makes each of a kind a little higher or deeper than the others.
+using Voice = void (*)(Take&, float tone);
+
+/// Notes move together, or they would not fit each other.
+float moved(float pitch, float tone) { return pitch + 12 * (tone - 1); }
+
+void swing(Take& take, float tone) { take.add(blown({700 * tone, 2300 * tone, 0.2f, 0.6f, 0.7f})); }
+
+void blade(Take& take, float tone)
+{
+    swing(take, tone);
+    take.add(struck(Iron, 1150 * tone, 0.5f, 1), {.at = 0.16f, .loudness = 0.45f});
+    take.add(struck(Iron, 1720 * tone, 0.4f, 2), {.at = 0.165f, .loudness = 0.35f});
+}
+
+void spear(Take& take, float tone)
+{
+    take.add(blown({1200 * tone, 2800 * tone, 0.14f, 0.7f, 0.6f}));
+    take.add(struck(Wood, 340 * tone, 1.2f), {.at = 0.12f});
+}
+
+void arrow(Take& take, float tone)
+{
+    take.add(lute({moved(50, tone), 0.06f, 0.9f}), {.loudness = 0.6f});
+    take.add(blown({3400 * tone, 1500 * tone, 0.25f, 0.15f, 0.4f}), {.at = 0.03f, .loudness = 0.7f});
+    take.add(struck(Wood, 520 * tone), {.at = 0.25f, .loudness = 0.6f});
+}
+
+void bomb(Take& take, float tone)
+{
+    take.add(slid({1500 * tone, 600 * tone, 0.3f}), {.loudness = 0.25f});
+    take.add(slid({150, 45, 0.4f, 0.4f}), {.at = 0.28f});
+    take.add(blown({1300, 260, 0.5f, 0.04f, 1.8f}), {.at = 0.28f});
+}
+
+void catapult(Take& take, float tone)
+{
+    take.add(struck(Wood, 150 * tone, 2.5f));
+    take.add(struck(Wood, 230 * tone, 2, 2), {.at = 0.08f, .loudness = 0.7f});
+    take.add(blown({400, 1100, 0.35f, 0.5f, 0.9f}), {.at = 0.08f});
+}
+
+void fire(Take& take, float tone)
+{
+    take.add(blown({350 * tone, 1400 * tone, 0.7f, 0.2f, 1.6f}));
+    for (int spark = 0; spark < 9; ++spark)
+        take.add(struck(Stone, 1900 + 300 * static_cast<float>(spark * 5 % 7), 1, spark + 1),
+                 {.at = 0.06f + 0.065f * static_cast<float>(spark),
+                  .loudness = 0.35f,
+                  .side = spark % 2 ? 0.5f : -0.5f});
+}
+
+void earth(Take& take, float tone)
+{
+    take.add(slid({95 * tone, 36, 0.8f, 0.4f}));
+    take.add(blown({420 * tone, 120, 0.9f, 0.1f, 1.8f}), {.loudness = 0.8f});
+    for (int rock = 0; rock < 7; ++rock)
+        take.add(struck(Stone, 260 + 70 * static_cast<float>(rock * 3 % 5), 2.5f, rock + 1),
+                 {.at = 0.08f + 0.08f * static_cast<float>(rock), .side = rock % 2 ? 0.4f : -0.4f});
+}
+
+void light(Take& take, float tone)
+{
+    take.setRoom(1.2f);
+    const float lowest = moved(72, tone);
+    for (const float step : {0.0f, 4.0f, 7.0f, 12.0f, 16.0f})
+        take.add(chimes({lowest + step, 0.3f, 0.7f}), {.at = step * 0.02f, .side = step / 16 - 0.5f});
+    for (const float step : {-12.0f, -5.0f, 4.0f})
+        take.add(choir({lowest + step, 0.5f, 0.6f}), {.loudness = 0.25f});
+}
+
+void stars(Take& take, float tone)
+{
+    take.setRoom(1.2f);
+    for (int star = 0; star < 8; ++star) {
+        const float when = 0.07f * static_cast<float>(star), side = star % 2 ? 0.6f : -0.6f;
+        const float hertz = (3400 - 240 * static_cast<float>(star)) * tone;
+        take.add(slid({hertz, hertz / 2, 0.16f}), {.at = when, .loudness = 0.3f, .side = side});
+        take.add(struck(Glass, hertz / 2, 0.5f), {.at = when + 0.1f, .loudness = 0.4f, .side = side});
+    }
+}
+
+void ice(Take& take, float tone)
+{
+    take.add(blown({5200 * tone, 2600 * tone, 0.6f, 0.1f, 0.8f}), {.loudness = 0.4f});
+    for (int splinter = 0; splinter < 10; ++splinter)
+        take.add(
+            struck(Glass, (1900 + 420 * static_cast<float>(splinter * 3 % 7)) * tone, 0.3f, splinter + 1),
+            {.at = 0.045f * static_cast<float>(splinter),
+             .loudness = 0.5f,
+             .side = splinter % 2 ? 0.5f : -0.5f});
+}
+
+void water(Take& take, float tone)
+{
+    for (int drop = 0; drop < 9; ++drop) {
+        const float hertz = (420 + 110 * static_cast<float>(drop * 4 % 7)) * tone;
+        take.add(slid({hertz, hertz * 1.8f, 0.09f}),
+                 {.at = 0.065f * static_cast<float>(drop), .side = drop % 2 ? 0.5f : -0.5f});
+    }
+    take.add(harp({moved(76, tone), 0.5f, 0.6f}), {.at = 0.2f, .loudness = 0.6f});
+    take.add(harp({moved(83, tone), 0.5f, 0.6f}), {.at = 0.35f, .loudness = 0.6f});
+}
+
+void swamp(Take& take, float tone)
+{
+    for (int bubble = 0; bubble < 7; ++bubble) {
+        const float hertz = (150 + 45 * static_cast<float>(bubble * 3 % 5)) * tone;
+        take.add(slid({hertz, hertz * 2, 0.13f, 0.3f}), {.at = 0.09f * static_cast<float>(bubble)});
+    }
+    take.add(blown({500 * tone, 260, 0.8f, 0.4f, 1.2f}), {.loudness = 0.6f});
+}
+
+void potion(Take& take, float tone)
+{
+    take.add(struck(Glass, 1500 * tone, 0.25f), {.loudness = 0.6f});
+    water(take, tone);
+}
+
+void call(Take& take, float tone)
+{
+    take.setRoom(1.4f);
+    take.add(horn({moved(55, tone), 0.3f, 0.8f}));
+    take.add(horn({moved(62, tone), 0.8f, 0.95f}), {.at = 0.32f});
+}
+
+void hooves(Take& take, float tone)
+{
+    for (int hoof = 0; hoof < 12; ++hoof) {
+        const auto nth = static_cast<float>(hoof);
+        const float when = 0.11f * nth - (hoof % 3 == 2 ? 0.04f : 0); // they gallop
+        take.add(struck(Wood, (210 + 50 * static_cast<float>(hoof % 3)) * tone, 0.8f, hoof + 1),
+                 {.at = when, .side = nth / 8 - 0.7f});
+        take.add(struck(Skin, 75 * tone, 0.6f, hoof + 1), {.at = when, .loudness = 0.6f});
+    }
+}
+
+void roar(Take& take, float tone)
+{
+    take.add(called({75 * tone, 125 * tone, 60 * tone, 0.95f, 'o', 'a', 1.35f, 0.8f}));
+    take.add(blown({500, 300, 0.9f, 0.3f, 1.5f}), {.loudness = 0.25f});
+}
+
+void bones(Take& take, float tone)
+{
+    for (int bone = 0; bone < 12; ++bone)
+        take.add(struck(Wood, (620 + 130 * static_cast<float>(bone * 5 % 6)) * tone, 0.8f, bone + 1),
+                 {.at = 0.055f * static_cast<float>(bone), .side = bone % 2 ? 0.5f : -0.5f});
+    take.add(called({140, 170, 110, 0.8f, 'u', 'o', 1.1f, 0.4f}), {.loudness = 0.4f, .distance = 0.7f});
+}
+
+void chain(Take& take, float tone)
+{
+    for (int link = 0; link < 9; ++link)
+        take.add(struck(Iron, (1300 + 160 * static_cast<float>(link * 2 % 5)) * tone, 0.25f, link + 1),
+                 {.at = 0.05f * static_cast<float>(link), .loudness = 0.5f});
+    take.add(struck(Skin, 95, 0.8f), {.at = 0.47f, .loudness = 0.5f});
+}
+
+void hammers(Take& take, float tone)
+{
+    for (int blow = 0; blow < 3; ++blow) {
+        const float when = 0.2f * static_cast<float>(blow);
+        take.add(struck(Iron, (760 + 90 * static_cast<float>(blow)) * tone, 0.9f, blow + 1), {.at = when});
+        take.add(struck(Skin, 85, 0.8f), {.at = when, .loudness = 0.8f});
+    }
+}
+
+void shadow(Take& take, float tone)
+{
+    for (const float side : {-0.8f, 0.8f, 0.0f}) // they whisper from all sides
+        take.add(blown({1700 * tone + 500 * side, 3100 * tone, 0.45f, 0.5f, 0.35f}),
+                 {.at = 0.2f + 0.2f * side, .side = side});
+    take.add(slid({260 * tone, 130, 0.8f, 0.2f}), {.loudness = 0.3f, .distance = 0.6f});
+}
+
+void storm(Take& take, float tone)
+{
+    take.add(blown({500 * tone, 1300 * tone, 1.1f, 0.5f, 0.5f}), {.side = -0.5f});
+    take.add(blown({800 * tone, 1900 * tone, 1, 0.6f, 0.4f}), {.at = 0.1f, .side = 0.5f});
+    for (const float at : {0.3f, 0.5f, 0.62f})
+        take.add(struck(Glass, 2600 * tone + 900 * at, 0.3f), {.at = at, .loudness = 0.3f});
+}
+
+void thunder(Take& take, float tone)
+{
+    take.setRoom(1.6f);
+    take.add(blown({6000, 900, 0.16f, 0.02f, 1.9f}));
+    take.add(blown({300 * tone, 90, 1.3f, 0.08f, 1.9f}), {.at = 0.06f, .loudness = 1.2f});
+    take.add(slid({85, 34, 0.9f, 0.3f}), {.at = 0.06f});
+}
+
+void wings(Take& take, float tone)
+{
+    take.add(called({620 * tone, 1050 * tone, 700 * tone, 0.35f, 'e', 'a', 0.6f, 0.3f}), {.loudness = 0.5f});
+    for (const float at : {0.1f, 0.3f})
+        take.add(blown({300, 700, 0.2f, 0.4f, 1.2f}), {.at = at});
+}
+
+const std::map<std::string, Voice, std::less<>> voices{
+    {"20001_voice", blade},         {"20002_voice", spear},         {"20003_voice", bomb},
+    {"20004_voice", catapult},      {"20005_voice", arrow},         {"20006_voice", fire},
+    {"20007_voice", earth},         {"20008_voice", light},         {"20009_voice", hooves},
+    {"20010_voice", blade},         {"20011_voice", wings},         {"30001_skill_voice", light},
+    {"30003_skill_voice", ice},     {"30004_skill_voice", light},   {"30005_skill_voice", call},
+    {"30006_skill_voice", stars},   {"30007_skill_voice", water},   {"30008_skill_voice", call},
+    {"30009_skill_voice", hooves},  {"30010_skill_voice", roar},    {"30011_skill_voice", earth},
+    {"30012_skill_voice", swamp},   {"30013_skill_voice", bones},   {"30014_skill_voice", chain},
+    {"30015_skill_voice", hammers}, {"30016_skill_voice", hammers}, {"30017_skill_voice", fire},
+    {"30019_skill_voice", fire},    {"30020_skill_voice", shadow},  {"30021_skill_voice", shadow},
+    {"30022_skill_voice", storm},   {"30023_skill_voice", ice},     {"30025_skill_voice", earth},
+    {"41001_skl1", roar},           {"31000_voice", potion},        {"31001_voice", fire},
+    {"31003_voice", potion},        {"31004_voice", light},         {"31005_voice", earth},
+    {"31006_voice", roar},          {"31008_voice", thunder},
+};
+
+struct Throat {
+    float hertz, size, rough;
+};
+
+Throat throatOf(std::string_view hero)
+{
+    constexpr Throat woman{235, 0.86f, 0}, man{135, 1, 0.05f}, orc{92, 1.18f, 0.5f}, giant{68, 1.35f, 0.75f};
+    static const std::map<std::string, Throat, std::less<>> throats{
+        {"40001", woman}, {"40101", woman}, {"40303", woman}, {"40306", woman}, {"40201", orc},
+        {"40202", orc},   {"40203", orc},   {"40301", orc},   {"41001", giant},
+    };
+    const auto found = throats.find(hero);
+    return found == throats.end() ? man : found->second;
+}
+
+/// Different for each name, around 1.
+float toneOf(std::string_view name)
+{
+    int number = 0;
+    for (const char letter : name)
+        number = (number * 31 + letter) % 65521;
+    return 0.92f + 0.16f * hashed(number, 11);
+}
+
+void addVoice(Book& book, const std::string& file, const std::string& name)
+{
+    if (book.sounds().contains(file))
+        return; // several share it
+    book.play(file, [name](Take& take) {
+        take.setLoudness(0.8f);
+        const float tone = toneOf(name);
+        const Throat throat = throatOf(name.substr(0, name.find('_')));
+        const float hertz = throat.hertz * tone;
+        if (const auto known = voices.find(name); known != voices.end()) {
+            known->second(take, tone);
+        } else if (name.ends_with("_dth")) {
+            take.add(called(
+                {hertz * 1.3f, hertz * 1.5f, hertz * 0.6f, 0.75f, 'a', 'u', throat.size, throat.rough}));
+            take.add(struck(Skin, 85, 0.7f), {.at = 0.62f, .loudness = 0.3f});
+        } else if (name.ends_with("_atk")) {
+            take.add(called({hertz * 1.1f, hertz * 1.6f, hertz, 0.3f, 'e', 'a', throat.size, throat.rough}));
+            take.add(blown({800, 2300, 0.22f, 0.6f, 0.7f}), {.at = 0.06f, .loudness = 0.3f});
+        } else {
+            light(take, tone);
+        }
+    });
+}
+
+Value tableOf(const std::string& name)
+{
+    std::stringstream text;
+    text << std::ifstream(concat(dataFolder(), "/tables/", name, ".json")).rdbuf();
+    return parseJson(text.str()).valueOr({});
+}
+
+/// The tutor says no words: a few notes, others for each name.
+void addGreeting(Book& book, const std::string& name)
+{
+    const std::string file = "guide/" + name;
+    if (!name.empty() && !book.sounds().contains(file))
+        book.play(file, [name](Take& take) {
+            take.setRoom(1.2f);
+            take.setLoudness(0.8f);
+            const float lowest = roundf(moved(67, 1 + 3 * (toneOf(name) - 1)));
+            float at = 0;
+            for (const float step : {0.0f, 4.0f, 7.0f, 12.0f, 9.0f, 12.0f}) {
+                take.add(harp({lowest + step, 0.4f, 0.7f}), {.at = at, .side = step / 12 - 0.5f});
+                at += 0.12f;
+            }
+            take.add(flute({lowest + 12, 0.7f, 0.6f}), {.at = 0.6f, .loudness = 0.35f});
+        });
+}
+
+const Chapter tutor([](Book& book) {
+    const Value steps = tableOf("guide");
+    for (const auto& [step, row] : steps.entries()) {
+        addGreeting(book, row["play_sound"].toText());
+        for (const Value& name : row["play_nation_sound"].items())
+            addGreeting(book, name.toText());
+    }
+});
+
+const Chapter fighters([](Book& book) {
+    const Value table = tableOf("heroVoice");
+    for (const auto& [id, row] : table.entries()) {
+        const std::string who = id < "30000" ? "soldier" : id < "40000" ? "item" : "hero";
+        for (const auto& [when, folder] : {std::pair{"death", "dying"},
+                                           {"attack", "attack"},
+                                           {"attacked", "attack"},
+                                           {"skill1", "skill"},
+                                           {"skill2", "skill"},
+                                           {"skill3", "skill"}})
+            if (const std::string name = row[when].toText(); !name.empty())
+                addVoice(book, who + "/" + folder + "/" + name, name);
+    }
+    book.play("hero/move/41001_move", [](Take& take) { // a giant walks
+        take.setLoudness(0.7f);
+        for (const float at : {0.0f, 0.5f})
+            take.add(deepDrum({58, 0.3f, 0.8f}), {.at = at});
+    });
+});
+
+} // namespace
+
+} // namespace qv
