@@ -136,13 +136,15 @@ void Score::play(Instrument instrument, const Held& held, const Seat& seat, floa
 
 void Score::melody(Instrument instrument, std::string_view notes, const Seat& seat)
 {
+    Seat front = seat; // all others accompany it
+    front.loudness *= 1.4f;
     for (const Held& held : read(notes, seat)) {
         // It grows towards the middle of each four bars, and with its height.
         const int phrase = 4 * bar_;
         const float part = static_cast<float>(held.start % phrase) / static_cast<float>(phrase);
         const float force = 0.55f + 0.5f * part * (1 - part) + 0.008f * static_cast<float>(held.pitch - 72) +
                             (held.start % bar_ == 0 ? 0.08f : 0);
-        play(instrument, held, seat, std::clamp(force, 0.3f, 1.0f), 0.3f);
+        play(instrument, held, front, std::clamp(force, 0.3f, 1.0f), 0.25f);
     }
 }
 

@@ -26,7 +26,7 @@ std::vector<std::string> recordSounds(const Book& book, const std::string& word,
         if (sound.empty()) {
             Take take;
             book.sounds().at(name)(take);
-            sound = oggOf(take.finished());
+            sound = oggOf(take.finish());
             cache.keepFile(key, sound);
         }
         const std::filesystem::path path = concat(folder, "/", name, ".ogg");

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <utility>
 
 namespace qv
 {
@@ -103,9 +104,9 @@ void Take::echo(Ears& ears, float seconds, bool loops)
     }
 }
 
-std::vector<float> Take::finished() const
+std::vector<float> Take::finish()
 {
-    Ears ears = ears_;
+    Ears ears = std::exchange(ears_, {});
     if (!loop_)
         for (Samples* ear : {&ears.left, &ears.right, &ears.echo})
             ear->resize(ear->size() + samplesIn(room_ * 0.7f));

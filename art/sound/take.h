@@ -33,8 +33,8 @@ public:
     /// From there it goes on at the beginning, where what still rings is heard.
     void loopAfter(float seconds);
 
-    /// Left and right in turn.
-    std::vector<float> finished() const;
+    /// Left and right in turn. Nothing is left in it: music is large.
+    std::vector<float> finish();
 
 private:
     struct Ears {

@@ -16,7 +16,7 @@ const Chapter touches([](Book& book) {
         book.play(name, [=](Take& take) {
             take.setLoudness(loudness);
             take.setRoom(0.2f);
-            take.add(struck(Wood, hertz));
+            take.add(struck(Wood, hertz, 0.6f));
             take.add(struck(Glass, hertz * 3, 0.15f), {.at = 0.004f, .loudness = 0.15f});
         });
     };

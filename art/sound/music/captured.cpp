@@ -24,8 +24,9 @@ const Chapter captured([](Book& book) {
         const char* sighing = "0 - 2 3 4 - 3 2";
 
         score.section("Gm | Cm/G | Gm | D");
-        score.broken(harp, sighing, harpist);
-        score.beat(deepDrum, "o . . . . . . .", {.loudness = 0.35f});
+        score.broken(harp, sighing, {.loudness = 1.3f, .side = -0.2f});
+        score.chords(strings, {.loudness = 0.2f, .octave = -1});
+        score.beat(deepDrum, "o . . . . . . .", {.loudness = 0.5f});
 
         score.section(askedChords);
         score.melody(oboe, theme::asked, {.loudness = 0.8f, .side = 0.15f, .flat = "be"});

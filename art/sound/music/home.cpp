@@ -29,8 +29,8 @@ const Chapter home([](Book& book) {
         const Seat harpist{.loudness = 0.75f, .side = -0.35f};
 
         score.section("G | C/G | G | D");
-        score.broken(harp, rippling, harpist);
-        score.bass(bass, "1 - - - - - - -", {.loudness = 0.6f});
+        score.broken(harp, rippling, {.loudness = 1.4f, .side = -0.2f});
+        score.bass(bass, "1 - - - - - - -", {.loudness = 0.9f});
 
         score.section(theme::askedChords);
         score.melody(flute, theme::asked, {.side = 0.2f});
@@ -51,7 +51,8 @@ const Chapter home([](Book& book) {
         score.bass(cello, "1 - - - - - - -", {.loudness = 0.4f});
 
         score.section(danceChords);
-        score.melody(lute, dance, {.loudness = 0.9f, .side = 0.3f});
+        score.melody(lute, dance, {.loudness = 2.2f, .side = 0.2f});
+        score.melody(clarinet, dance, {.loudness = 0.35f, .side = -0.1f, .octave = -1});
         score.broken(harp, ". 3 . 3 . 3 . 3", harpist);
         score.bass(bass, "1 - . . 5 - . .", {.loudness = 0.85f});
         score.beat(drum, "o . . o o . . .", {.loudness = 0.35f});
@@ -89,9 +90,9 @@ const Chapter home([](Book& book) {
 
         // Evening: a musical box, then only the harp leads back to the beginning.
         score.section(theme::answeredChords);
-        score.melody(chimes, theme::answered, {.loudness = 0.8f, .side = 0.2f, .octave = 1});
-        score.broken(harp, calm, harpist);
-        score.chords(strings, {.loudness = 0.12f});
+        score.melody(chimes, theme::answered, {.loudness = 1.8f, .side = 0.2f, .octave = 1});
+        score.broken(harp, calm, {.loudness = 1.2f, .side = -0.2f});
+        score.chords(strings, {.loudness = 0.2f});
         take.loopAfter(score.seconds());
     });
 });

@@ -28,7 +28,8 @@ const Chapter interlude([](Book& book) {
         };
 
         score.section("Am | Am | Dm | E");
-        march(0.9f);
+        score.broken(lute, "0 2 . 3 0 2 . 3", {.loudness = 1.3f, .side = -0.2f});
+        march(1.3f);
 
         score.section(planChords);
         score.melody(clarinet, plan, {.loudness = 0.9f, .side = 0.15f});
