@@ -553,23 +553,32 @@ void addForNations(Book& book, const std::function<std::string(int nation)>& nam
                   }});
 }
 
+namespace
+{
+std::string nameFor(int number, int nation)
+{
+    return concat("build", std::to_string(1000 + nation * 100 + number).substr(1)); // with its zeros
+}
+} // namespace
+
+void addIcon(Book& book, int number, const std::function<void(Builder&)>& build)
+{
+    for (const int nation : {0, 1, 2})
+        book.add("new_build_icon", nameFor(number, nation) + "_icon.png",
+                 {itemCamera({100, 100}), [=](Scene& s) {
+                      Builder builder(s, static_cast<Nation>(nation));
+                      build(builder);
+                  }});
+}
+
 void addBuilding(Book& book, int number, double tiles, const std::vector<int>& stages,
                  const std::function<void(Builder&, int stage)>& build)
 {
-    const auto nameFor = [number](int nation) {
-        return concat("build", std::to_string(1000 + nation * 100 + number).substr(1)); // with its zeros
-    };
     for (const int stage : stages)
         addForNations(
-            book, [&](int nation) { return concat(nameFor(nation), "_", stage); }, plotCamera(tiles),
+            book, [&](int nation) { return concat(nameFor(number, nation), "_", stage); }, plotCamera(tiles),
             [=](Builder& b) { build(b, stage); });
-    for (const int nation : {0, 1, 2}) {
-        const Recipe icon(itemCamera({100, 100}), [=, stage = stages.back()](Scene& s) {
-            Builder builder(s, static_cast<Nation>(nation));
-            build(builder, stage);
-        });
-        book.add("new_build_icon", nameFor(nation) + "_icon.png", icon);
-    }
+    addIcon(book, number, [=, stage = stages.back()](Builder& b) { build(b, stage); });
 }
 
 } // namespace qv

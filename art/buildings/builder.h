@@ -79,6 +79,8 @@ private:
 /// is told which.
 void addForNations(Book& book, const std::function<std::string(int nation)>& name, const Camera& camera,
                    const std::function<void(Builder&)>& build);
+/// What the building store shows: "build002_icon.png", "build102_icon.png", "build202_icon.png".
+void addIcon(Book& book, int number, const std::function<void(Builder&)>& build);
 /// "build_human/build002_5.png", "build_elf/build102_5.png",
 /// "build_orc/build202_5.png": the last digits of the building's id, and its
 /// stage.

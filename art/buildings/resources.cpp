@@ -203,6 +203,10 @@ const Chapter resources([](Book& book) {
             book, [&](int nation) { return name(nation) + "_front"; }, front,
             [=](Builder& b) { vault(b, stage, true); });
     }
+    addIcon(book, 17, [](Builder& b) {
+        vault(b, 5, false);
+        coinHeap(b.s, {0, 0, floorOfVault(b.nation, 5)}, 1.05);
+    });
     for (const auto& [name, radius] : {std::pair{"build_coin_1.png", 0.9}, {"build_coin_2.png", 1.05}})
         book.add("build_common", name,
                  {[] {

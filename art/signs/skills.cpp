@@ -1,6 +1,7 @@
 #include "art/book.h"
 #include "art/signs/glyph.h"
 #include "art/theme/slot.h"
+#include "base/text.h"
 #include "base/value.h"
 
 namespace qv
@@ -11,8 +12,9 @@ namespace
 
 using namespace alloys;
 
-struct Skill {
-    int id;
+/// A sign in a slot, named after the end of its picture's name.
+struct Sign {
+    const char* name;
     const char* glyph;
     const Alloy& alloy;
     Color field;
@@ -21,61 +23,100 @@ struct Skill {
 constexpr Color red = rgb(0xD8343F), orange = rgb(0xE79A1F), violet = rgb(0x9A4BE0), blue = rgb(0x2F84E0),
                 green = rgb(0x4CAF3C), grey = rgb(0x9A938A);
 
-const Skill skills[] = {
+const Sign skills[] = {
     // of heroes
-    {30001, "sunbeams", gold, blue},
-    {30002, "ice-bolt", ice, blue},
-    {30003, "snowflake-1", ice, violet},
-    {30004, "heavy-lightning", gold, blue},
-    {30005, "knight-banner", gold, red},
-    {30006, "arrow-cluster", steel, green},
-    {30007, "heart-plus", bone, green},
-    {30008, "hunting-horn", bone, green},
-    {30009, "bull-horns", bone, orange},
-    {30010, "bear-head", bone, red},
-    {30011, "earth-crack", bone, orange},
-    {30012, "snake", jade, green},
-    {30013, "death-skull", bone, grey},
-    {30014, "grab", gold, red},
-    {30015, "rock-golem", steel, grey},
-    {30016, "flat-hammer", steel, orange},
-    {30017, "burning-embers", ember, orange},
-    {30018, "dragon-head", ember, red},
-    {30019, "fire-ring", gold, red},
-    {30020, "evil-wings", amethyst, grey},
-    {30021, "chained-heart", ember, violet},
-    {30022, "snowflake-2", ice, blue},
-    {30023, "whirlwind", ice, blue},
-    {30024, "fist", bone, red},
-    {30025, "burning-meteor", gold, orange},
+    {"30001", "sunbeams", gold, blue},
+    {"30002", "ice-bolt", ice, blue},
+    {"30003", "snowflake-1", ice, violet},
+    {"30004", "heavy-lightning", gold, blue},
+    {"30005", "knight-banner", gold, red},
+    {"30006", "arrow-cluster", steel, green},
+    {"30007", "heart-plus", bone, green},
+    {"30008", "hunting-horn", bone, green},
+    {"30009", "bull-horns", bone, orange},
+    {"30010", "bear-head", bone, red},
+    {"30011", "earth-crack", bone, orange},
+    {"30012", "snake", jade, green},
+    {"30013", "death-skull", bone, grey},
+    {"30014", "grab", gold, red},
+    {"30015", "rock-golem", steel, grey},
+    {"30016", "flat-hammer", steel, orange},
+    {"30017", "burning-embers", ember, orange},
+    {"30018", "dragon-head", ember, red},
+    {"30019", "fire-ring", gold, red},
+    {"30020", "evil-wings", amethyst, grey},
+    {"30021", "chained-heart", ember, violet},
+    {"30022", "snowflake-2", ice, blue},
+    {"30023", "whirlwind", ice, blue},
+    {"30024", "fist", bone, red},
+    {"30025", "burning-meteor", gold, orange},
     // of battle items
-    {31000, "potion-ball", ember, green},
-    {31001, "lion", gold, red},
-    {31002, "wingfoot", gold, blue},
-    {31003, "checked-shield", steel, blue},
-    {31004, "healing-shield", gold, green},
-    {31005, "anvil-impact", steel, orange},
-    {31006, "saber-slash", steel, red},
-    {31007, "tornado", steel, violet},
-    {31008, "thunder-blade", steel, violet},
-    {31009, "lightning-trio", gold, violet},
-    {31010, "broken-shield", bone, grey},
-    {31011, "droplets", ember, grey},
-    {31012, "oak-leaf", jade, green},
+    {"31000", "potion-ball", ember, green},
+    {"31001", "lion", gold, red},
+    {"31002", "wingfoot", gold, blue},
+    {"31003", "checked-shield", steel, blue},
+    {"31004", "healing-shield", gold, green},
+    {"31005", "anvil-impact", steel, orange},
+    {"31006", "saber-slash", steel, red},
+    {"31007", "tornado", steel, violet},
+    {"31008", "thunder-blade", steel, violet},
+    {"31009", "lightning-trio", gold, violet},
+    {"31010", "broken-shield", bone, grey},
+    {"31011", "droplets", ember, grey},
+    {"31012", "oak-leaf", jade, green},
+    // of soldiers
+    {"aura", "sunbeams", jade, green},
+    {"bleed", "droplets", ember, red},
+    {"bombs", "bright-explosion", gold, orange},
+    {"boulder", "burning-meteor", steel, grey},
+    {"cleave", "saber-slash", steel, blue},
+    {"curse", "evil-wings", amethyst, violet},
+    {"drums", "hunting-horn", gold, red},
+    {"fire", "burning-embers", ember, orange},
+    {"fright", "death-skull", bone, violet},
+    {"heal", "heart-plus", bone, green},
+    {"moonlight", "staryu", ice, violet},
+    {"pierce", "arrow-cluster", steel, blue},
+    {"poison", "snake", jade, grey},
+    {"quake", "earth-crack", bone, orange},
+    {"roots", "trefoil-lily", jade, green},
+    {"smash", "flat-hammer", steel, red},
+    {"talons", "griffin-shield", gold, orange},
 };
 
-Recipe tile(const Skill& skill)
+const Sign relics[] = {
+    {"30000", "knight-banner", gold, red},     {"30001", "hearts", bone, orange},
+    {"30002", "griffin-shield", jade, green},  {"30003", "potion-ball", ember, orange},
+    {"30004", "burning-embers", ember, red},   {"30005", "wingfoot", gold, blue},
+    {"30006", "anvil", steel, grey},           {"30007", "hearts", ember, green},
+    {"30008", "alarm-clock", gold, violet},    {"30009", "two-coins", gold, violet},
+    {"30010", "trefoil-lily", jade, green},    {"30011", "healing-shield", bone, green},
+    {"30012", "potion-ball", bone, green},     {"30013", "heavy-lightning", gold, violet},
+    {"30014", "sunbeams", ice, blue},          {"30015", "laurels", amethyst, grey},
+    {"30016", "hourglass", gold, orange},      {"30017", "grab", bone, orange},
+    {"30018", "crystal-cluster", ice, violet}, {"30019", "manacles", gold, red},
+    {"30020", "manacles", gold, blue},         {"30021", "droplets", jade, grey},
+    {"30022", "cracked-shield", ember, grey},  {"30023", "hunting-horn", gold, blue},
+    {"30024", "open-book", gold, blue},        {"30025", "open-book", jade, green},
+    {"30026", "open-book", bone, red},         {"30027", "open-book", steel, blue},
+    {"30028", "open-book", ember, orange},     {"30029", "open-book", amethyst, violet},
+    {"30030", "open-book", ice, blue},
+};
+
+Recipe tile(const Sign& sign)
 {
     constexpr float side = 96;
-    return {{side, side}, [&skill](Drawing& d) {
-                drawSlot(d, {0, 0, side, side}, skill.field);
-                cast(d, skill.glyph, grown({0, 0, side, side}, -18), skill.alloy);
+    return {{side, side}, [&sign](Drawing& d) {
+                drawSlot(d, {0, 0, side, side}, sign.field);
+                cast(d, sign.glyph, grown({0, 0, side, side}, -18), sign.alloy);
             }};
 }
 
 const Chapter chapter([](Book& book) {
-    for (const Skill& skill : skills)
-        book.add("icon_skill", "skill_" + std::to_string(skill.id) + ".png", tile(skill));
+    for (const Sign& skill : skills)
+        book.add("icon_skill", concat("skill_", skill.name, ".png"), tile(skill));
+    for (const Sign& relic : relics)
+        book.add("heroTownItem", concat("trialTownItem_baowu_", relic.name, ".png"), tile(relic));
     // One that came later borrows the sign of another.
     book.family("icon_skill", "skill_*.png", [](const std::string& id) {
         return tile(skills[static_cast<size_t>(Value(id).toInt()) % std::size(skills)]);

@@ -15,8 +15,11 @@ DataCheck::DataCheck(TableFiles files, const Value& made) : files_(files), store
     for (const std::string& name : files_.list("configs"))
         shipped_.insert(name);
     for (const Value::Entry& sheet : made["sheets"].entries())
-        for (const Value::Entry& picture : sheet.value["pictures"].entries())
+        for (const Value::Entry& picture : sheet.value["pictures"].entries()) {
             pictures_.insert(picture.key);
+            pictures_.insert(
+                picture.key.substr(picture.key.rfind('/') + 1)); // nations have folders of their own
+        }
     for (const Value& sound : made["sounds"].items())
         sounds_.insert(sound.toText());
     setCurrentTables(&store_);

@@ -5,9 +5,7 @@ namespace qv
 
 void ActionBuildRow::Params::describe(Columns<Params>& c)
 {
-    const std::vector<std::string> files{"{}.png", "build_human/{}.png", "build_elf/{}.png",
-                                         "build_orc/{}.png"};
-    c.picture("build_pic", &Params::build_pic, files);
+    c.picture("build_pic", &Params::build_pic, {"{}.png"});
     c.text("build_pic2", &Params::build_pic2).orEmpty();
     c.number("pos", &Params::pos, -2000, 2000).orEmpty();
     c.number("pos2", &Params::pos2, -2000, 2000).orEmpty();
