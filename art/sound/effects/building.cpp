@@ -11,6 +11,7 @@ namespace
 {
 
 using enum Thing;
+
 void hammer(Take& take, float at, float hertz, int strokes)
 {
     for (int stroke = 0; stroke < strokes; ++stroke) {

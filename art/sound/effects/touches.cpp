@@ -11,6 +11,7 @@ namespace
 {
 
 using enum Thing;
+
 const Chapter touches([](Book& book) {
     const auto tap = [&](const std::string& name, float hertz, float loudness) {
         book.play(name, [=](Take& take) {

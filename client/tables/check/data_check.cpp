@@ -140,7 +140,7 @@ std::string DataCheck::seekSound(const std::vector<std::string>& patterns, std::
     const bool found = std::any_of(patterns.begin(), patterns.end(), [&](const std::string& pattern) {
         return sounds_.contains(replaceAll(pattern, "{}", name));
     });
-    return sounds_.empty() || found ? "" : concat("there is no sound ", name);
+    return sounds_.empty() || found ? "" : concat("no sound ", name, " has been built");
 }
 
 } // namespace qv

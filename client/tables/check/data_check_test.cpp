@@ -198,7 +198,7 @@ TEST_CASE("faults read as a person would say them")
         {"nation", R"("orc")", R"(sample, row 1, "nation": "orc" is none of human, elf)"},
         {"icon", R"("a/../b")", R"(sample, row 1, "icon": "a/../b" is no name of a file)"},
         {"icon", R"("sword")", R"(sample, row 1, "icon": there is no picture icon_sword.png)"},
-        {"cry", R"("retreat")", R"(sample, row 1, "cry": there is no sound retreat)"},
+        {"cry", R"("retreat")", R"(sample, row 1, "cry": no sound retreat has been built)"},
         {"tile", "[1]", R"(sample, row 1, "tile": has 1 entries, fewer than 2)"},
         {"prices", "[1,99]", R"(sample, row 1, "prices": entry 2: 99 is no row of heroChange)"},
         {"effects", R"([["fire",9]])", R"(sample, row 1, "effects": entry 1.2: 9 is outside 0.1..4)"},
