@@ -67,6 +67,8 @@ TEST_CASE("what the game paused stays paused when the application comes back")
 
 TEST_CASE("a sound card plays any format; without one the game goes on")
 {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    CHECK(SoundCard::open() != nullptr); // and closed at once: the next one must not find its driver
     setenv("SDL_AUDIODRIVER", "none of these", 1);
     CHECK(SoundCard::open() == nullptr);
     setenv("SDL_AUDIODRIVER", "dummy", 1);

@@ -35,8 +35,12 @@ void SoundCard::Free::operator()(_Mix_Music* music) const { Mix_FreeMusic(music)
 std::unique_ptr<SoundCard> SoundCard::open()
 {
     constexpr int rate = 44100, samples = 1024; // some 25 ms until a tap is heard
-    if (Mix_OpenAudio(rate, MIX_DEFAULT_FORMAT, 2, samples) != 0) {
+    // The mixer would begin SDL's audio itself, but never end it.
+    const bool begun = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
+    if (!begun || Mix_OpenAudio(rate, MIX_DEFAULT_FORMAT, 2, samples) != 0) {
         logInfo(std::string("no sound: ") + Mix_GetError());
+        if (begun)
+            SDL_QuitSubSystem(SDL_INIT_AUDIO);
         return nullptr;
     }
     Mix_AllocateChannels(channels);
@@ -52,6 +56,7 @@ SoundCard::~SoundCard()
     next_.reset();
     Mix_CloseAudio();
     Mix_Quit();
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
 Result<void> SoundCard::playEffect(const std::filesystem::path& file, bool loop)
