@@ -1,5 +1,6 @@
 #include "engine/host/keyring.h"
 
+#include "base/calls.h"
 #include "base/log.h"
 
 #include <deque>
@@ -24,15 +25,6 @@ const SecretSchema schema = {
     nullptr,
     nullptr,
     nullptr};
-
-template <auto function>
-struct Calls {
-    template <class T>
-    void operator()(T* object) const
-    {
-        function(object);
-    }
-};
 
 } // namespace
 

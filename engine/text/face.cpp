@@ -1,5 +1,7 @@
 #include "engine/text/face.h"
 
+#include "base/calls.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -16,15 +18,6 @@ namespace qv
 
 namespace
 {
-
-template <auto Destroy>
-struct With {
-    template <class T>
-    void operator()(T* object) const
-    {
-        Destroy(object);
-    }
-};
 
 /// Faces keep it alive: it must go last.
 struct FreeType {
@@ -135,10 +128,10 @@ bool belongsToPrevious(char32_t character)
 
 struct Face::State {
     std::shared_ptr<FreeType> freeType;
-    std::unique_ptr<hb_blob_t, With<hb_blob_destroy>> file; // must outlive `face`
-    std::unique_ptr<hb_font_t, With<hb_font_destroy>> font;
-    std::unique_ptr<hb_buffer_t, With<hb_buffer_destroy>> buffer;
-    std::unique_ptr<FT_FaceRec_, With<FT_Done_Face>> face;
+    std::unique_ptr<hb_blob_t, Calls<hb_blob_destroy>> file; // must outlive `face`
+    std::unique_ptr<hb_font_t, Calls<hb_font_destroy>> font;
+    std::unique_ptr<hb_buffer_t, Calls<hb_buffer_destroy>> buffer;
+    std::unique_ptr<FT_FaceRec_, Calls<FT_Done_Face>> face;
     float unitsPerEm = 1000;
 };
 
