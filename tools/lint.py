@@ -113,4 +113,7 @@ def check(root, paths):
             unused -= excuses
             if not excuses:
                 found.append(f"{path}:{line}: {wrong}")
+    for readme in {(root / path).parent / "README.md" for path in paths}:
+        if readme.exists() and not readme.read_text().startswith("# "):
+            found.append(f"{readme.relative_to(root)}:1: has no title; clang-format spoils such files")
     return found + [f"tools/lint.py: nothing needs the exception for {path}, {word}" for path, word, _ in unused]
