@@ -252,7 +252,8 @@ void TextField::State::erase(bool forward)
 void TextField::State::useClipboard(Key key)
 {
     if (key == Key::Paste) {
-        insert(theHost().copiedText());
+        if (const std::string copied = theHost().copiedText(); !copied.empty())
+            insert(copied);
         return;
     }
     if (masked || !text.hasSelection())

@@ -157,8 +157,8 @@ TEST_CASE_FIXTURE(FieldFixture, "Keys move by characters and words, select with 
         std::string_view name;
         HeldKeys held;
         std::vector<Key> keys;
-        std::string_view
-            text; // "brave new 👨‍👩‍👧e\u0301" at first, with the caret at its end, then "|" typed
+        /// "brave new 👨‍👩‍👧e\u0301" at first, with the caret at its end, then "|" typed.
+        std::string_view text;
     };
     const HeldKeys none, shift{.shift = true}, control{.control = true}, both{true, true};
     const Case cases[] = {
@@ -170,6 +170,10 @@ TEST_CASE_FIXTURE(FieldFixture, "Keys move by characters and words, select with 
         {"words selected", both, {Key::Home, Key::Right}, "brave |"},
         {"word erased", control, {Key::Home, Key::Delete}, "|new 👨‍👩‍👧e\u0301"},
         {"all", none, {Key::SelectAll}, "|"},
+        {"nothing to paste",
+         none,
+         {Key::SelectAll, Key::Paste, Key::Right},
+         "brave new 👨‍👩‍👧e\u0301|"},
         {"copied",
          none,
          {Key::SelectAll, Key::Copy, Key::Left, Key::Paste},
