@@ -6,6 +6,7 @@
 #include "base/text.h"
 #include "engine/audio/audio.h"
 #include "engine/input/input.h"
+#include "engine/scene/is_below.h"
 #include "engine/scene/stage.h"
 #include "server/stand_in.h"
 

@@ -1,6 +1,7 @@
 #include "app/driver/screen_search.h"
 
 #include "base/text.h"
+#include "engine/scene/is_below.h"
 #include "engine/scene/stage.h"
 
 #include <algorithm>
@@ -70,14 +71,6 @@ std::string pathOf(const Node& node)
         if (!parent->name().empty() || parent->className() != "Node")
             path = nameOf(*parent) + "/" + path;
     return path;
-}
-
-bool isBelow(const Node& node, const Node& ancestor)
-{
-    for (const Node* at = &node; at; at = at->parent())
-        if (at == &ancestor)
-            return true;
-    return false;
 }
 
 ScreenSearch::ScreenSearch()

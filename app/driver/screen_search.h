@@ -48,6 +48,5 @@ private:
 
 /// "LoginScene/bg/btn_login"
 std::string pathOf(const Node& node);
-bool isBelow(const Node& node, const Node& ancestor);
 
 } // namespace qv

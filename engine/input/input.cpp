@@ -2,6 +2,7 @@
 
 #include "base/text.h"
 #include "engine/guard.h"
+#include "engine/scene/is_below.h"
 #include "engine/scene/node_extras.h"
 #include "engine/scene/stage.h"
 
@@ -17,14 +18,6 @@ namespace
 {
 
 using Listener = std::shared_ptr<HeldTouchListener>;
-
-bool isWithin(const Node& node, const Node& ancestor)
-{
-    for (const Node* at = &node; at; at = at->parent())
-        if (at == &ancestor)
-            return true;
-    return false;
-}
 
 /// Whether a finger at this point of the screen reaches the node; `local` becomes the point in the node.
 bool reaches(const Node& node, Point at, Point& local)
@@ -140,7 +133,7 @@ void Input::State::offer(const Touch& touch, const std::vector<Listener>& listen
     for (const Listener& listener : listeners) {
         const TouchListener& calls = listener->calls;
         if (swallower && listener->node != swallower &&
-            !(calls.overhears && isWithin(*swallower, *listener->node)))
+            !(calls.overhears && isBelow(*swallower, *listener->node)))
             continue;
         if (!hears(listener, touch.at) || (!calls.allFingers && isBusy(listener)))
             continue;
@@ -219,7 +212,7 @@ bool Input::claim(int finger, Node& node)
 
 void Input::cancelWithin(const Node& node)
 {
-    state_->cancelFor([&](const Node& taker) { return isWithin(taker, node); });
+    state_->cancelFor([&](const Node& taker) { return isBelow(taker, node); });
 }
 
 NodeRef Input::takenBy(int finger) const
