@@ -15,7 +15,7 @@ namespace qv
 class Timeline;
 
 /// A tree made from a layout file, with its nodes by name. Add it to a parent, keep it to reach the nodes:
-///     layout_ = Layout::loadLayer("alert/Layer_Alert_Base");
+///     layout_ = loadLayout("alert/Layer_Alert_Base", theStage().size());
 ///     layout_.addTo(*this);
 ///     layout_.child<Label>("ttf_title").setText(title);
 class LoadedLayout

@@ -61,14 +61,10 @@ void Button::setLook(Look look)
 
 void Button::showPresses()
 {
-    const auto press = [this](bool down) { pressed_ = down; };
+    const auto press = [this](const Touch& touch) { return pressed_ = area().contains(toLocal(touch.at)); };
+    const auto release = [this](const Touch&) { pressed_ = false; };
     listen(TouchListener{
-        .began = [=, this](const Touch& touch) { return pressed_ = area().contains(toLocal(touch.at)); },
-        .moved = [=, this](const Touch& touch) { press(area().contains(toLocal(touch.at))); },
-        .ended = [=](const Touch&) { press(false); },
-        .cancelled = [=](const Touch&) { press(false); },
-        .swallow = false,
-    });
+        .began = press, .moved = press, .ended = release, .cancelled = release, .swallow = false});
 }
 
 void Button::draw(Canvas& canvas)

@@ -88,8 +88,8 @@ private:
     Lines lines_;
     std::vector<Row> rows_;
     std::vector<NodeRef> givenUp_; // fingers may still be on them
-    float reach_ =
-        0; // how far beyond the view rows are needed: while they slide, they are not in their places
+    /// How far beyond the view rows are needed: while they slide, they are not in their places.
+    float reach_ = 0;
     bool filling_ = false;
 };
 
