@@ -28,11 +28,10 @@ int main(int count, char** arguments)
     const std::string_view wanted = count > 1 ? arguments[1] : "";
     bool any = false;
     try {
-        for (const qv::Figure& figure : qv::allFigures())
-            if (std::string_view(figure.name).find(wanted) != std::string_view::npos) {
+        for (const qv::Measurement& one : qv::allMeasurements())
+            if (std::string_view(one.name).find(wanted) != std::string_view::npos) {
                 any = true;
-                const qv::Value line =
-                    qv::Value::map({{"name", figure.name}, {"value", median(figure.measure)}});
+                const qv::Value line = qv::Value::map({{"name", one.name}, {"value", median(one.measure)}});
                 std::puts(qv::writeJson(line).c_str());
                 std::fflush(stdout);
             }
@@ -42,8 +41,8 @@ int main(int count, char** arguments)
     }
     if (!any) {
         std::fputs("usage: ./bench [NAME], where NAME is a part of one of these:\n", stderr);
-        for (const qv::Figure& figure : qv::allFigures())
-            std::fprintf(stderr, "  %s\n", figure.name);
+        for (const qv::Measurement& one : qv::allMeasurements())
+            std::fprintf(stderr, "  %s\n", one.name);
     }
     return any ? 0 : 2;
 }

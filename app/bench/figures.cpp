@@ -3,9 +3,9 @@
 namespace qv
 {
 
-std::span<const Figure> allFigures()
+std::span<const Measurement> allMeasurements()
 {
-    static const Figure figures[] = {
+    static const Measurement all[] = {
         {"scene_sprites_ratio", sceneSpritesRatio}, // at most 2.5
         {"labels_changed_ms", labelsChangedMs},     // at most 1
         {"actions_frame_ms", actionsFrameMs},       // at most 1
@@ -13,7 +13,7 @@ std::span<const Figure> allFigures()
         {"tables_memory_mb", tablesMemoryMb},       // at most 40
         {"tables_lookup_ns", tablesLookupNs},       // at most 200
     };
-    return figures;
+    return all;
 }
 
 } // namespace qv

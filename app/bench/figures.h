@@ -6,13 +6,13 @@ namespace qv
 {
 
 /// What ./bench prints one line for.
-struct Figure {
+struct Measurement {
     const char* name; // ends in its unit
     /// Measures once. It runs several times, and the median counts.
     double (*measure)();
 };
 
-std::span<const Figure> allFigures();
+std::span<const Measurement> allMeasurements();
 
 double sceneSpritesRatio();
 double labelsChangedMs();
