@@ -24,8 +24,8 @@ std::unique_ptr<Node> actionsPage(Size size);
 std::unique_ptr<Node> alertsPage(Size size);
 std::unique_ptr<Node> buildingsPage(Size size);
 std::unique_ptr<Node> colorsPage(Size size);
-std::unique_ptr<Node> figuresPage(Size size);
 std::unique_ptr<Node> fieldsPage(Size size);
+std::unique_ptr<Node> figuresPage(Size size);
 std::unique_ptr<Node> gaugesPage(Size size);
 std::unique_ptr<Node> heroesPage(Size size);
 std::unique_ptr<Node> itemsPage(Size size);
@@ -35,13 +35,12 @@ std::unique_ptr<Node> naturePage(Size size);
 std::unique_ptr<Node> picturesPage(Size size);
 std::unique_ptr<Node> richTextsPage(Size size);
 std::unique_ptr<Node> shapesPage(Size size);
+std::unique_ptr<Node> signsPage(Size size);
 std::unique_ptr<Node> soldiersPage(Size size);
 std::unique_ptr<Node> soundsPage(Size size);
 std::unique_ptr<Node> textsPage(Size size);
-std::unique_ptr<Node> widgetsPage(Size size);
-std::unique_ptr<Node> timelinesPage(Size size);
-std::unique_ptr<Node> signsPage(Size size);
-std::unique_ptr<Node> textsPage(Size size);
 std::unique_ptr<Node> themePage(Size size);
+std::unique_ptr<Node> timelinesPage(Size size);
+std::unique_ptr<Node> widgetsPage(Size size);
 
 } // namespace qv

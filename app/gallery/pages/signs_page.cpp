@@ -15,11 +15,10 @@ std::unique_ptr<Node> signsPage(Size size)
     auto page = std::make_unique<Node>();
     page->setSize(size);
     std::vector<std::string> names;
-    const Result<std::string> text = theFiles().read("quorvale_sd/manifest");
-    const Result<Value> manifest = text ? parseJson(*text) : fail("no pictures");
+    const Value manifest = parseJson(theFiles().read("quorvale_sd/manifest").valueOr("")).valueOr({});
     for (const char* sheet : {"icon_skill", "com_btn_icon", "common_home", "insufficient_resources"})
-        if (manifest && thePictures().hold(*page, sheet))
-            for (const auto& [name, picture] : (*manifest)["sheets"][sheet]["pictures"].entries())
+        if (thePictures().hold(*page, sheet))
+            for (const auto& [name, picture] : manifest["sheets"][sheet]["pictures"].entries())
                 names.push_back(name);
 
     const float count = static_cast<float>(names.size());
