@@ -51,7 +51,7 @@ public:
     float speed() const { return speed_; }
 
     // They get the name of the clip, and may change or remove the figure. A looping clip ends in each round.
-    std::function<void(const std::string&clip)> onStart, onEnd;
+    std::function<void(const std::string&)> onStart, onEnd;
     std::function<void(const std::string& clip, const std::string& event)> onEvent;
 
     std::string_view kind() const override { return "figure"; }

@@ -75,8 +75,8 @@ struct Screen::State {
         // Without a window only the context counts: pictures have a target of their own.
         if (!window && startVideo(false))
             window = openWindow({16, 16}, SDL_WINDOW_HIDDEN);
-        if (window &&
-            events) { // a game that is played for hours wants to hear of a loss; not all drivers can
+        if (window && events) {
+            // A game that is played for hours wants to hear of a loss; not all drivers can tell.
             SDL_GL_SetAttribute(SDL_GL_CONTEXT_RESET_NOTIFICATION, SDL_GL_CONTEXT_RESET_LOSE_CONTEXT);
             context.reset(SDL_GL_CreateContext(window.get()));
             SDL_GL_SetAttribute(SDL_GL_CONTEXT_RESET_NOTIFICATION, SDL_GL_CONTEXT_RESET_NO_NOTIFICATION);

@@ -4,6 +4,7 @@
 #include "base/log.h"
 #include "engine/draw/bitmap.h"
 #include "engine/draw/gpu.h"
+#include "engine/draw/pixel_mask.h"
 
 #include <algorithm>
 #include <map>

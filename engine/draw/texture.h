@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/draw/pixel_mask.h"
-
 #include <cstdint>
 #include <filesystem>
 #include <memory>
@@ -11,6 +9,7 @@ namespace qv
 
 class Gpu;
 struct GpuTexture;
+class PixelMask;
 
 /// Pixels that a canvas draws. They are read, and go to the graphics driver, when they are drawn first:
 /// runs without a picture pay for none. After the driver lost them they go there again.
