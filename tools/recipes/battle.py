@@ -2,7 +2,6 @@
 
 from recipe import by_level, table, texts
 
-ATTACKS = ["normal", "prick", "atfd", "magic", "chaos", "hero"]
 FACTORS = {  # against armour 0 to 5: none, light, medium, heavy, fortified, heroes
     "normal": [1.25, 1, 1.5, 0.75, 0.7, 0.75],
     "prick": [1, 1.5, 0.75, 1.25, 0.35, 0.75],

@@ -1,4 +1,4 @@
-"""The buildings of the three nations: what each costs, what it gives, and how it looks."""
+"""The buildings of the three nations: what each costs and what it gives."""
 
 from building_texts import NAMES, TEXTS
 from limits import BUILDING_COUNTS, BUILDING_LEVELS

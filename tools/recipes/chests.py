@@ -21,15 +21,16 @@ CHANCES = {
     59948: (7, [(0, 0)] * 10),  # not told
     59949: (12, [(0, 0)] * 10),
     59951: (12, [(3000, 1460), (2000, 1120), (1500, 1500), (1000, 1000), (1400, 1620), (200, 860), (500, 1050), (300, 850),
-
                  (0, 110), (100, 430)]),
     59952: (12, [(1000, 450), (500, 60), (1000, 780), (500, 500), (2500, 1840), (800, 1460), (1200, 1420), (1800, 2240),
                  (200, 530), (500, 720)]),
 }
 
+
 def chances(levels, kinds):
     return {kind: {"itemCategory": f"show_{kind}"} | {level: share / 10000 for level, share in
                                                       enumerate(line(first, last, levels), 1)}
             for kind, (first, last) in enumerate(kinds, 1)}
+
 
 table("probabilityShow", {chest: {"item_probability": chances(*of)} for chest, of in CHANCES.items()})

@@ -11,8 +11,7 @@ WEAPONS = {
     123005: ("agi", 1, 1.4, ("Worn Dagger", "旧匕首", "舊匕首", "خنجر بالٍ")),
 }
 BONUSES = ["e_attack", "e_def", "e_hp", "e_spd", "e_att_spd", "e_att_bomb", "e_att_bomb_rate", "e_drain_life_rate",
-           "e_ref",
-           "e_hp_r", "e_mp_r", "e_effect"]
+           "e_ref", "e_hp_r", "e_mp_r", "e_effect"]
 table("equip", {me: {
     "id": me, "name": f"en{me}", "icon": str(me), "e_level": grade, "equipType": "weapon",
     "equipGroup": 1 if attribute == "str" else 2, "level": 1, "e_limit": attribute,

@@ -13,32 +13,32 @@ table("sociatyLevel", by_level({
 STONE = 50068
 # Guild level that opens it, effect, and a factor of the price.
 HALLS = [
-    (1, {"up_pop": 0.001}, 1, ("Granary", "粮仓", "糧倉",
-                               "مخزن الحبوب"), ("Makes room for more people.", "增加人口。", "增加人口。", "يتسع لمزيد من السكان.")),
-    (1, {"up_flag": 1}, 1, ("Flag tower", "旗塔", "旗塔",
-                            "برج الرايات"), ("Raises another flag.", "多升起一面旗帜。", "多升起一面旗幟。", "يرفع راية أخرى.")),
-    (2, {"flag_time": -0.05}, 1, ("Signal fire", "烽火台", "烽火臺",
-                                  "نار الإشارة"), ("Flags go up faster.", "加快升旗速度。", "加快升旗速度。", "تُرفع الرايات أسرع.")),
-    (2, {"up_cdef": 0.01}, 1.39, ("Quarry", "采石场", "採石場",
-                                  "المحجر"), ("Strengthens all cities.", "加固所有城市。", "加固所有城市。", "يقوّي كل المدن.")),
-    (3, {"up_lv": 0.1, "up_soldier": [20001, 20101, 20201]}, 1.39, ("Guard school", "卫兵学校", "衛兵學校",
-                                                                    "مدرسة الحرس"), ("Better guards.", "强化卫兵。", "強化衛兵。", "حرس أفضل.")),
-    (4, {"up_lv": 0.1, "up_soldier": [20005, 20103, 20203]}, 1.39, ("Archer school", "弓手学校", "弓手學校",
-                                                                    "مدرسة الرماة"), ("Better archers.", "强化弓手。", "強化弓手。", "رماة أفضل.")),
-    (6, {"up_lv": 0.1, "up_soldier": [20006, 20102, 20202]}, 1.94, ("Mage school", "法师学校", "法師學校",
-                                                                    "مدرسة السحرة"), ("Better mages.", "强化法师。", "強化法師。", "سحرة أفضل.")),
-    (8, {"up_lv": 0.1, "up_soldier": [20009, 20111, 20209]}, 1.94, ("Riding school", "骑术学校", "騎術學校",
-                                                                    "مدرسة الفروسية"), ("Better riders.", "强化骑兵。", "強化騎兵。", "فرسان أفضل.")),
-    (9, {"time_py": -0.05}, 1.94, ("Eastern road", "东方大道", "東方大道",
-                                   "طريق الشرق"), ("Shortens the way east.", "缩短东行的时间。", "縮短東行的時間。", "يقصّر الطريق شرقًا.")),
-    (10, {"time_sl": -0.05}, 1.94, ("Forest road", "森林大道", "森林大道",
-                                    "طريق الغابة"), ("Shortens the way through the woods.", "缩短穿越森林的时间。", "縮短穿越森林的時間。", "يقصّر الطريق عبر الغابة.")),
-    (12, {"time_nh": -0.05}, 2.19, ("Harbour", "港口", "港口",
-                                    "الميناء"), ("Shortens the way by sea.", "缩短海路的时间。", "縮短海路的時間。", "يقصّر طريق البحر.")),
-    (14, {"time_ry": -0.05}, 2.19, ("Mountain pass", "山口要道", "山口要道",
-                                    "ممر الجبل"), ("Shortens the way over the mountains.", "缩短翻山的时间。", "縮短翻山的時間。", "يقصّر طريق الجبال.")),
-    (16, {"up_cf": 1000}, 2.19, ("Great vault", "大宝库", "大寶庫",
-                                 "الخزنة الكبرى"), ("Holds more of what members give.", "存放更多成员的捐献。", "存放更多成員的捐獻。", "تتسع لمزيد من عطايا الأعضاء.")),
+    (1, {"up_pop": 0.001}, 1, ("Granary", "粮仓", "糧倉", "مخزن الحبوب"),
+     ("Makes room for more people.", "增加人口。", "增加人口。", "يتسع لمزيد من السكان.")),
+    (1, {"up_flag": 1}, 1, ("Flag tower", "旗塔", "旗塔", "برج الرايات"),
+     ("Raises another flag.", "多升起一面旗帜。", "多升起一面旗幟。", "يرفع راية أخرى.")),
+    (2, {"flag_time": -0.05}, 1, ("Signal fire", "烽火台", "烽火臺", "نار الإشارة"),
+     ("Flags go up faster.", "加快升旗速度。", "加快升旗速度。", "تُرفع الرايات أسرع.")),
+    (2, {"up_cdef": 0.01}, 1.39, ("Quarry", "采石场", "採石場", "المحجر"),
+     ("Strengthens all cities.", "加固所有城市。", "加固所有城市。", "يقوّي كل المدن.")),
+    (3, {"up_lv": 0.1, "up_soldier": [20001, 20101, 20201]}, 1.39, ("Guard school", "卫兵学校", "衛兵學校", "مدرسة الحرس"),
+     ("Better guards.", "强化卫兵。", "強化衛兵。", "حرس أفضل.")),
+    (4, {"up_lv": 0.1, "up_soldier": [20005, 20103, 20203]}, 1.39, ("Archer school", "弓手学校", "弓手學校", "مدرسة الرماة"),
+     ("Better archers.", "强化弓手。", "強化弓手。", "رماة أفضل.")),
+    (6, {"up_lv": 0.1, "up_soldier": [20006, 20102, 20202]}, 1.94, ("Mage school", "法师学校", "法師學校", "مدرسة السحرة"),
+     ("Better mages.", "强化法师。", "強化法師。", "سحرة أفضل.")),
+    (8, {"up_lv": 0.1, "up_soldier": [20009, 20111, 20209]}, 1.94, ("Riding school", "骑术学校", "騎術學校", "مدرسة الفروسية"),
+     ("Better riders.", "强化骑兵。", "強化騎兵。", "فرسان أفضل.")),
+    (9, {"time_py": -0.05}, 1.94, ("Eastern road", "东方大道", "東方大道", "طريق الشرق"),
+     ("Shortens the way east.", "缩短东行的时间。", "縮短東行的時間。", "يقصّر الطريق شرقًا.")),
+    (10, {"time_sl": -0.05}, 1.94, ("Forest road", "森林大道", "森林大道", "طريق الغابة"),
+     ("Shortens the way through the woods.", "缩短穿越森林的时间。", "縮短穿越森林的時間。", "يقصّر الطريق عبر الغابة.")),
+    (12, {"time_nh": -0.05}, 2.19, ("Harbour", "港口", "港口", "الميناء"),
+     ("Shortens the way by sea.", "缩短海路的时间。", "縮短海路的時間。", "يقصّر طريق البحر.")),
+    (14, {"time_ry": -0.05}, 2.19, ("Mountain pass", "山口要道", "山口要道", "ممر الجبل"),
+     ("Shortens the way over the mountains.", "缩短翻山的时间。", "縮短翻山的時間。", "يقصّر طريق الجبال.")),
+    (16, {"up_cf": 1000}, 2.19, ("Great vault", "大宝库", "大寶庫", "الخزنة الكبرى"),
+     ("Holds more of what members give.", "存放更多成员的捐献。", "存放更多成員的捐獻。", "تتسع لمزيد من عطايا الأعضاء.")),
 ]
 EFFECTS = ["up_pop", "up_cdef", "up_lv", "up_cf", "up_flag", "flag_time", "time_py", "time_sl", "time_nh", "time_ry"]
 table("sociatyBuild", by_level({
@@ -86,23 +86,29 @@ table("sociatyReport", {kind: {"content": f"sr_c_{1000 + i}", "color": color, "s
       {kind: {"content": "", "color": 0, "sign": 0, "warType": 0} for kind in range(19, 23)})
 
 SHRINES = [
-    (("Shrine of wood", "林木神龛", "林木神龕",
-      "مزار الخشب"), ("Blesses the woodcutters.", "保佑伐木工。", "保佑伐木工。", "يبارك الحطابين.")),
-    (("Shrine of gold", "黄金神龛", "黃金神龕",
-      "مزار الذهب"), ("Blesses the miners.", "保佑矿工。", "保佑礦工。", "يبارك عمال المناجم.")),
-    (("Shrine of swords", "利剑神龛", "利劍神龕",
-      "مزار السيوف"), ("Blesses those who attack.", "保佑进攻者。", "保佑進攻者。", "يبارك المهاجمين.")),
-    (("Shrine of shields", "盾牌神龛", "盾牌神龕",
-      "مزار الدروع"), ("Blesses those who defend.", "保佑防守者。", "保佑防守者。", "يبارك المدافعين.")),
-    (("Shrine of luck", "幸运神龛", "幸運神龕",
-      "مزار الحظ"), ("Nobody knows, but it cannot hurt.", "没人知道管不管用，反正没坏处。", "沒人知道管不管用，反正沒壞處。", "لا أحد يعلم، لكنه لا يضر.")),
+    (("Shrine of wood", "林木神龛", "林木神龕", "مزار الخشب"),
+     ("Blesses the woodcutters.", "保佑伐木工。", "保佑伐木工。", "يبارك الحطابين.")),
+    (("Shrine of gold", "黄金神龛", "黃金神龕", "مزار الذهب"),
+     ("Blesses the miners.", "保佑矿工。", "保佑礦工。", "يبارك عمال المناجم.")),
+    (("Shrine of swords", "利剑神龛", "利劍神龕", "مزار السيوف"),
+     ("Blesses those who attack.", "保佑进攻者。", "保佑進攻者。", "يبارك المهاجمين.")),
+    (("Shrine of shields", "盾牌神龛", "盾牌神龕", "مزار الدروع"),
+     ("Blesses those who defend.", "保佑防守者。", "保佑防守者。", "يبارك المدافعين.")),
+    (("Shrine of luck", "幸运神龛", "幸運神龕", "مزار الحظ"),
+     ("Nobody knows, but it cannot hurt.", "没人知道管不管用，反正没坏处。", "沒人知道管不管用，反正沒壞處。", "لا أحد يعلم، لكنه لا يضر.")),
 ]
 table("sociatyFane", by_level({"sl_award": f"r012{i}", "sl_name": 1887 + i, "sl_text": 1893 + i} for i in range(1, 6)))
 
-RANKS = [("Fellowship", "同伴会", "同伴會",
-          "رفقة"), ("Guild", "公会", "公會", "نقابة"), ("Great guild", "大公会", "大公會", "نقابة كبرى"), ("League", "联盟", "聯盟", "تحالف"),
-         ("Small shrine", "小神殿", "小神殿",
-          "مزار صغير"), ("Shrine", "神殿", "神殿", "مزار"), ("Temple", "大神殿", "大神殿", "معبد"), ("Cathedral", "圣殿", "聖殿", "كاتدرائية")]
+RANKS = [
+    ("Fellowship", "同伴会", "同伴會", "رفقة"),
+    ("Guild", "公会", "公會", "نقابة"),
+    ("Great guild", "大公会", "大公會", "نقابة كبرى"),
+    ("League", "联盟", "聯盟", "تحالف"),
+    ("Small shrine", "小神殿", "小神殿", "مزار صغير"),
+    ("Shrine", "神殿", "神殿", "مزار"),
+    ("Temple", "大神殿", "大神殿", "معبد"),
+    ("Cathedral", "圣殿", "聖殿", "كاتدرائية"),
+]
 texts("guild_halls", {str(1843 + i): rank for i, rank in enumerate(RANKS)} |
       {str(1888 + i): name for i, (name, _) in enumerate(SHRINES)} |
       {str(1894 + i): info for i, (_, info) in enumerate(SHRINES)} |

@@ -1,6 +1,6 @@
-"""What guilds research together, and their levels."""
+"""What guilds research together."""
 
-from recipe import by_level, table, texts
+from recipe import table, texts
 
 SPEED = [0.05, 0.08, 0.12, 0.22, 0.35, 0.5]
 EXP = [150000, 400000, 800000, 1400000, 2300000, 3600000]

@@ -2,6 +2,7 @@
 
 from heroes import HEROES, STORIES
 from income import earned
+from items import named
 from items import rows as ITEMS
 from recipe import by_level, line, neat, table, texts
 from skills import BATTLE_ITEMS
@@ -20,7 +21,7 @@ words = {
 table("trialTowerDifficulty", {
     0: {"lv_limit": list(range(1, 8))}, 1: {"lv_limit": list(range(6, 13))}, 2: {"lv_limit": list(range(8, 13))}})
 
-# Relics. Quality, on whom (see TARGETS), what it does, name, effect, story.
+# Relics. Quality, on whom, what it does, name, effect, story.
 NONE, TROOPS, HEROES_ALL, HERO, ONE_HERO, HEALERS, BAR, MOURNERS, BUILDINGS, GROUND, HEART, CHAIN = range(12)
 HIGH = {"floor": [17, 24]}
 ENEMY = {"_self": [0]}
@@ -109,14 +110,9 @@ RELICS = [
 STUDY = ("{}: notes", "{}的笔记", "{}的筆記", "مذكرات {}")
 STUDY_INFO = ("{}: skills +30%.", "{}：技能效果+30%。", "{}：技能效果+30%。", "{}: المهارات +30%.")
 STUDY_STORY = ("Full of corrections by the author.", "满是作者自己的批改。", "滿是作者自己的批改。", "مليئة بتصحيحات صاحبها.")
-
-
-def about(pattern, hero):
-    return tuple(text.format(name) for text, name in zip(pattern, STORIES[hero][0]))
-
-
-RELICS += [(4 if HEROES[hero]["rank"] == "legend" else 3, HERO, {"hero": hero, "skill_value1": 30}, about(STUDY, hero),
-            about(STUDY_INFO, hero), STUDY_STORY) for hero in (40001, 40101, 40201, 40301, 40302, 40303, 40306)]
+RELICS += [(4 if HEROES[hero]["rank"] == "legend" else 3, HERO, {"hero": hero, "skill_value1": 30},
+            named(STUDY, STORIES[hero][0]), named(STUDY_INFO, STORIES[hero][0]), STUDY_STORY)
+           for hero in (40001, 40101, 40201, 40301, 40302, 40303, 40306)]
 
 relics = {}
 for id, (quality, target, does, name, effect, story) in enumerate(RELICS, 30000):

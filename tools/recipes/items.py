@@ -9,6 +9,7 @@ from soldiers import NAMES as SOLDIER_NAMES
 S, A, B, C, D, E = (f"quality_name_{letter}" for letter in "sabcde")
 rows, words = {}, {}
 
+
 def item(id, kind, sort, quality, name=None, info=None, **more):
     """`name` and `info` are texts, or keys of texts that stand elsewhere. The order here is that of the pack."""
     keys = [f"item_{id}", f"item_{id}_info"]
@@ -20,9 +21,11 @@ def item(id, kind, sort, quality, name=None, info=None, **more):
     rows[id] = {"id": id, "name": keys[0], "describe1": keys[1], "icon": str(id), "itemType": kind, "sortType": sort,
                 "sortId": str(len(rows) + 1), "quality": quality, "backpack": 1, "is_mail": 1} | more
 
+
 def named(pattern, name):
     """A text around a name, in each language."""
     return tuple(text.format(part) for text, part in zip(pattern, name))
+
 
 words |= {
     "quality_name_s": ("Legendary", "传说", "傳說", "أسطوري"),
@@ -76,7 +79,6 @@ for id, (quality, name, info) in BOOKS.items():
 # Seconds until it can be used again, and how often in a battle.
 POTIONS = {56002: (20, 3), 56003: (25, 3), 56004: (25, 3), 56006: (30, 2), 56213: (15, 3)}
 SCROLLS = {56104: (20, 3), 56105: (30, 2), 56110: (25, 2), 56112: (25, 2), 56201: (40, 1), 56202: (25, 2), 56211: (20, 3),
-
            56212: (40, 1)}
 for id, (pause, times) in (POTIONS | SCROLLS).items():
     item(id, "batuse", "prewar" if id in POTIONS else "war", C if times > 1 else B, f"skill_{BATTLE_ITEMS[id]}",
@@ -138,9 +140,7 @@ words["item_fragment_info"] = ("Put 50 of them together: %s", "集齐50个可合
 words["item_fragment_any_info"] = ("Put 50 of them together and see what comes out!", "集齐50个合成，看看会得到什么！",
                                    "集齊50個合成，看看會得到什麼！", "اجمع 50 منها وانظر ماذا يظهر!")
 for id, emblem in zip(range(58001, 58012), [51001, 51101, 51201, 51003, 51102, 51202, 51203, 51301, 51302, 51303, 51306]):
-
     item(id, "item", "debris_1", rows[emblem]["quality"], named(FRAGMENT, words[f"item_{emblem}"]), "item_fragment_info",
-
          nation_contact=emblem, source=["training", "heroTownShop"])
 for id, sort, quality, name in [
     (58000, "debris_1", B, ("Hero's fragment", "英雄碎片", "英雄碎片", "شظية بطل")),

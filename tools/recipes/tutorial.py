@@ -145,7 +145,7 @@ hole(32, 33, 201, UPGRADE, ("A larger city opens new buildings. Upgrade it!", "�
                             "المدينة الأكبر تفتح مباني جديدة. رقِّها!"))
 quiet(34, 33, back=201)
 hole(34, 35, 0, HURRY, ("I can't wait. Can you?", "我等不及了，你呢？", "我等不及了，你呢？", "لا أطيق الانتظار. وأنت؟"),
-     bid=[f"{10009 + 100 * nation}_0" for nation in range(3)])
+     **first(10009))
 talk(35, 36, 34, ("Level two! The city grows, and so do the songs about you.", "二级了！城市在长大，歌颂你的歌也越来越多。",
                   "二級了！城市在長大，歌頌你的歌也越來越多。", "المستوى الثاني! المدينة تكبر، وكذلك الأغاني عنك."))
 hole(36, 306, 35, TASK_BUTTON, ("You have earned a reward. Fetch it!", "你赢得了奖励，快去领取！", "你贏得了獎勵，快去領取！", "لقد استحققت مكافأة. استلمها!"))
