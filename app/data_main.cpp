@@ -20,11 +20,7 @@ int printFaults(DataCheck& check)
         std::puts(fault.c_str());
     if (!faults.empty())
         return 1;
-    std::string awaited;
-    for (const std::string& table : check.awaited())
-        awaited += " " + table;
-    std::puts(
-        concat(tableTypes().size(), " tables", awaited.empty() ? "" : "; links wait for", awaited).c_str());
+    std::puts(concat(tableTypes().size(), " tables").c_str());
     return 0;
 }
 

@@ -50,7 +50,7 @@ struct Rule {
         return *this;
     }
 
-    /// "1..60", "a row of build": for the documentation.
+    /// " 1..60" or ", id in build": for the documentation, behind the shape of the column.
     std::string text() const;
 };
 

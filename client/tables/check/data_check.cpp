@@ -29,24 +29,14 @@ DataCheck::~DataCheck() { setCurrentTables(nullptr); }
 
 std::vector<std::string> DataCheck::faults()
 {
-    std::vector<std::string> all = textFaults(files_);
-    const auto add = [&](const std::vector<std::string>& some) {
-        all.insert(all.end(), some.begin(), some.end());
-    };
-    std::set<std::string> undescribed = shipped_;
+    std::vector<std::string> all = fileFaults();
+    if (!all.empty())
+        return all; // links need every table
+    all = textFaults(files_);
     for (const TableType& type : tableTypes()) {
-        const std::string name(type.name);
-        if (shipped_.contains(name) && undescribed.erase(name) == 0)
-            all.push_back(name + ": stands twice in rows/table_types.cpp"); // Git joins lines
-        const Result<std::string> text = files_.read("configs/" + name);
-        const Result<Value> table = text ? parseJson(*text) : Result<Value>(text.failure());
-        if (!table || !table->isMap())
-            all.push_back(concat(name, ": ", table ? "is no map" : table.error()));
-        else
-            add(faultsOf(type, *table));
+        const std::vector<std::string> some = faultsOf(type, store_.requireConfig(type.name));
+        all.insert(all.end(), some.begin(), some.end());
     }
-    for (const std::string& name : undescribed)
-        all.push_back(name + ": no row type describes this table, see client/tables/README.md");
     if (!all.empty())
         return all; // rules between tables need sound ones
 
@@ -55,6 +45,24 @@ std::vector<std::string> DataCheck::faults()
         if (type.check)
             type.check(between);
     return between.all();
+}
+
+std::vector<std::string> DataCheck::fileFaults() const
+{
+    std::vector<std::string> all;
+    std::set<std::string> undescribed = shipped_;
+    for (const TableType& type : tableTypes()) {
+        const std::string name(type.name);
+        if (shipped_.contains(name) && undescribed.erase(name) == 0)
+            all.push_back(name + ": stands twice in rows/*_tables.cpp"); // Git joins lines
+        const Result<std::string> text = files_.read("configs/" + name);
+        const Result<Value> table = text ? parseJson(*text) : Result<Value>(text.failure());
+        if (!table || !table->isMap())
+            all.push_back(concat(name, ": ", table ? "is no map" : table.error()));
+    }
+    for (const std::string& name : undescribed)
+        all.push_back(name + ": no row type describes this table, see client/tables/README.md");
+    return all;
 }
 
 std::vector<std::string> DataCheck::faultsOf(const TableType& type, const Value& table)
@@ -85,19 +93,13 @@ std::string DataCheck::seek(const Rule& rule, std::string_view name)
 
 std::string DataCheck::seekRow(const std::vector<std::string>& tables, std::string_view id)
 {
-    bool allShip = true;
-    for (const std::string& table : tables) {
-        if (!shipped_.contains(table)) {
-            awaited_.insert(table);
-            allShip = false;
-        } else if (store_.requireConfig(table).has(id)) {
-            return {};
-        }
-    }
     std::string names;
-    for (const std::string& table : tables)
+    for (const std::string& table : tables) {
+        if (shipped_.contains(table) && store_.requireConfig(table).has(id))
+            return {};
         names += (names.empty() ? "" : " or ") + table;
-    return allShip ? concat(id, " is no row of ", names) : "";
+    }
+    return concat(id, " is no row of ", names);
 }
 
 std::string DataCheck::seekThing(std::string_view name)
@@ -113,10 +115,6 @@ std::string DataCheck::seekThing(std::string_view name)
         return concat(name, " is neither an item nor a resource");
 
     const std::string table = type == ITEM_SOLDIER_NATION ? "soldier" : "item";
-    if (!shipped_.contains(table)) {
-        awaited_.insert(table);
-        return {};
-    }
     const std::vector<Value::Entry>& rows = store_.requireConfig(table).entries();
     const bool found = std::any_of(rows.begin(), rows.end(), [&](const Value::Entry& row) {
         return row.value["nation_contact"].toText() == name;

@@ -3,7 +3,6 @@
 #include "client/tables/rows/table_types.h"
 #include "client/tables/table_store.h"
 
-#include <map>
 #include <set>
 #include <string>
 #include <vector>
@@ -25,10 +24,9 @@ public:
     /// Only what the descriptions of its columns forbid in this table.
     std::vector<std::string> faultsOf(const TableType& type, const Value& table);
 
-    /// Tables that others refer to and that do not ship yet: links into them are not checked.
-    const std::set<std::string>& awaited() const { return awaited_; }
-
 private:
+    /// Tables that cannot be read or that no row type describes.
+    std::vector<std::string> fileFaults() const;
     std::string seek(const Rule& rule, std::string_view name);
     std::string seekRow(const std::vector<std::string>& tables, std::string_view id);
     std::string seekThing(std::string_view name);
@@ -38,7 +36,6 @@ private:
     TableFiles files_;
     TableStore store_;
     std::set<std::string> shipped_;
-    std::set<std::string> awaited_;
     std::set<std::string, std::less<>> pictures_, sounds_;
 };
 

@@ -222,6 +222,18 @@ TEST_CASE("faults read as a person would say them")
     }
 }
 
+TEST_CASE("a table that cannot be read is named before links into it are followed")
+{
+    const Files files({dataFolder(), {}, {}});
+    DataCheck check({[&](std::string_view name) {
+                         return name == "configs/item" ? Result<std::string>("{") : files.read(name);
+                     },
+                     [&](std::string_view folder) { return files.list(folder); }});
+    const std::vector<std::string> faults = check.faults();
+    REQUIRE(faults.size() == 1);
+    CHECK(faults[0].starts_with("item: "));
+}
+
 TEST_CASE("a translation keeps directives, markers and colours")
 {
     const struct {

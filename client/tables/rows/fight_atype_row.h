@@ -2,8 +2,6 @@
 
 #include "client/tables/table.h"
 
-#include <array>
-
 namespace qv
 {
 
