@@ -1,4 +1,5 @@
 #include "art/buildings/props.h"
+#include "art/nature/trees.h"
 #include "base/text.h"
 
 namespace qv
@@ -226,7 +227,7 @@ void warDrum(Builder& b, int)
         s.limb({side * 0.55, 0.35, 0.04}, {side * 0.6, -0.1, 0.85}, 0.06, 0.05, b.style.beam);
     }
     s.limb({-0.75, -0.1, 1.15}, {0.75, -0.1, 1.15}, 0.07, 0.07, b.style.beam);
-    s.group(Place(0, -0.3, 0.62).tilt(-90 + 180), [&] {
+    s.group(Place(0, -0.3, 0.62).tilt(90), [&] {
         s.cone({0, 0, 0}, 0.44, 0.44, 0.4, b.style.cloth);
         s.cone({0, 0, 0.38}, 0.42, 0.42, 0.05, cloth(rgb(0xFFF0D0)));
         for (const double z : {0.03, 0.38})

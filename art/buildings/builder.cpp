@@ -461,7 +461,7 @@ void Builder::awning(const Place& at, double width, double depth)
         for (int i = 0; i < stripes; ++i) {
             const double wide = width / stripes, x = (i - (stripes - 1) / 2.0) * wide;
             const Material& strip = i & 1 ? cloth(rgb(0xFFF4DC)) : style.cloth;
-            s.box({x, depth / 2, -0.16}, {wide, depth, 0.05}, strip).tilt(0).round(0.01f);
+            s.box({x, depth / 2, -0.16}, {wide, depth, 0.05}, strip).round(0.01f);
             s.ball({x, depth, -0.16}, {wide / 2, 0.03, 0.07}, strip);
         }
         for (const int side : {-1, 1})

@@ -109,7 +109,7 @@ void altar(Builder& b, int stage)
         altarPillar(b, stage, angle);
     for (const double angle : frontPillars)
         altarPillar(b, stage, angle);
-    if (stage == 0) { // the helmet of nobody
+    if (stage == 0) { // a light until a hero comes
         crystal(s, {0, 0, 0.7}, 0.7, b.style.light);
         return;
     }

@@ -1,4 +1,5 @@
 #include "art/buildings/props.h"
+#include "art/nature/trees.h"
 #include "art/noise.h"
 #include "base/text.h"
 
@@ -11,12 +12,6 @@ namespace
 const Material marble = smooth(rgb(0xEDE8E0), 0.35f), gold = metal(rgb(0xF2B632)), bark = wood(rgb(0x8A5A34)),
                water = smooth(rgb(0x5FC3DB), 0.9f), bone = smooth(rgb(0xF1E2C0), 0.3f),
                dark = smooth(rgb(0x2A1B20)), snow = smooth(rgb(0xF7FAFF), 0.2f);
-
-Vec around(double radius, double angle, double height = 0)
-{
-    const float a = static_cast<float>(angle) * 0.0174533f;
-    return {radius * std::cos(a), radius * std::sin(a), height};
-}
 
 void plinth(Builder& b, double side, double height)
 {
@@ -46,31 +41,6 @@ void flowerBed(Builder& b)
         s.ball(at, {0.075, 0.075, 0.1}, leaf(rgb(0x63A83C)).withSize(0.4f));
         s.ball(at + Vec(0.01, 0.01, 0.11), 0.05, smooth(rgb(colors[static_cast<size_t>(i) % 4])));
     }
-}
-
-void pine(Builder& b)
-{
-    b.s.limb({0, 0, 0}, {0, 0, 0.5}, 0.13, 0.1, bark);
-    for (int i = 0; i < 4; ++i)
-        b.s.cone({0, 0, 0.38 + i * 0.42}, 0.68 - i * 0.14, 0.05, 0.78 - i * 0.06, leaf(rgb(0x2F8F55)))
-            .round(0.05f);
-}
-
-/// Its fruits or blossoms show through the leaves.
-void tree(Builder& b, uint32_t crown, uint32_t fruit, double size)
-{
-    Scene& s = b.s;
-    s.limb({0, 0, 0}, {0.04, 0, 0.8}, 0.14, 0.1, bark);
-    s.limb({0, 0, 0.5}, {-0.2, 0.25, 0.95}, 0.07, 0.05, bark);
-    s.melt(0.15f, [&] {
-        s.ball({0, 0, 1.3}, 0.5, leaf(rgb(crown)));
-        s.ball({0.35, 0.1, 1.12}, 0.36, leaf(rgb(crown)));
-        s.ball({-0.22, 0.32, 1.1}, 0.36, leaf(rgb(crown)));
-        s.ball({-0.1, -0.3, 1.2}, 0.36, leaf(rgb(crown)));
-    });
-    for (int i = 0; i < 16; ++i)
-        s.ball(Vec(0.05, 0.08, 1.22) + around(0.6, i * 33.0 - 120, 0.55 * (hashed(i, 8) - 0.45)), size,
-               smooth(rgb(fruit), 0.3f));
 }
 
 void duckPond(Builder& b)
@@ -377,10 +347,8 @@ void wildLand(Builder& b)
     }
     logPile(s, Place(-1.3, -1.2, 0.05).scale(1.4f), 4, 3, 1.3);
     stumpWithAxe(s, {0.6, 0.9, 0.06});
-    for (const Vec at : {Vec(-0.7, 1.4, 0.05), Vec(1.5, -0.6, 0.05), Vec(1.4, 1.5, 0.05)}) {
-        s.cone(at, 0.24, 0.19, 0.24, bark);
-        s.cone(at + Vec(0, 0, 0.23), 0.17, 0.17, 0.03, smooth(rgb(0xE7BE84)));
-    }
+    for (const Vec at : {Vec(-0.7, 1.4, 0.05), Vec(1.5, -0.6, 0.05), Vec(1.4, 1.5, 0.05)})
+        stump(s, at, 0.22);
     cart(s, Place(0.7, -1.5, 0.05).scale(1.6f).turn(30), rock(rgb(0xA9A3A0)).withSize(0.4f));
     signpost(b, {-1.7, 1.7, 0.05});
 }
@@ -396,15 +364,15 @@ constexpr std::array things{
     OnMap{10801, 1, hedge},
     OnMap{10802, 1, flowerBed},
     OnMap{10804, 1, [](Builder& b) { b.lamp({0, 0, 0}, 0.95); }},
-    OnMap{10805, 2, pine},
+    OnMap{10805, 2, [](Builder& b) { pine(b.s, {0, 0, 0}, 2.4); }},
     OnMap{10806, 1, [](Builder& b) { bench(b, {0, 0, 0}); }},
-    OnMap{10809, 2, [](Builder& b) { tree(b, 0xF29BB8, 0xFFE3EC, 0.07); }},
+    OnMap{10809, 2, [](Builder& b) { fruitTree(b.s, {0, 0, 0}, 1.8, rgb(0xF29BB8), rgb(0xFFE3EC), 5); }},
     OnMap{10812, 3, duckPond},
     OnMap{10815, 2, roseArch},
     OnMap{10818, 2, [](Builder& b) { beast(b, 1.1, false); }},
     OnMap{10821, 2, [](Builder& b) { haystack(b.s, {0, 0, 0}, 0.62); }},
     OnMap{10824, 1, sundial},
-    OnMap{10827, 2, [](Builder& b) { tree(b, 0x7DBB45, 0xE8352E, 0.085); }},
+    OnMap{10827, 2, [](Builder& b) { fruitTree(b.s, {0, 0, 0}, 1.8, rgb(0x7DBB45), rgb(0xE8352E)); }},
     OnMap{10830, 3, fountain},
     OnMap{10833, 2, starGlass},
     OnMap{10836, 2, [](Builder& b) { b.s.group(Place(0, 0, 0).scale(1.6f), [&] { well(b, {0, 0, 0}); }); }},

@@ -31,7 +31,7 @@ void infirmary(Builder& b, int stage)
             s.group(Place(0, 0, 0).tilt(90), [&] {
                 s.cone({0, 0, 0}, 0.34, 0.34, 0.07, smooth(rgb(0xFFF9EA)));
             });
-            s.ball({0, -0.0, 0.02}, {0.13, 0.1, 0.25}, smooth(rgb(0x4FAE46), 0.3f)).lean(28);
+            s.ball({0, 0, 0.02}, {0.13, 0.1, 0.25}, smooth(rgb(0x4FAE46), 0.3f)).lean(28);
             s.limb({-0.13, 0.1, -0.22}, {0.1, 0.1, 0.18}, 0.022, 0.015, smooth(rgb(0xC9EFA8)));
         });
     };
@@ -58,7 +58,7 @@ void guildHall(Builder& b, int stage)
     Scene& s = b.s;
     b.yard(5);
     b.house({-0.4, -0.4, 0}, {.wide = 2.5, .deep = 2.5, .high = 1.5, .roof = 1.35, .stone = true});
-    shieldWith(b, Place(b.pick(-0.4, -0.4, -0.4), b.pick(0.95, 1.05, 0.98), b.pick(1.55, 1.0, 1.3)), 0.7);
+    shieldWith(b, Place(-0.4, b.pick(0.95, 1.05, 0.98), b.pick(1.55, 1.0, 1.3)), 0.7);
     for (const double x : {-1.5, 0.7})
         b.lamp({x, 1.55, 0.05}, 0.75);
     s.cone({1.5, 0.9, 0.05}, 0.42, 0.42, 0.3, b.style.beam); // the round table

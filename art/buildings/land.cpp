@@ -1,4 +1,5 @@
 #include "art/buildings/props.h"
+#include "art/nature/trees.h"
 #include "base/text.h"
 
 namespace qv
@@ -137,13 +138,13 @@ const Chapter land([](Book& book) {
                                   treasureChest(s, boards, gold, 0, moment > 0.5f ? 0.1 : 0,
                                                 0.8 * left * left);
                               else if (clip == "beat")
-                                  treasureChest(s, boards, gold, std::max(0.0f, wave) * 4,
+                                  treasureChest(s, boards, gold, std::max(0.0f, wave) * 0.04f,
                                                 0.06 * std::max(0.0f, -wave), 0);
                               else
-                                  treasureChest(s, boards, gold, 100 * std::min(1.0f, moment * 1.2f), 0, 0);
+                                  treasureChest(s, boards, gold, std::min(1.0f, moment * 1.2f), 0, 0);
                           }});
     book.add("build_common", "land_12001.png",
-             {chestCamera(), [](Scene& s) { treasureChest(s, boards, gold, 0, 0, 0); }});
+             {chestCamera(), [](Scene& s) { treasureChest(s, boards, gold); }});
 });
 
 } // namespace

@@ -1,5 +1,6 @@
 #include "art/buildings/props.h"
 
+#include "art/items/kit.h"
 #include "art/noise.h"
 
 #include <numbers>
@@ -14,12 +15,6 @@ const Material boards = plank(rgb(0xA8673A)).withSize(0.5f), bark = wood(rgb(0x8
                cut = smooth(rgb(0xE7BE84)), iron = metal(rgb(0x6F7785)), steel = metal(rgb(0xAAB6C4)),
                gold = metal(rgb(0xF2B632)), straw = fur(rgb(0xE6C25C)), rope = smooth(rgb(0xCFAE76)),
                dark = smooth(rgb(0x2A1B20));
-
-Vec around(double radius, double angle, double height = 0)
-{
-    const float a = static_cast<float>(angle) * std::numbers::pi_v<float> / 180;
-    return {radius * std::cos(a), radius * std::sin(a), height};
-}
 
 void log(Scene& s, Vec from, Vec to, double radius)
 {
@@ -42,6 +37,12 @@ void wheel(Scene& s, const Place& at, double radius, const Material& material)
 }
 
 } // namespace
+
+Vec around(double radius, double angle, double height)
+{
+    const float a = static_cast<float>(angle) * std::numbers::pi_v<float> / 180;
+    return {radius * std::cos(a), radius * std::sin(a), height};
+}
 
 void barrel(Scene& s, Vec at, double size)
 {
@@ -126,7 +127,6 @@ void cart(Scene& s, const Place& at, const Material& load)
 {
     s.group(at, [&] {
         s.block({0, 0, 0.14}, {0.36, 0.52, 0.26}, {0.5f, 0.66f}, boards.lying());
-        s.ring({0, 0, 0}, 0.01, 0.01, iron);
         for (const int x : {-1, 1})
             for (const int y : {-1, 1})
                 wheel(s, Place(x * 0.22, y * 0.17, 0.11).turn(90), 0.095, iron);
@@ -225,16 +225,6 @@ void crystal(Scene& s, Vec at, double size, const Material& material)
         .round(0.01f);
 }
 
-void haystack(Scene& s, Vec at, double size)
-{
-    s.melt(0.08f, [&] {
-        s.cone(at, size, size * 0.75, size * 0.9, straw).round(0.08f);
-        s.ball(at + Vec(0, 0, size * 0.95), {size * 0.78, size * 0.78, size * 0.55}, straw);
-    });
-    s.limb(at + Vec(size * 1.25, size * 0.1, 0), at + Vec(size * 0.45, -size * 0.2, size * 2), 0.022, 0.022,
-           bark);
-}
-
 void trough(Scene& s, const Place& at)
 {
     s.group(at, [&] {
@@ -303,7 +293,7 @@ void signpost(Builder& b, const Place& at)
 {
     b.s.group(at, [&] {
         b.s.limb({0, 0, 0}, {0, 0, 0.85}, 0.045, 0.04, b.style.beam);
-        b.s.box({0.1, 0.03, 0.58}, {0.46, 0.06, 0.15}, boards.lying()).tilt(0).turn(10).round(0.02f);
+        b.s.box({0.1, 0.03, 0.58}, {0.46, 0.06, 0.15}, boards.lying()).turn(10).round(0.02f);
         b.s.box({-0.08, 0.03, 0.38}, {0.4, 0.06, 0.14}, boards.lying()).turn(-14).round(0.02f);
         b.s.ball({0, 0, 0.88}, 0.06, b.style.trim);
     });
@@ -311,8 +301,7 @@ void signpost(Builder& b, const Place& at)
 
 void swordUp(Scene& s, const Place& at, double length, const Material& blade, const Material& hilt)
 {
-    s.group(Place(at).scale(static_cast<float>(length)), [&] { // its point is at
-                                                               // 0, 0, 0
+    s.group(Place(at).scale(static_cast<float>(length)), [&] { // its point is at 0, 0, 0
         s.block({0, 0, 0}, {0.02, 0.02, 0.12}, {0.15f, 0.05f}, blade).round(0.01f);
         s.box({0, 0, 0.11}, {0.15, 0.05, 0.53}, blade).round(0.012f);
         s.box({0, 0, 0.11}, {0.035, 0.065, 0.5}, blade);
@@ -330,7 +319,7 @@ void shieldWith(Builder& b, const Place& at, double size)
             s.box({0, 0, 0.35}, {0.8, 0.1, 0.55}, b.style.cloth.withGloss(0.4f)).round(0.06f);
             s.block({0, 0, 0.37}, {0.8, 0.1, 0.42}, {0.08f, 0.1f}, b.style.cloth.withGloss(0.4f)).tilt(180);
             s.box({0, 0.05, 0.82}, {0.84, 0.09, 0.1}, b.style.trim).round(0.03f);
-            s.box({0, 0.06, 0.27}, {0.3, 0.06, 0.3}, b.style.trim).tilt(0).lean(45).round(0.02f);
+            s.box({0, 0.06, 0.27}, {0.3, 0.06, 0.3}, b.style.trim).lean(45).round(0.02f);
             return;
         }
         s.group(Place(0, 0, 0.45).tilt(90), [&] {
@@ -404,67 +393,14 @@ void plant(Builder& b, Vec at, double size)
                smooth(b.nation == Nation::Elf ? rgb(0xC98BF2) : rgb(0xF6E36A)));
 }
 
-void smallTree(Builder& b, Vec at, double height)
-{
-    Scene& s = b.s;
-    const auto up = [&](double x, double y, double part) {
-        return at + Vec(x * height, y * height, part * height);
-    };
-    if (b.nation == Nation::Orc) { // dead, with a skull's worth of branches
-        const Material trunk = wood(rgb(0x6B5546));
-        s.limb(at, up(0.05, 0, 0.55), height * 0.07, height * 0.05, trunk);
-        s.limb(up(0.05, 0, 0.5), up(-0.16, 0.12, 0.95), height * 0.045, 0.01, trunk);
-        s.limb(up(0.05, 0, 0.45), up(0.28, -0.1, 0.85), height * 0.04, 0.01, trunk);
-        s.limb(up(0.18, -0.06, 0.68), up(0.2, 0.12, 0.95), height * 0.025, 0.008, trunk);
-        return;
-    }
-    s.limb(at, up(0, 0, 0.5), height * 0.06, height * 0.045, bark);
-    const Material crown = leaf(b.nation == Nation::Human ? rgb(0x7DBB45) : rgb(0x8ED08A));
-    s.melt(0.12f, [&] {
-        s.ball(up(0, 0, 0.72), height * 0.27, crown);
-        s.ball(up(0.16, 0.06, 0.6), height * 0.19, crown);
-        s.ball(up(-0.1, 0.16, 0.6), height * 0.18, crown);
-    });
-}
-
-void campfire(Scene& s, Vec at)
-{
-    for (int i = 0; i < 7; ++i)
-        s.ball(at + around(0.2, i * 51.4, 0.03), 0.065, rock(rgb(0x9A938E)));
-    for (const double angle : {10, 70, 130})
-        s.limb(at + around(0.15, angle, 0.06), at + around(-0.15, angle, 0.09), 0.035, 0.03, bark);
-    s.ball(at + Vec(0, 0, 0.18), {0.1, 0.1, 0.15}, glow(rgb(0xFF7A22)));
-    s.ball(at + Vec(0.02, 0.02, 0.28), {0.055, 0.055, 0.14}, glow(rgb(0xFFD04A)));
-}
-
-void treasureChest(Scene& s, const Material& boards, const Material& bands, double lid, double squeezed,
+void treasureChest(Scene& s, const Material& boards, const Material& bands, float open, double squeezed,
                    double raised)
 {
     s.group(Place(0, 0, raised).turn(22), [&] {
-        const double wide = 1.3 * (1 + squeezed * 0.15), deep = 0.82, high = 0.56 * (1 - squeezed);
-        s.box({0, 0, 0}, {deep, wide, high}, boards.withSize(0.6f).lying());
-        for (const double y : {-0.45, 0.0, 0.45})
-            s.box({0, y * wide, 0}, {deep + 0.07, 0.12, high}, bands).round(0.02f);
-        for (const double z : {0.0, high - 0.08})
-            s.box({0, 0, z}, {deep + 0.06, wide + 0.05, 0.09}, bands).round(0.02f);
-        if (lid > 5) {
-            s.ball({0, 0, high - 0.06}, {deep * 0.42, wide * 0.44, 0.2}, gold);
-            for (int i = 0; i < 9; ++i)
-                s.ball({(i % 3 - 1) * 0.2, (i / 3 - 1) * 0.36, high + 0.08}, 0.085, gold);
-        }
-        s.group(Place(-deep / 2, 0, high).lean(static_cast<float>(-lid)), [&] { // turns about its back edge
-            const auto vault = [&](double y, double length, double more, const Material& material) {
-                const double low = deep + more, top = deep * 0.78 + more;
-                s.block({deep / 2, y, 0}, {low, length, 0.2 + more / 2},
-                        {static_cast<float>(top), static_cast<float>(length)}, material);
-                s.block({deep / 2, y, 0.2 + more / 2}, {top, length, 0.13},
-                        {static_cast<float>(deep * 0.36), static_cast<float>(length)}, material);
-            };
-            vault(0, wide, 0, boards);
-            for (const double y : {-0.45, 0.0, 0.45})
-                vault(y * wide, 0.12, 0.07, bands);
-            s.box({deep + 0.02, 0, -0.12}, {0.09, 0.24, 0.26}, bands).round(0.03f);
-        });
+        items::chest(s, {boards, bands, bands}, open, squeezed);
+        if (open > 0.05f)
+            for (const double y : {-0.2, 0.2})
+                items::coinHeap(s, {0, y, 0.42}, 0.25, 0.25, 12);
     });
 }
 

@@ -8,6 +8,9 @@ namespace qv
 // What stands around a building and tells what it is for. Things with a front
 // face y.
 
+/// On a circle, `angle` degrees from x towards y.
+Vec around(double radius, double angle, double height = 0);
+
 void barrel(Scene& s, Vec at, double size = 1);
 void crate(Scene& s, const Place& at, double size = 0.26);
 void sack(Scene& s, Vec at, double size = 0.13);
@@ -26,7 +29,6 @@ void cauldron(Scene& s, Vec at, const Material& brew);
 void potion(Scene& s, Vec at, double size, const Material& brew);
 void scroll(Scene& s, const Place& at, double size);
 void crystal(Scene& s, Vec at, double size, const Material& material);
-void haystack(Scene& s, Vec at, double size = 0.35);
 void trough(Scene& s, const Place& at);
 void fence(Builder& b, Vec from, Vec to, double height = 0.4);
 void herbBed(Scene& s, const Place& at);
@@ -42,10 +44,8 @@ void dummy(Scene& s, const Place& at);
 
 /// The bush of each nation's gardens.
 void plant(Builder& b, Vec at, double size);
-void smallTree(Builder& b, Vec at, double height);
-void campfire(Scene& s, Vec at);
-/// `lid` is open by so many degrees; `squeezed` from 0 to 1 makes it lower and wider.
-void treasureChest(Scene& s, const Material& boards, const Material& bands, double lid = 0,
+/// Full of coins; `open` and `squeezed` as in items::chest.
+void treasureChest(Scene& s, const Material& boards, const Material& bands, float open = 0,
                    double squeezed = 0, double raised = 0);
 
 } // namespace qv

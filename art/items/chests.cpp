@@ -5,10 +5,11 @@
 namespace qv::items
 {
 
-void chest(Scene& s, const ChestLook& look, float open)
+void chest(Scene& s, const ChestLook& look, float open, double squeezed)
 {
-    constexpr double wide = 1.3, deep = 0.84, high = 0.55, round = deep / 2;
-    constexpr double bandsAt[] = {-wide / 2 + 0.06, 0, wide / 2 - 0.06};
+    constexpr double deep = 0.84, round = deep / 2;
+    const double wide = 1.3 * (1 + squeezed * 0.15), high = 0.55 * (1 - squeezed);
+    const double bandsAt[] = {-wide / 2 + 0.06, 0, wide / 2 - 0.06};
     // The box is hollow only as far as one can see.
     s.box({0, 0, 0}, {deep, wide, high - 0.14}, look.boards.lying());
     for (const int side : {-1, 1}) {

@@ -125,6 +125,14 @@ void feather(Scene& s, const Place& at, double length, const Material& vane)
     });
 }
 
+void bolt(Scene& s, Vec at, double size, const Material& material)
+{
+    s.group(Place(at).scale(static_cast<float>(size)), [&] {
+        s.block({0.05, 0, -0.05}, {0.3, 0.1, 0.6}, {0.14f, 0.1f}, material).lean(24);
+        s.block({-0.05, 0, 0.05}, {0.3, 0.1, 0.6}, {0, 0.1f}, material).lean(204);
+    });
+}
+
 void flame(Scene& s, Vec at, double size, Color outside, Color inside)
 {
     const auto tongue = [&](double x, double y, double wide, double high, Color color) {

@@ -36,6 +36,8 @@ void coinLying(Scene& s, const Place& at, double radius, const Material& materia
 /// Points up; `at` is the middle of its guard.
 void sword(Scene& s, const Place& at, double length, const Material& blade, const Material& hilt);
 void feather(Scene& s, const Place& at, double length, const Material& vane);
+/// Of lightning.
+void bolt(Scene& s, Vec at, double size, const Material& material);
 /// A flame on `at`, made of light.
 void flame(Scene& s, Vec at, double size, Color outside, Color inside);
 void sack(Scene& s, Vec at, double size, const Material& cloth);
@@ -47,7 +49,7 @@ void logPile(Scene& s, Vec at, int lowest, int rows, double length = 1.1);
 struct ChestLook {
     Material boards, bands, lock;
 };
-/// Its front faces x; `open` from 0 to 1.
-void chest(Scene& s, const ChestLook& look, float open = 0);
+/// Its front faces x; `open` from 0 to 1, and `squeezed`, which makes it lower and wider.
+void chest(Scene& s, const ChestLook& look, float open = 0, double squeezed = 0);
 
 } // namespace qv::items

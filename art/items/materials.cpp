@@ -114,10 +114,7 @@ const Chapter forPotions([](Book& book) {
     });
     addItem(book, "50053", [](Scene& s) {
         feather(s, Place(-0.2, 0, -0.6).lean(24), 1.25, smooth(rgb(0x3A8AE8), 0.4f));
-        s.group(Place(0.42, 0.1, -0.2).scale(0.55f), [&] {
-            s.block({0.05, 0, -0.05}, {0.3, 0.1, 0.6}, {0.14f, 0.1f}, smooth(rgb(0xFFD83A), 0.6f)).lean(24);
-            s.block({-0.05, 0, 0.05}, {0.3, 0.1, 0.6}, {0, 0.1f}, smooth(rgb(0xFFD83A), 0.6f)).lean(204);
-        });
+        bolt(s, {0.42, 0.1, -0.2}, 0.55, smooth(rgb(0xFFD83A), 0.6f));
     });
     addItem(book, "50054", [](Scene& s) {
         const auto scale = [&](const Place& at, Color color) {

@@ -38,14 +38,6 @@ void scroll(Scene& s, const Material& sticks, const std::function<void()>& sign)
     });
 }
 
-void bolt(Scene& s, Vec at, double size, const Material& material)
-{
-    s.group(Place(at).scale(static_cast<float>(size)), [&] {
-        s.block({0.05, 0, -0.05}, {0.3, 0.1, 0.6}, {0.14f, 0.1f}, material).lean(24);
-        s.block({-0.05, 0, 0.05}, {0.3, 0.1, 0.6}, {0, 0.1f}, material).lean(204);
-    });
-}
-
 /// Two bulbs of glass in a frame; sand runs.
 void hourglass(Scene& s, const Material& frame, Color sand, const std::function<void()>& sign)
 {

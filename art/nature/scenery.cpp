@@ -55,15 +55,6 @@ void pier(Scene& s)
     });
 }
 
-void haystack(Scene& s)
-{
-    s.melt(0.1, [&] {
-        s.cone({0, 0, 0}, 0.62f, 0.5f, 0.5f, fur(rgb(0xE6BE4E)));
-        s.ball({0, 0, 0.5}, {0.54, 0.54, 0.44}, fur(rgb(0xE6BE4E)));
-    });
-    s.limb({0.5, 0.3, 0}, {0.3, 0.1, 1.15}, 0.03f, 0.03f, post);
-}
-
 /// Of whatever nation the farmer is.
 void barn(Scene& s)
 {
@@ -102,7 +93,8 @@ std::vector<std::function<void(Scene&)>> builds()
     all.emplace_back([=](Scene& s) { boulder(s, here, 0.6, 1); });
     all.emplace_back([=](Scene& s) { boulder(s, here, 1.1, 4); });
     all.emplace_back([=](Scene& s) { reeds(s, here, 2); });
-    all.insert(all.end(), {haystack, barn, bridge, pier});
+    all.emplace_back([](Scene& s) { haystack(s, {0, 0, 0}, 0.62); });
+    all.insert(all.end(), {barn, bridge, pier});
     return all;
 }
 

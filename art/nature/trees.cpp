@@ -62,9 +62,9 @@ void leafTree(Scene& s, const Place& at, double height, Color color, int seed)
     });
 }
 
-void fruitTree(Scene& s, const Place& at, double height, Color fruit, int seed)
+void fruitTree(Scene& s, const Place& at, double height, Color crown, Color fruit, int seed)
 {
-    leafTree(s, at, height, rgb(0x6FAE3A), seed);
+    leafTree(s, at, height, crown, seed);
     s.group(at, [&] {
         for (int i = 0; i < 12; ++i) { // where the viewer and the sun see them
             const float angle = 0.8f + 2.6f * (chance(i, seed + 1) - 0.5f),
@@ -214,6 +214,17 @@ void flowers(Scene& s, const Place& at, Color petals, int seed)
             s.ball(spot + Vec(0.01, 0.01, 0.03), 0.02f, smooth(rgb(0xFFD84A)));
         }
     });
+}
+
+void haystack(Scene& s, Vec at, double size)
+{
+    const Material straw = fur(rgb(0xE6C25C));
+    s.melt(0.08f, [&] {
+        s.cone(at, size, size * 0.75, size * 0.9, straw).round(0.08f);
+        s.ball(at + Vec(0, 0, size * 0.95), {size * 0.78, size * 0.78, size * 0.55}, straw);
+    });
+    s.limb(at + Vec(size * 1.25, size * 0.1, 0), at + Vec(size * 0.45, -size * 0.2, size * 2), 0.022, 0.022,
+           wood(rgb(0x8A5A34)));
 }
 
 } // namespace qv

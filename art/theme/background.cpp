@@ -1,4 +1,5 @@
-#include "art/buildings/props.h"
+#include "art/book.h"
+#include "art/nature/trees.h"
 #include "art/noise.h"
 #include "art/sheet.h"
 
@@ -238,33 +239,31 @@ std::vector<Recipe> inhabitants(const Book& book)
     const auto building = [&](const std::string& picture, Point foot, float unit) {
         all.push_back(book.recipe(picture, picture).standing(camera(unit, 17, 45, 0.2f), foot));
     };
-    const auto tree = [&](Nation nation, Point foot, float unit) {
-        const Recipe one({}, [nation](Scene& s) {
-            Builder builder(s, nation);
-            smallTree(builder, {0, 0, 0}, 1.5);
-        });
+    const auto tree = [&](Color crown, Point foot, float unit) {
+        const Recipe one({}, [crown](Scene& s) { leafTree(s, {0, 0, 0}, 1.5, crown); });
         all.push_back(one.standing(camera(unit, 14, 45 + foot.x, 0.25f), foot));
     };
     const auto hero = [&](const std::string& name, Point foot, float unit, float turn) {
         all.push_back(
             book.recipe("hs/" + name, name + "_stop_0.png").standing(camera(unit, 9, turn, 0.34f), foot));
     };
+    constexpr Color green = rgb(0x7DBB45), elfin = rgb(0x8ED08A);
     building("build_orc/build209_6.png", {790, 706}, 36);
     building("build_elf/build109_6.png", {300, 655}, 50);
     building("build_human/build009_6.png", {1310, 660}, 56);
     building("build_human/build001_1.png", {1085, 712}, 44);
     building("build_elf/build101_1.png", {520, 706}, 40);
-    tree(Nation::Elf, {110, 735}, 90);
-    tree(Nation::Elf, {470, 742}, 60);
-    tree(Nation::Human, {985, 748}, 62);
-    tree(Nation::Human, {640, 738}, 50);
-    tree(Nation::Human, {1500, 735}, 95);
+    tree(elfin, {110, 735}, 90);
+    tree(elfin, {470, 742}, 60);
+    tree(green, {985, 748}, 62);
+    tree(green, {640, 738}, 50);
+    tree(green, {1500, 735}, 95);
     hero("Hero101", {243, 748}, 232, 30);
     hero("Hero201", {1368, 752}, 232, -32);
     hero("Hero003", {392, 782}, 250, 36);
     hero("Hero301", {1216, 782}, 250, -36);
-    tree(Nation::Elf, {30, 830}, 150);
-    tree(Nation::Human, {1580, 835}, 150);
+    tree(elfin, {30, 830}, 150);
+    tree(green, {1580, 835}, 150);
     return all;
 }
 
