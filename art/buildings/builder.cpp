@@ -312,7 +312,8 @@ void Builder::tower(Vec at, double r, double high)
     } else {
         s.cone(at, r * 1.02, r * 0.88, high - 0.2, style.wall);
         for (int i = 0; i < 8; ++i) {
-            const float angle = (static_cast<float>(i) * 45 + 22) * radians;
+            // Of floats, the compiler rounds a sine that it works out by itself otherwise than the library.
+            const double angle = (static_cast<float>(i) * 45 + 22) * radians;
             const Vec way{std::cos(angle), std::sin(angle), 0};
             const auto out = [&](double part) { return way * static_cast<float>(r * part); };
             s.limb(at + out(1.12), up(high - 0.3) + out(0.92), 0.07, 0.06, style.beam);
