@@ -141,12 +141,6 @@ void club(Scene& s, const Look& l)
                 });
 }
 
-void dagger(Scene& s, const Look& l)
-{
-    hilt(s, l, 0.11);
-    blade(s, 0.06, 0.15, metalOf(l));
-}
-
 void shadowDagger(Scene& s, const Look& l)
 {
     hilt(s, l, 0.13);

@@ -14,7 +14,6 @@ void axe(Scene& s, const Look& l);
 void greatAxe(Scene& s, const Look& l);
 void hammer(Scene& s, const Look& l);
 void club(Scene& s, const Look& l);
-void dagger(Scene& s, const Look& l);
 void shadowDagger(Scene& s, const Look& l);
 void spear(Scene& s, const Look& l);
 void lance(Scene& s, const Look& l);

@@ -85,8 +85,8 @@ void beat(Scene& s, const Flyer& f, Vec at, const std::string& clip, float momen
                 .turn(static_cast<float>(side) * back)
                 .scale(static_cast<float>(f.span)),
             [&] {
-                s.group(Place(0, 0, 0).tilt(static_cast<float>(side) * (90 - lift)), [&] { // z runs along the
-                                                                                           // wing
+                // z runs along the wing
+                s.group(Place(0, 0, 0).tilt(static_cast<float>(side) * (90 - lift)), [&] {
                     if (f.feathers) {
                         s.melt(0.025f, [&] {
                             s.limb({0.04, 0, 0}, {0.07, 0, 0.26}, 0.05f, 0.04f, f.wing);

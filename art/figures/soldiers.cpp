@@ -335,7 +335,6 @@ void addOrcs(Book& book)
          .look = {.people = orcs,
                   .face = {.smile = 0.6f, .brows = 12, .laughs = true},
                   .hairdo = mohawk,
-                  .hat = nullptr,
                   .dress = furKilt,
                   .bareArms = true,
                   .right = spear},

@@ -33,8 +33,8 @@ public:
     void melody(Instrument play, std::string_view notes, const Seat& seat = {});
     /// Below that melody, as the chords allow.
     void second(Instrument play, std::string_view melody, const Seat& seat = {});
-    /// Notes of the chord by their number from below, a word for each eighth, the same in each bar: "0 2 3
-    /// 4".
+    /// Notes of the chord by their number from below, a word for each eighth, the same in each bar:
+    /// "0 2 3 4".
     void broken(Instrument play, std::string_view pattern, const Seat& seat = {});
     /// The whole chord, held.
     void chords(Instrument play, const Seat& seat = {});
