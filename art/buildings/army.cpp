@@ -8,8 +8,6 @@ namespace qv
 namespace
 {
 
-const Material steel = metal(rgb(0xAAB6C4)), gold = metal(rgb(0xF2B632));
-
 void crossedSwords(Scene& s, const Place& at, double size)
 {
     s.group(at, [&] {

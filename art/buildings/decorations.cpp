@@ -9,9 +9,8 @@ namespace qv
 namespace
 {
 
-const Material marble = smooth(rgb(0xEDE8E0), 0.35f), gold = metal(rgb(0xF2B632)), bark = wood(rgb(0x8A5A34)),
-               water = smooth(rgb(0x5FC3DB), 0.9f), bone = smooth(rgb(0xF1E2C0), 0.3f),
-               dark = smooth(rgb(0x2A1B20)), snow = smooth(rgb(0xF7FAFF), 0.2f);
+const Material marble = smooth(rgb(0xEDE8E0), 0.35f), water = smooth(rgb(0x5FC3DB), 0.9f),
+               bone = smooth(rgb(0xF1E2C0), 0.3f), snow = smooth(rgb(0xF7FAFF), 0.2f);
 
 void plinth(Builder& b, double side, double height)
 {

@@ -8,7 +8,7 @@ namespace qv
 namespace
 {
 
-const Material timber = wood(rgb(0xB5804A)), iron = metal(rgb(0x5F6672)), gold = metal(rgb(0xF2B632));
+const Material timber = wood(rgb(0xB5804A)), iron = metal(rgb(0x5F6672));
 
 /// Two sides of poles and boards, `half` from the middle, that a viewer sees.
 void scaffold(Scene& s, double half, int floors)

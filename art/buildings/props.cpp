@@ -11,10 +11,8 @@ namespace qv
 namespace
 {
 
-const Material boards = plank(rgb(0xA8673A)).withSize(0.5f), bark = wood(rgb(0x8A5A34)),
-               cut = smooth(rgb(0xE7BE84)), iron = metal(rgb(0x6F7785)), steel = metal(rgb(0xAAB6C4)),
-               gold = metal(rgb(0xF2B632)), straw = fur(rgb(0xE6C25C)), rope = smooth(rgb(0xCFAE76)),
-               dark = smooth(rgb(0x2A1B20));
+const Material boards = plank(rgb(0xA8673A)).withSize(0.5f), cut = smooth(rgb(0xE7BE84)),
+               iron = metal(rgb(0x6F7785)), straw = fur(rgb(0xE6C25C)), rope = smooth(rgb(0xCFAE76));
 
 void log(Scene& s, Vec from, Vec to, double radius)
 {

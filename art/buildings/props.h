@@ -8,6 +8,9 @@ namespace qv
 // What stands around a building and tells what it is for. Things with a front
 // face y.
 
+inline const Material gold = metal(rgb(0xF2B632)), steel = metal(rgb(0xAAB6C4)), bark = wood(rgb(0x8A5A34)),
+                      dark = smooth(rgb(0x2A1B20));
+
 /// On a circle, `angle` degrees from x towards y.
 Vec around(double radius, double angle, double height = 0);
 

@@ -7,8 +7,6 @@ namespace qv
 namespace
 {
 
-const Material gold = metal(rgb(0xF2B632));
-
 void woodcutter(Builder& b, int stage)
 {
     Scene& s = b.s;

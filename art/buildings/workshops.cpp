@@ -47,10 +47,10 @@ void magicWorkshop(Builder& b, int stage)
 void hammer(Scene& s, const Place& at, double size)
 {
     s.group(Place(at).scale(static_cast<float>(size)), [&] {
-        s.limb({0, 0, 0}, {0, 0, 1}, 0.06, 0.055, wood(rgb(0x8A5A34)));
+        s.limb({0, 0, 0}, {0, 0, 1}, 0.06, 0.055, bark);
         s.box({0, 0, 0.82}, {0.62, 0.32, 0.32}, metal(rgb(0x8E9BAB))).round(0.05f);
         for (const int side : {-1, 1})
-            s.box({side * 0.26, 0, 0.8}, {0.1, 0.36, 0.36}, metal(rgb(0xF2B632))).round(0.04f);
+            s.box({side * 0.26, 0, 0.8}, {0.1, 0.36, 0.36}, gold).round(0.04f);
     });
 }
 
@@ -68,7 +68,7 @@ void armoury(Builder& b, int stage)
         shieldWith(b, Place(0.35, 1.45, 0.05).tilt(-10), 0.8);
         barrel(s, {1.5, 0.35, 0.05});
         for (const double x : {-0.04, 0.05})
-            s.limb({1.5 + x, 0.35, 0.2}, {1.5 + x * 2, 0.32 + x, 0.62}, 0.02, 0.02, metal(rgb(0xAAB6C4)));
+            s.limb({1.5 + x, 0.35, 0.2}, {1.5 + x * 2, 0.32 + x, 0.62}, 0.02, 0.02, steel);
     }
     if (stage >= 4) {
         b.chimney({-1.2, -1.2, 1.1}, 1.75);
@@ -97,7 +97,7 @@ void forge(Builder& b, int)
     s.box({0.0, 0.2, 0.14}, {0.26, 1.36, 0.07}, glow(rgb(0xFF8A2A)));
     anvil(s, Place(0.9, 0.95, 0.05).turn(20), 2);
     hammer(s, Place(-1.2, 1.3, 0.05).lean(12), 1);
-    swordUp(s, Place(1.45, -0.6, 0.05), 0.95, metal(rgb(0xBFE3FF)), metal(rgb(0xF2B632)));
+    swordUp(s, Place(1.45, -0.6, 0.05), 0.95, metal(rgb(0xBFE3FF)), gold);
     shieldWith(b, Place(1.4, 0.05, 0.05).turn(-60), 0.6);
     b.lamp({0.2, 1.6, 0.05}, 0.7);
 }
