@@ -106,7 +106,7 @@ void cageFloor(Builder& b)
 Camera chestCamera()
 {
     Camera camera = cityCamera();
-    camera.size = {240, 210};
+    camera.size = {360, 210}; // wide enough for its shadow in the air
     camera.middle = {0, 0, 0.75};
     return camera;
 }
