@@ -8,11 +8,11 @@ namespace qv
 namespace
 {
 
-void button(Sheet& sheet, const std::string& name, const theme::Steps& colors)
+/// Fills the whole drawing.
+void drawButton(Drawing& d, const theme::Steps& colors)
 {
-    constexpr float width = 60, height = 60, edge = 3, lip = 5, radius = 16;
-    // The shine ends within the upper part, so that it stays crisp on a high button.
-    Drawing& d = sheet.addSlice(name, {width, height}, {20, 28, 20, 20});
+    constexpr float edge = 3, lip = 5, radius = 16;
+    const auto [width, height] = d.size();
     d.fill(box({0, 0, width, height}, radius), colors.edge);
     const Rect body = grown({0, 0, width, height}, -edge);
     d.fill(box(body, radius - edge),
@@ -32,6 +32,23 @@ void button(Sheet& sheet, const std::string& name, const theme::Steps& colors)
         d.fill(box(shine, radius - edge - 3),
                Brush::down(shine.y, shine.top(), {rgb(0xFFFFFF, 0.5f), rgb(0xFFFFFF, 0.16f)}));
     });
+}
+
+void button(Sheet& sheet, const std::string& name, const theme::Steps& colors)
+{
+    // The shine ends within the upper part, so that it stays crisp on a high button.
+    drawButton(sheet.addSlice(name, {60, 60}, {20, 28, 20, 20}), colors);
+}
+
+/// For two lines: a caption, and below it a price in a groove, whose middle is 29 above the lower edge.
+void costButton(Sheet& sheet, const std::string& name, const theme::Steps& colors)
+{
+    Drawing& d = sheet.addSlice(name, {68, 80}, {28, 28, 28, 48});
+    drawButton(d, colors);
+    const Path groove = box({11, 36, 46, 30}, 12);
+    d.fill(box({11, 37.5f, 46, 30}, 12), faded(colors.shine, 0.7f));
+    d.fill(groove, mix(colors.lip, colors.edge, 0.55f));
+    d.innerShadow(groove, colors.edge, 3, {0, 2});
 }
 
 /// A round button with a cream ring; the sign is drawn on its middle.
@@ -74,6 +91,9 @@ void drawButtons(Sheet& sheet)
     button(sheet, "common_btn_new_single_3.png", theme::golden);
     button(sheet, "common_btn_new_single_4.png", theme::blue);
     button(sheet, "common_btn_new_single_5.png", theme::grey);
+    costButton(sheet, "common_btn_new_double_1.png", theme::golden);
+    costButton(sheet, "common_btn_new_double_3.png", theme::green);
+    button(sheet, "common_btn_new_double_2.png", theme::red); // cancels, and has no price
 
     Point at;
     Drawing& close = roundButton(sheet, "btn_close.png", theme::red, at);
