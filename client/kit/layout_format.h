@@ -23,6 +23,18 @@ void logo(NodeRef picture, bool other = false);
 void cover(Node& background);
 /// Fills the lines of the loading screens: ttf_welcome, ttf_desc, ttf_publisher, ttf_age, ttf_healthy.
 void welcome(LoadedLayout& layout, bool isLoading = true);
+
+struct FitOptions {
+    bool widen = false; // the box grows, and the label keeps its size
+    float width = 0;    // to fit when there is no box, or one without a size
+};
+/// Makes a label fit the width of the box that it is a child of. Without `widen` its font becomes smaller.
+void autoScaleText(NodeRef box, NodeRef label, FitOptions options = {});
+/// The same for a label that stands, as the box does, with its middle on their parent's origin.
+void autoScaleSpecialText(NodeRef box, NodeRef label, bool widen = false);
+/// Lets a label that is wider than its parent `box` run through it for ever; the box should clip. Call it
+/// anew after each change of the text.
+NodeRef horseRaceLampTTF(NodeRef label, NodeRef box);
 } // namespace LayoutFormat
 
 } // namespace qv
