@@ -1,6 +1,6 @@
 #include "app/gallery/samples.h"
 
-#include "engine/text/label.h"
+#include "app/gallery/captions.h"
 
 namespace qv
 {
@@ -20,7 +20,7 @@ std::unique_ptr<Node> pageOf(std::span<const Sample> samples, Size size)
         box.setAnchor(0.5f, 0.5f);
         box.setPosition(middle);
         samples[i].fill(box);
-        auto& name = page->add(std::make_unique<Label>(samples[i].name, 18));
+        auto& name = page->add(caption(samples[i].caption));
         name.setPosition(middle.x, middle.y - sampleSide / 2 - 20);
     }
     return page;

@@ -8,9 +8,9 @@
 namespace qv
 {
 
-/// One thing in one of its states, with its name below.
+/// One thing in one of its states, with its caption below.
 struct Sample {
-    const char* name;
+    const char* caption; // a key of galleryText()
     /// Fills a box of `sampleSide`.
     void (*fill)(Node& box);
 };

@@ -1,8 +1,8 @@
+#include "app/gallery/captions.h"
 #include "app/gallery/pages.h"
 #include "base/text.h"
 #include "engine/draw/shapes.h"
 #include "engine/draw/sprite.h"
-#include "engine/text/label.h"
 #include "engine/ui/progress_bar.h"
 
 #include <array>
@@ -22,7 +22,7 @@ struct NamedEasing {
 
 void addEasing(Node& page, const NamedEasing& shown, Point at, float length)
 {
-    auto& name = page.add(std::make_unique<Label>(shown.name, 18));
+    auto& name = page.add(codeName(shown.name));
     name.setAnchor(1, 0.5f);
     name.setPosition(at);
     auto& way = page.add(std::make_unique<ColorBox>(Color{28, 40, 52}, Size{length, 4}));
@@ -36,25 +36,26 @@ void addEasing(Node& page, const NamedEasing& shown, Point at, float length)
 }
 
 struct NamedAction {
-    const char* name;
+    const char* caption;
     /// Begins and ends alike.
     Action (*make)(Node& star);
 };
 
 const NamedAction actions[] = {
-    {"curve",
+    {"sample_curve",
      [](Node& star) {
          const Point from = star.position();
          return sequence(
              moveOnCurve(0.8, from + Point{-70, 130}, from + Point{110, 130}, from + Point{40, 0}),
              moveTo(0.4, from));
      }},
-    {"scale", [](Node&) { return sequence(scaleTo(0.5, 1.7f, 0.6f), scaleTo(0.5, 1, ease::backOut)); }},
-    {"rotate", [](Node&) { return rotateBy(1, 360); }},
-    {"fade", [](Node&) { return sequence(fadeOut(0.5), fadeIn(0.5)); }},
-    {"tint", [](Node&) { return sequence(tintBy(0.5, 0, -160, -255), tintBy(0.5, 0, 160, 255)); }},
-    {"show and hide", [](Node&) { return sequence(delay(0.3), hide(), delay(0.3), show()); }},
-    {"together",
+    {"sample_scale",
+     [](Node&) { return sequence(scaleTo(0.5, 1.7f, 0.6f), scaleTo(0.5, 1, ease::backOut)); }},
+    {"sample_rotate", [](Node&) { return rotateBy(1, 360); }},
+    {"sample_fade", [](Node&) { return sequence(fadeOut(0.5), fadeIn(0.5)); }},
+    {"sample_tint", [](Node&) { return sequence(tintBy(0.5, 0, -160, -255), tintBy(0.5, 0, 160, 255)); }},
+    {"sample_blink", [](Node&) { return sequence(delay(0.3), hide(), delay(0.3), show()); }},
+    {"sample_together",
      [](Node&) {
          return together(rotateBy(1, -180), sequence(moveBy(0.5, {0, 40}, ease::sineOut),
                                                      moveBy(0.5, {0, -40}, ease::bounceOut)));
@@ -92,22 +93,19 @@ std::unique_ptr<Node> actionsPage(Size size)
 
     const float place = size.width / (std::size(actions) + 1);
     float x = place / 2;
-    const auto addName = [&](const char* text) {
-        auto& name = page->add(std::make_unique<Label>(text, 18));
-        name.setPosition(x, 40);
-    };
+    const auto addName = [&](const char* key) { page->add(caption(key)).setPosition(x, 40); };
     for (const NamedAction& shown : actions) {
         auto& star = page->add(create<Sprite>("star.png"));
         star.setPosition(x, 110);
         star.run(forever(sequence(shown.make(star), delay(0.6))));
-        addName(shown.name);
+        addName(shown.caption);
         x += place;
     }
     auto& bar = page->add(create<ProgressBar>("bar_fill.png", Size{place - 30, 24}));
     bar.setPosition(x, 110);
     const auto fill = [&bar](float percent) { bar.setPercent(percent); };
     bar.run(forever(sequence(vary(1, 0, 100, fill, ease::sineInOut), delay(0.6))));
-    addName("number");
+    addName("sample_number");
     return page;
 }
 

@@ -1,5 +1,7 @@
 #include "app/gallery/pages.h"
 #include "base/text.h"
+#include "client/tables/config_help.h"
+#include "client/tables/config_items.h"
 #include "engine/draw/shapes.h"
 #include "engine/draw/sprite.h"
 #include "engine/text/label.h"
@@ -15,7 +17,7 @@ namespace
 
 /// In the names "#" stands for the number of the nation and "@" for its name.
 struct Kind {
-    const char* name;
+    std::vector<int> types; // as the humans have them
     std::vector<std::string> pictures;
 };
 
@@ -30,29 +32,30 @@ std::vector<std::string> stagesOf(const char* number)
 const std::vector<Kind>& kinds()
 {
     static const std::vector<Kind> all{
-        {"main city", {"build#09_1", "build#09_5", "build#09_6"}},
-        {"house, wall", {"build#01_1", "build013"}},
-        {"woodcutter", stagesOf("02")},
-        {"gold mine", stagesOf("03")},
-        {"coin store", stagesOf("17")},
-        {"wood store", stagesOf("18")},
-        {"barracks", stagesOf("04")},
-        {"hero altar", {"build#05", "@_hero_1", "@_hero_2", "@_hero_3", "@_hero_5"}},
-        {"academy", stagesOf("12")},
-        {"battle items", stagesOf("19")},
-        {"soldier items", stagesOf("20")},
-        {"infirmary", stagesOf("21")},
-        {"guards", stagesOf("22")},
-        {"archers", stagesOf("23")},
-        {"riders", stagesOf("24")},
-        {"mages", stagesOf("25")},
-        {"drum, shield,\nforge, cage", {"build#26_1", "build#27_1", "build#28_1", "build#29", "build#29_2"}},
-        {"guild hall", stagesOf("30")},
+        {{10009}, {"build#09_1", "build#09_5", "build#09_6"}},
+        {{10001, 10013}, {"build#01_1", "build013"}},
+        {{10002}, stagesOf("02")},
+        {{10003}, stagesOf("03")},
+        {{10017}, stagesOf("17")},
+        {{10018}, stagesOf("18")},
+        {{10004}, stagesOf("04")},
+        {{10005}, {"build#05", "@_hero_1", "@_hero_2", "@_hero_3", "@_hero_5"}},
+        {{10012}, stagesOf("12")},
+        {{10019}, stagesOf("19")},
+        {{10020}, stagesOf("20")},
+        {{10021}, stagesOf("21")},
+        {{10022}, stagesOf("22")},
+        {{10023}, stagesOf("23")},
+        {{10024}, stagesOf("24")},
+        {{10025}, stagesOf("25")},
+        {{10026, 10027, 10028, 10029}, {"build#26_1", "build#27_1", "build#28_1", "build#29", "build#29_2"}},
+        {{10030}, stagesOf("30")},
     };
     return all;
 }
 
 constexpr std::array nations{"human", "elf", "orc"};
+constexpr int firstNationText = 1109;
 constexpr float rowHeight = 250, shrunk = 0.36f;
 
 std::string pictureOf(size_t nation, const std::string& pattern)
@@ -70,7 +73,13 @@ void fillRow(Node& row, int index)
     row.removeChildren();
     const Kind& kind = kinds()[static_cast<size_t>(index) / nations.size()];
     const size_t nation = static_cast<size_t>(index) % nations.size();
-    row.add(create<Label>(concat(nations[nation], "\n", kind.name), 20)).setPosition(90, rowHeight / 2);
+    std::string names = ConfigHelp::getTipStr(firstNationText + nation);
+    for (const int type : kind.types)
+        names += "\n" + ConfigHelp::getConfigName(type + 100 * nation);
+    auto& title = row.add(create<Label>(names, 20, "fonts/display.ttf"));
+    title.setOutline({38, 64, 20}, 2);
+    title.setAlign(Align::Center);
+    title.setPosition(90, rowHeight / 2);
     for (size_t i = 0; i < kind.pictures.size(); ++i) {
         auto& picture = row.add(create<Sprite>(pictureOf(nation, kind.pictures[i])));
         picture.setScale(shrunk);

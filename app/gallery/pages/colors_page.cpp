@@ -1,3 +1,4 @@
+#include "app/gallery/captions.h"
 #include "app/gallery/pages.h"
 #include "base/text.h"
 #include "engine/layout/loaded_layout.h"
@@ -19,7 +20,7 @@ std::unique_ptr<Node> colorsPage(Size size)
     for (const std::string color : colors) {
         LoadedLayout button = loadLayout("pieces/button_" + color);
         button.addTo(*page).setPosition(x, size.height - 60);
-        button.child<Label>("ttf").setText(color);
+        button.child<Label>("ttf").setText(galleryText("sample_" + color));
         x += 215;
     }
 
@@ -31,7 +32,7 @@ std::unique_ptr<Node> colorsPage(Size size)
         panel.setSize(place.width - 110, std::string_view(panels[i]) == "ribbon" ? 68 : 130);
         panel.setPosition((static_cast<float>(i % 4) + 0.5f) * place.width,
                           size.height - 240 - static_cast<float>(i / 4) * place.height);
-        auto& name = page->add(std::make_unique<Label>(panels[i], 18));
+        auto& name = page->add(codeName(panels[i]));
         name.setPosition(panel.position().x, panel.position().y - panel.height() / 2 - 36);
     }
     return page;

@@ -1,7 +1,7 @@
+#include "app/gallery/captions.h"
 #include "app/gallery/pages.h"
 #include "base/text.h"
 #include "engine/anim/figure.h"
-#include "engine/text/label.h"
 
 namespace qv
 {
@@ -24,31 +24,31 @@ std::unique_ptr<Node> figuresPage(Size size)
     page->setSize(size);
 
     struct Shown {
-        const char *name, *figure;
+        const char *caption, *figure;
         void (*play)(Figure&);
     };
     const Shown figures[] = {
-        {"looping", "Soldier001", [](Figure& f) { f.play("walk", Loop::Yes); }},
-        {"queued", "Soldier001",
+        {"sample_looping", "Soldier001", [](Figure& f) { f.play("walk", Loop::Yes); }},
+        {"sample_queued", "Soldier001",
          [](Figure& f) {
              f.play("stop");
              f.queue("attack");
              f.onEnd = [&f](const std::string& clip) { f.queue(clip); };
          }},
-        {"mirrored", "Soldier001",
+        {"sample_mirrored", "Soldier001",
          [](Figure& f) {
              f.play("attack", Loop::Yes);
              f.setScale(-1, 1);
          }},
-        {"not made yet", "Nobody001", play},
-        {"before it plays", "qv_dl", [](Figure&) {}},
-        {"half as fast", "qv_dl",
+        {"sample_missing", "Nobody001", play},
+        {"sample_resting", "qv_dl", [](Figure&) {}},
+        {"sample_slow", "qv_dl",
          [](Figure& f) {
              f.playMovement(1, Loop::Yes);
              f.setSpeed(0.5f);
          }},
-        {"once, then again", "anim_rewards", play},
-        {"tinted", "anim_rewards",
+        {"sample_again", "anim_rewards", play},
+        {"sample_tinted", "anim_rewards",
          [](Figure& f) {
              play(f);
              f.setColor({120, 255, 140});
@@ -62,7 +62,7 @@ std::unique_ptr<Node> figuresPage(Size size)
         auto& figure = page->add(create<Figure>(figures[i].figure));
         figure.setPosition(middle + Point{0, 20});
         figures[i].play(figure);
-        auto& name = page->add(std::make_unique<Label>(figures[i].name, 20));
+        auto& name = page->add(caption(figures[i].caption, 20));
         name.setPosition(middle - Point{0, 130});
     }
     return page;

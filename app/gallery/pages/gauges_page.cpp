@@ -28,23 +28,23 @@ void number(Node& box, std::string_view font, std::string_view text)
 }
 
 constexpr Sample samples[] = {
-    {"clockwise", [](Node& box) { gauge(box, Gauge::Way::Clockwise, 35); }},
-    {"anticlockwise, from 90", [](Node& box) { gauge(box, Gauge::Way::Anticlockwise, 70).setStart(90); }},
-    {"running",
+    {"sample_clockwise", [](Node& box) { gauge(box, Gauge::Way::Clockwise, 35); }},
+    {"sample_anticlockwise", [](Node& box) { gauge(box, Gauge::Way::Anticlockwise, 70).setStart(90); }},
+    {"sample_running",
      [](Node& box) {
          Gauge& cover = gauge(box, Gauge::Way::Anticlockwise, 100);
          const auto show = [&cover](float percent) { cover.setPercent(percent); };
          cover.run(action::forever(action::sequence(action::vary(3, 100, 0, show), action::delay(0.5))));
      }},
-    {"right", [](Node& box) { gauge(box, Gauge::Way::Right, 60); }},
-    {"left", [](Node& box) { gauge(box, Gauge::Way::Left, 60); }},
-    {"up", [](Node& box) { gauge(box, Gauge::Way::Up, 60); }},
-    {"down", [](Node& box) { gauge(box, Gauge::Way::Down, 60); }},
-    {"damage", [](Node& box) { number(box, "fonts/fight_jian_num.fnt", "-1234"); }},
-    {"healing", [](Node& box) { number(box, "fonts/fight_jia_num.fnt", "+5678"); }},
-    {"poison", [](Node& box) { number(box, "fonts/fight_du_num.fnt", "-90"); }},
-    {"critical hit", [](Node& box) { number(box, "fonts/fight_bao_num.fnt", "b-2580"); }},
-    {"countdown", [](Node& box) { number(box, "fonts/fight_release_time.fnt", "3"); }},
+    {"sample_right", [](Node& box) { gauge(box, Gauge::Way::Right, 60); }},
+    {"sample_left", [](Node& box) { gauge(box, Gauge::Way::Left, 60); }},
+    {"sample_up", [](Node& box) { gauge(box, Gauge::Way::Up, 60); }},
+    {"sample_down", [](Node& box) { gauge(box, Gauge::Way::Down, 60); }},
+    {"sample_damage", [](Node& box) { number(box, "fonts/fight_jian_num.fnt", "-1234"); }},
+    {"sample_healing", [](Node& box) { number(box, "fonts/fight_jia_num.fnt", "+5678"); }},
+    {"sample_poison", [](Node& box) { number(box, "fonts/fight_du_num.fnt", "-90"); }},
+    {"sample_critical", [](Node& box) { number(box, "fonts/fight_bao_num.fnt", "b-2580"); }},
+    {"sample_countdown", [](Node& box) { number(box, "fonts/fight_release_time.fnt", "3"); }},
 };
 
 } // namespace

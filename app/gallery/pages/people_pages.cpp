@@ -1,5 +1,6 @@
 #include "app/gallery/pages.h"
 #include "base/text.h"
+#include "client/tables/config_items.h"
 #include "engine/draw/sprite.h"
 #include "engine/text/label.h"
 
@@ -37,6 +38,7 @@ std::unique_ptr<Node> pageOf(const std::vector<Row>& rows, Size size)
             if (row.names.empty())
                 continue;
             auto& name = page->add(std::make_unique<Label>(row.names[k], 16));
+            name.setMaxWidth(wide - 6);
             name.setPosition(middle.x, middle.y - high / 2 + 14);
         }
     }
@@ -53,7 +55,7 @@ std::unique_ptr<Node> soldiersPage(Size size)
         for (int i = 1; i <= 11; ++i) {
             const std::string number = concat(nation, i < 10 ? "0" : "", i);
             row.pictures.push_back("icon_Soldier" + number + "n.png");
-            row.names.push_back(number);
+            row.names.push_back(ConfigHelp::getConfigName("20" + number));
         }
     }
     return pageOf(rows, size);
@@ -65,7 +67,7 @@ std::unique_ptr<Node> heroesPage(Size size)
         soldiers{"icon_soldier_head", {}, {}}, players{"head", {}, {}};
     for (const char* number : {"001", "003", "101", "102", "201", "202", "203", "301", "302", "303", "306"}) {
         avatars.pictures.push_back(concat("icon_avatar_40", number, ".png"));
-        avatars.names.emplace_back(number);
+        avatars.names.push_back(ConfigHelp::getConfigName(concat("40", number)));
         heads.pictures.push_back(concat("icon_hero_head_Hero", number, ".png"));
     }
     heads.pictures.emplace_back("icon_hero_head_SoldierBoss.png");

@@ -43,20 +43,20 @@ void showCopy(Node& box, Point place, float scale, float rotation)
 }
 
 constexpr Sample samples[] = {
-    {"node", [](Node& box) { card(box); }},
-    {"grey tree", [](Node& box) { card(box).setGrey(Grey::Tree); }},
-    {"grey alone", [](Node& box) { card(box).setGrey(Grey::Alone); }},
-    {"grey and back",
+    {"sample_node", [](Node& box) { card(box); }},
+    {"sample_grey_tree", [](Node& box) { card(box).setGrey(Grey::Tree); }},
+    {"sample_grey_alone", [](Node& box) { card(box).setGrey(Grey::Alone); }},
+    {"sample_grey_and_back",
      [](Node& box) {
          Node& changing = card(box);
          changing.every(
              1, [&changing] { changing.setGrey(changing.grey() == Grey::None ? Grey::Tree : Grey::None); });
      }},
-    {"tinted",
+    {"sample_tinted",
      [](Node& box) {
          card(box).setColor({150, 150, 150});
      }},
-    {"pictures of a node",
+    {"sample_copies",
      [](Node& box) {
          showCopy(box, middle + Point{-20, 15}, 0.6f, -12);
          showCopy(box, middle + Point{25, -15}, 0.6f, 9);

@@ -45,7 +45,7 @@ Clip& window(Node& parent, Size size = {sampleSide, sampleSide}, float radius = 
 }
 
 constexpr Sample samples[] = {
-    {"lines",
+    {"sample_lines",
      [](Node& box) {
          Sketch& lines = sketch(box);
          for (float i = 0; i <= 5; ++i) {
@@ -55,33 +55,33 @@ constexpr Sample samples[] = {
          }
          lines.line({{0, 10}, {40, 24}, {70, 4}, {130, 20}}, 6, blue);
      }},
-    {"polygon", [](Node& box) { sketch(box).shape(star(), gold, 4, brown); }},
-    {"circles, dots",
+    {"sample_polygon", [](Node& box) { sketch(box).shape(star(), gold, 4, brown); }},
+    {"sample_circles",
      [](Node& box) {
          sketch(box).circle({middle, middle + 10}, 50, blue, 5, gold);
          for (float x = 5; x < sampleSide; x += 15)
              sketch(box).circle({x, 4}, 3, gold);
      }},
-    {"round corners",
+    {"sample_round_corners",
      [](Node& box) {
          sketch(box).box({0, 68, sampleSide, 62}, 12, green, 3, brown);
          sketch(box).box({0, 0, 60, 58}, 6, {0, 0, 0, 110});
          sketch(box).box({70, 0, 60, 58}, 30, {}, 6, blue);
      }},
-    {"clip", [](Node& box) { window(box); }},
-    {"clip, round corners",
+    {"sample_clip", [](Node& box) { window(box); }},
+    {"sample_clip_round",
      [](Node& box) {
          window(box, {sampleSide, sampleSide}, 24);
      }},
-    {"clip, any shape", [](Node& box) { window(box).setShape(star()); }},
-    {"clip, picture",
+    {"sample_clip_shape", [](Node& box) { window(box).setShape(star()); }},
+    {"sample_clip_picture",
      [](Node& box) {
          Clip& clip = window(box);
          clip.setPicture("loading_sign.png", 0.5f);
          clip.setScale(sampleSide / clip.width());
          clip.childByName("view")->setPosition(clip.area().center());
      }},
-    {"shine on a button",
+    {"sample_clip_shine",
      [](Node& box) {
          auto& button = box.add(std::make_unique<Sprite>("common_btn_new_single_2.png"));
          button.setSize(sampleSide, 56);
@@ -96,7 +96,7 @@ constexpr Sample samples[] = {
          light.run(action::forever(action::sequence(
              action::place(start), action::moveTo(1, {sampleSide + 50, 28}), action::delay(1))));
      }},
-    {"insets",
+    {"sample_insets",
      [](Node& box) {
          constexpr std::string_view name = "common_btn_new_single_4.png";
          float y = sampleSide - 20;
@@ -110,7 +110,7 @@ constexpr Sample samples[] = {
              y -= 45;
          }
      }},
-    {"clip in a clip, turning",
+    {"sample_clip_in_clip",
      [](Node& box) {
          Clip& outer = window(box);
          outer.removeChildren();

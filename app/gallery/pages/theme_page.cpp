@@ -1,3 +1,4 @@
+#include "app/gallery/captions.h"
 #include "app/gallery/pages.h"
 #include "base/text.h"
 #include "engine/draw/sprite.h"
@@ -135,13 +136,16 @@ std::unique_ptr<Node> themePage(Size size)
     head(rows);
     resource(rows, "btn_harvest.png", "128,450");
     resource(rows, "icon_time.png", "1:24");
-    menuButton(rows, "hud_btn_red.png", "btn_qiecuo.png", "Attack", "", "");
-    menuButton(rows, "hud_btn_gold.png", "59950.png", "Shop", "badge_free.png", "Free");
-    menuButton(rows, "hud_btn_blue.png", "btn_country.png", "Guild", "badge_count.png", "3");
-    menuButton(rows, "hud_btn_green.png", "btn_train.png", "Army", "badge_new.png", "New");
-    deed(rows, "btn_upgroup.png", "Upgrade");
-    deed(rows, "btn_detail.png", "Details");
-    deed(rows, "btn_speed_up_all.png", "Finish");
+    menuButton(rows, "hud_btn_red.png", "btn_qiecuo.png", galleryText("theme_attack"), "", "");
+    menuButton(rows, "hud_btn_gold.png", "59950.png", galleryText("theme_shop"), "badge_free.png",
+               galleryText("theme_free"));
+    menuButton(rows, "hud_btn_blue.png", "btn_country.png", galleryText("theme_guild"), "badge_count.png",
+               "3");
+    menuButton(rows, "hud_btn_green.png", "btn_train.png", galleryText("theme_army"), "badge_new.png",
+               galleryText("theme_new"));
+    deed(rows, "btn_upgroup.png", galleryText("theme_upgrade"));
+    deed(rows, "btn_detail.png", galleryText("theme_details"));
+    deed(rows, "btn_speed_up_all.png", galleryText("theme_finish"));
     bubble(rows, "qipao_big.png", "btn_harvest.png");
     bubble(rows, "qipao_big_red.png", "btn_harvest_1.png");
     slots(rows);
@@ -168,12 +172,12 @@ std::unique_ptr<Node> themePage(Size size)
     put(building, "com_build_bar.png", {56, 14});
     Node& tabs = rows.next({280, 52});
     put(tabs, "tab_chosen.png", {65, 26}, {130, 52});
-    write(tabs, "Army", {65, 24}, 22, "heading");
+    write(tabs, galleryText("theme_army"), {65, 24}, 22, "heading");
     put(tabs, "tab.png", {205, 26}, {130, 52});
-    write(tabs, "Guild", {205, 22}, 22);
+    write(tabs, galleryText("theme_guild"), {205, 22}, 22);
     Node& speech = rows.next({170, 58});
     put(speech, "common_qipao_state_big.png", {85, 29}, {170, 58});
-    write(speech, "Workers wanted", {85, 35}, 17, "body");
+    write(speech, galleryText("theme_workers"), {85, 35}, 17, "body");
     for (const char* sign : {"build_sure.png", "build_cancel.png", "commom_btn_help.png"})
         put(rows.next({72, 74}), sign, {36, 37});
     put(rows.next({80, 60}), "node_icon_discount.png", {40, 30});

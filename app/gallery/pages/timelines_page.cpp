@@ -1,8 +1,8 @@
+#include "app/gallery/captions.h"
 #include "app/gallery/pages.h"
 #include "client/runtime/click.h"
 #include "engine/layout/loaded_layout.h"
 #include "engine/layout/timelines.h"
-#include "engine/text/label.h"
 #include "engine/ui/button.h"
 
 namespace qv
@@ -39,10 +39,7 @@ Timeline& add(Node& page, std::string_view json, Point at)
     return layout->timeline();
 }
 
-void addName(Node& page, std::string text, Point at)
-{
-    page.add(std::make_unique<Label>(std::move(text), 20)).setPosition(at);
-}
+void addName(Node& page, std::string_view key, Point at) { page.add(caption(key, 20)).setPosition(at); }
 
 } // namespace
 
@@ -54,13 +51,13 @@ std::unique_ptr<Node> timelinesPage(Size size)
 
     Timeline& looping = add(*page, sign, {place / 2, middle});
     looping.play(Loop::Yes);
-    addName(*page, "looping", {place / 2, below});
+    addName(*page, "sample_looping", {place / 2, below});
 
     Timeline& shown = add(*page, card, {place * 1.5f, middle});
     shown.onEvent = [&shown](const std::string&) { shown.play("hide"); };
     shown.onEnd = [&shown] { shown.play("show"); };
     shown.play("show");
-    addName(*page, "two clips", {place * 1.5f, below});
+    addName(*page, "sample_two_clips", {place * 1.5f, below});
 
     auto& button = page->add(std::make_unique<Button>("common_btn_new_single_3.png", "+100"));
     button.setName("pulse");
@@ -68,7 +65,7 @@ std::unique_ptr<Node> timelinesPage(Size size)
     button.setPosition(place * 2.5f, middle);
     addClickEventListenerNew(button, [](Node& node) { timelineOn(node, "obtain/anim_qv_coin").play(); });
     button.every(2, [&button] { timelineOn(button, "obtain/anim_qv_coin").play(); });
-    addName(*page, "on another node", {place * 2.5f, below});
+    addName(*page, "sample_other_node", {place * 2.5f, below});
     return page;
 }
 
