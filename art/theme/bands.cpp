@@ -8,20 +8,19 @@ namespace qv
 namespace
 {
 
-/// Light that runs over a bar or a price; the game cuts it off at the border of what it runs over.
+/// Light that runs over a bar or a price; the game cuts it off at the border of what it runs over. It leans
+/// so far that it still lies across its way where the game turns it and sends it over a corner.
 void shine(Drawing& d)
 {
     const Size size = d.size();
-    for (const auto& [left, width, light] :
-         {std::tuple{14.0f, 40.0f, 0.75f}, std::tuple{62.0f, 12.0f, 0.5f}}) {
-        const float lean = size.height * 0.4f;
-        d.fill(polygon({{left + lean, 0},
-                        {left + lean + width, 0},
-                        {left + width, size.height},
-                        {left, size.height}}),
-               Brush::along({left + lean / 2, 0}, {left + lean / 2 + width, 0},
-                            {rgb(0xFFFFFF, 0), rgb(0xFFFFFF, light), rgb(0xFFFFFF, 0)}));
-    }
+    d.paint(box({0, 0, size.width, size.height}), [size](Point at) {
+        const float down = at.y - size.height / 2, across = at.x - size.width / 2 - down * 0.75f;
+        const auto streak = [across](float middle, float reach) {
+            return std::clamp(1.6f * (1 - std::abs(across - middle) / reach), 0.0f, 1.0f);
+        };
+        const float ends = std::min(1.0f, (size.height / 2 - std::abs(down)) / 24);
+        return rgb(0xFFFFFF, (0.7f * streak(9, 20) + 0.5f * streak(-22, 7)) * ends);
+    });
 }
 
 void fullBar(Sheet& sheet, const std::string& name, const theme::Steps& colors)
@@ -77,6 +76,20 @@ void discountFlag(Drawing& d)
     d.stroke(line({{8, 41}, {40, 50.5f}, {72, 41}}), 2, theme::gold[1]);
 }
 
+/// Points at an offer that the player has not seen yet. Its shine keeps to the face.
+constexpr Rect newSignFace{0, 0, 84, 36};
+
+void newSign(Drawing& d)
+{
+    const auto shape = [](float in) {
+        return both(box(grown(newSignFace, -in), 13 - in),
+                    polygon({{29 + in, 30}, {55 - in, 30}, {42, 50 - in * 1.6f}}));
+    };
+    d.fill(shape(0), theme::golden.edge);
+    d.fill(shape(2.5f), Brush::down(2, 44, {theme::golden.shine, theme::golden.top, theme::golden.bottom}));
+    d.fill(box({8, 5, 68, 9}, 4.5f), rgb(0xFFFFFF, 0.4f));
+}
+
 void plate(Sheet& sheet, const std::string& name, Color face, Color rim)
 {
     Drawing& d = sheet.addSlice(name, {44, 40}, {14, 14, 14, 14});
@@ -107,7 +120,11 @@ void drawBars(Sheet& sheet)
 const Chapter bands([](Book& book) {
     book.draw("common", drawBands);
     book.draw("common_progress", drawBars);
-    book.add("common", "common_line_guang.png", {{110, 60}, shine});
+    book.add("common", "common_line_guang.png", {{220, 200}, shine});
+    book.add("common", "shop_new_sign.png", {{84, 52}, newSign});
+    book.add("shop/shop_new_sign_light.png", {{newSignFace.width, newSignFace.height}, [](Drawing& d) {
+                                                  d.fill(box(grown(newSignFace, -2), 11), rgb(0xFFFFFF));
+                                              }});
     book.add("common", "common_barrage_bg.png", {{640, 100}, toastBand});
     for (const char* name : {"shop_icon_discount.png", "node_icon_discount.png"})
         book.add("common", name, {{80, 60}, discountFlag});
