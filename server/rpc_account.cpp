@@ -70,6 +70,18 @@ Value getUserInfo(World& world, const CommandRequest& request)
     return records;
 }
 
+Value changeSettings(World& world, const CommandRequest& request)
+{
+    Value player = world.player(request.uid);
+    Value settings = player["setting"].isMap() ? player["setting"] : Value::map();
+    for (const char* key : {"music_value", "sound_value", "gift_prompt"})
+        if (request.data.has(key))
+            settings.set(key, request.data[key]);
+    player.set("setting", settings);
+    world.savePlayer(player);
+    return Value::map({{"ret", 1}});
+}
+
 Value collectError(World&, const CommandRequest& request)
 {
     logInfo("error report: " + maskSecrets(request.data["msg"]).toText());
@@ -89,6 +101,7 @@ CommandHandlers accountCommands()
         {ACT_GET_USER_INFO_CODE, getUserInfo},
         {RpcCode::ACT_GET_USER_INFO_RESIME_CODE, nothingNew},
         {ACT_REQUEST_UPDATE_USERDATA_CODE, nothingNew},
+        {ACT_CHANGE_SET, changeSettings},
         {ACT_ERROR_COLLECT_CODE, collectError},
     };
 }

@@ -120,6 +120,18 @@ void RpcCode::onRequestUpdateUserdataHandle(int type, Http::OnResult callback)
     });
 }
 
+void RpcCode::changeSet(const Settings& settings)
+{
+    Value data = Value::map();
+    if (settings.music)
+        data.set("music_value", *settings.music);
+    if (settings.sound)
+        data.set("sound_value", *settings.sound);
+    if (settings.giftPrompt)
+        data.set("gift_prompt", *settings.giftPrompt);
+    Http::post(ACT_CHANGE_SET, data);
+}
+
 void RpcCode::onSaveErrorCode(const Value& info)
 {
     Http::post(ACT_ERROR_COLLECT_CODE, Value::map({{"msg", writeJson(maskSecrets(info))}}), {},

@@ -5,6 +5,7 @@
 #include "client/channel/http.h"
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -22,6 +23,13 @@ void getUsersInfo(bool withDevice);
 /// Brings the player's record up to date. The server defines the types; 2: after an error that shows that
 /// it is not.
 void onRequestUpdateUserdataHandle(int type, Http::OnResult callback = {});
+
+/// What is left out stays as it is.
+struct Settings {
+    std::optional<int> music, sound;       // 0 to 100
+    std::optional<std::string> giftPrompt; // a map as JSON
+};
+void changeSet(const Settings& settings);
 
 /// A report of something that should not happen.
 void onSaveErrorCode(const Value& info);

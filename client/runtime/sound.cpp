@@ -1,8 +1,7 @@
 #include "base/text.h"
-#include "base/value.h"
 #include "client/runtime/language_text.h"
+#include "client/runtime/setting_model.h"
 #include "engine/audio/audio.h"
-#include "engine/store/key_value_store.h"
 
 namespace qv
 {
@@ -10,12 +9,8 @@ namespace qv
 namespace
 {
 
-/// 0 to 100; the settings screen writes it.
-int64_t volume(std::string_view setting)
-{
-    const std::string kept = theStore().text(setting);
-    return kept.empty() ? 100 : Value(kept).toInt();
-}
+/// 0 to 100
+int64_t volume(std::string_view setting) { return SettingModel::getInstance().getSettingData(setting); }
 
 std::string soundFile(std::string_view stem) { return concat("quorvale_sd/sound/", stem, ".mp3"); }
 

@@ -71,7 +71,7 @@ const std::map<int, std::string_view> effects{
     {64, "box/box_baozhu"},
 };
 const std::map<int, std::string_view> music{{1, "fight"}, {2, "loading/loading"}};
-constexpr int trainingEnd = 61;
+constexpr int trainingEnd = sec61;
 } // namespace
 
 void QUORVALE_EFFECT(int id, bool loop)

@@ -3,9 +3,9 @@
 #include "base/text.h"
 #include "client/runtime/language_text.h"
 #include "client/runtime/scene_base.h"
+#include "client/runtime/setting_model.h"
 #include "engine/audio/audio.h"
 #include "engine/store/files.h"
-#include "engine/store/key_value_store.h"
 #include "tests/process_fixture.h"
 
 using namespace qv;
@@ -57,7 +57,7 @@ TEST_CASE_FIXTURE(Listener, "sounds by number, by skill and by name")
     using namespace SoundTypeQV;
     const std::string trained = "quorvale_sd/sound/award/train_end.mp3";
     const std::tuple<const char*, std::function<void()>, const char*> cases[] = {
-        {"effect", [] { QUORVALE_EFFECT(6); }, "click"},
+        {"effect", [] { QUORVALE_EFFECT(sec6); }, "click"},
         {"effect without a sound", [] { QUORVALE_EFFECT(17); }, ""},
         {"music", [] { QUORVALE_MUSIC(2); }, "loading/loading"},
         {"music without a sound", [] { QUORVALE_MUSIC(3); }, ""},
@@ -71,7 +71,7 @@ TEST_CASE_FIXTURE(Listener, "sounds by number, by skill and by name")
         CHECK(hear(call) == (*stem ? concat("quorvale_sd/sound/", stem, ".mp3") : ""));
     }
 
-    const auto train = [] { QUORVALE_EFFECT(61); };
+    const auto train = [] { QUORVALE_EFFECT(sec61); };
     CHECK(hear(train) == trained);
     city().fights = true;
     CHECK(hear(train) == "");
@@ -92,13 +92,13 @@ TEST_CASE_FIXTURE(Listener, "each effect that has a number is made")
 TEST_CASE_FIXTURE(Listener, "the player's settings silence effects and pause music")
 {
     const auto tap = [] { qv::playSound("click"); };
-    theStore().setText("sound_value", "4");
+    SettingModel::getInstance().setSettingData("sound_value", 4);
     CHECK(hear(tap) == "");
     CHECK(hear([] { qv::playSound("click", false, true); }) != "");
-    theStore().setText("sound_value", "5");
+    SettingModel::getInstance().setSettingData("sound_value", 5);
     CHECK(hear(tap) != "");
 
-    theStore().setText("music_value", "0");
+    SettingModel::getInstance().setSettingData("music_value", 0);
     playMusic("loading/loading", true);
     CHECK(theAudio().music() == "");
     theAudio().resumeMusic();

@@ -32,6 +32,10 @@ struct StartUp {
     std::string LOG_URL;
     std::string channelKey; // of the command channel; never logged
 
+    std::string legalHost = "https://legal.quorvale.example"; // has the privacy pages
+    std::string serviceAccount = "quorvale-help";             // of the customer service
+    std::string serviceMail = "help@quorvale.example";
+
     std::string IMEI;              // device id, filled at the version check or the first command
     std::string ERROR_REPORT_HEAD; // in front of every error report
 };
