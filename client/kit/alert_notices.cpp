@@ -4,6 +4,7 @@
 #include "client/kit/alert_yes_no.h"
 #include "client/runtime/app.h"
 #include "client/runtime/click.h"
+#include "client/runtime/display.h"
 #include "client/runtime/globals.h"
 #include "client/runtime/language_text.h"
 #include "client/runtime/layout.h"

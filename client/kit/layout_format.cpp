@@ -1,5 +1,6 @@
 #include "client/kit/layout_format.h"
 
+#include "client/runtime/display.h"
 #include "client/runtime/language_text.h"
 #include "client/runtime/start_up.h"
 #include "client/tables/config_help.h"
@@ -8,17 +9,9 @@
 #include "client/tables/table_store.h"
 #include "engine/engine.h"
 #include "engine/scene/stage.h"
-#include "engine/text/label.h"
-#include "engine/ui/theme.h"
 
 namespace qv
 {
-
-void FontTpye::setStyle(NodeRef label, std::string_view name)
-{
-    if (const auto words = label.as<Label>())
-        words->apply(theTheme().text(theTheme().hasText(name) ? name : "default"));
-}
 
 void LayoutFormat::GlobalAlertFormat(NodeRef ttf_title, NodeRef bg, NodeRef btn_close)
 {

@@ -6,12 +6,6 @@
 namespace qv
 {
 
-namespace FontTpye
-{
-/// Applies a named text style to a label; unknown names give the common one.
-void setStyle(NodeRef label, std::string_view name);
-} // namespace FontTpye
-
 /// Dresses nodes that come from layouts.
 namespace LayoutFormat
 {

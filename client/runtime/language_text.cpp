@@ -1,10 +1,10 @@
 #include "client/runtime/language_text.h"
 
-#include "client/kit/layout_format.h"
+#include "client/kit/text/font_tpye.h"
 #include "client/runtime/globals.h"
-#include "engine/draw/sprite.h"
+#include "client/runtime/text/rich_text.h"
 #include "engine/host/host.h"
-#include "engine/scene/stage.h"
+#include "engine/text/number_label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text_field.h"
 
@@ -17,87 +17,72 @@ constexpr const char* displayFont = "fonts/display.ttf";
 constexpr const char* systemFont = "fonts/system.ttf";
 constexpr const char* runningTextFont = "fonts/text.ttf"; // labels keep it: long lines read better in it
 
-/// What the kinds of nodes have in common: words in a font. A text field shows them as its placeholder, so
-/// that they never mix with what the player types.
-void setWords(NodeRef node, std::string_view words, const std::string& font)
+/// The node itself, or the title of a button.
+Ref<Label> labelOf(NodeRef node)
 {
-    if (const auto label = node.as<Label>()) {
-        if (label->font() != runningTextFont)
-            label->setFont(font);
+    const auto button = node.as<Button>();
+    return button ? Ref<Label>(button->title()) : node.as<Label>();
+}
+
+void setFont(NodeRef node, std::string font)
+{
+    if (const auto label = labelOf(std::move(node)); label && label->font() != runningTextFont)
+        label->setFont(std::move(font));
+}
+
+/// A text field shows them as its placeholder, so that they never mix with what the player types.
+void setWords(NodeRef node, std::string_view words)
+{
+    if (const auto label = labelOf(node))
         label->setText(std::string(words));
-    } else if (const auto button = node.as<Button>()) {
-        button->title().setFont(font);
-        button->title().setText(std::string(words));
-    } else if (const auto field = node.as<TextField>()) {
+    else if (const auto field = node.as<TextField>())
         field->setPlaceholder(std::string(words));
-    }
+    else if (const auto number = node.as<NumberLabel>())
+        number->setText(words);
+    else if (const auto rich = node.as<RichText>())
+        rich->setString(words);
 }
 
 void alignArabic(NodeRef node)
 {
     const auto label = node.as<Label>();
     if (label && LANGUAGE() == "ar" && theHost().platform() == "ios")
-        label->setAlign(Align::Right);
+        label->setAlign(Align::Right, label->alignV());
 }
 } // namespace
 
 std::string GlobalGetFont(bool alt)
 {
-    if (LANGUAGE() == "ar")
-        return "fonts/bold.ttf";
-    return alt || LANGUAGE() == "en" ? displayFont : "fonts/cjk.ttf";
+    if (LANGUAGE() == "en" || LANGUAGE() == "in")
+        return displayFont;
+    if (LANGUAGE() == "cn" || LANGUAGE() == "tw")
+        return alt ? displayFont : "fonts/cjk.ttf";
+    return "fonts/bold.ttf"; // the system's letters, as heavy as those of the other languages
 }
 
 void GlobalLanguageHandle(NodeRef node, std::string_view text, const TextOptions& options)
 {
-    setWords(node, text, GlobalGetFont(options.alt));
+    setFont(node, GlobalGetFont(options.alt));
+    setWords(node, text);
     if (!options.keepAlign)
         alignArabic(node);
-    if (!options.style.empty() && node.as<Label>())
+    if (!options.style.empty())
         FontTpye::setStyle(node, options.style);
 }
 
 void GlobalNameHandle(NodeRef node, std::string_view name, bool setText, bool keepAlign)
 {
-    if (setText && !name.empty()) {
-        setWords(node, name, systemFont);
-        if (!keepAlign)
-            alignArabic(node);
-    } else if (const auto label = node.as<Label>()) {
-        label->setFont(systemFont);
-    } else if (const auto button = node.as<Button>()) {
-        button->title().setFont(systemFont);
-    }
+    setFont(node, systemFont);
+    if (setText)
+        setWords(node, node.as<RichText>() ? withoutMarkup(name) : name);
+    if (!keepAlign)
+        alignArabic(node);
 }
 
 void setTTFFontSize(NodeRef node, float size)
 {
     if (const auto label = node.as<Label>())
         label->setFontSize(size);
-}
-
-void GlobalUpdateSpriteFrame(NodeRef sprite, std::string_view picture, bool keepSize)
-{
-    const auto shown = sprite.as<Sprite>();
-    if (shown && thePictures().has(picture))
-        shown->setPicture(picture, keepSize);
-}
-
-void GlobalPopViewActionQv(NodeRef node, std::function<void()> onDone)
-{
-    if (!node)
-        return;
-    const Point middle = theStage().center();
-    node->setAnchor(0.5f, 0.5f);
-    node->setPosition(node->parent() ? node->parent()->toLocal(middle) : middle);
-    node->stopAllActions();
-    const float scale = node->scale();
-    using namespace action;
-    node->run(sequence(scaleTo(0.1, 1.1f * scale), scaleTo(0.1, scale), call([node, onDone] {
-                           node->stopAllActions();
-                           if (onDone)
-                               onDone();
-                       })));
 }
 
 } // namespace qv

@@ -1,9 +1,7 @@
 #pragma once
 
-#include "base/geometry.h"
 #include "engine/scene/ref.h"
 
-#include <functional>
 #include <string>
 #include <string_view>
 
@@ -18,17 +16,16 @@ struct TextOptions {
     std::string style; // of FontTpye
     bool alt = false;
 };
-/// Sets text and font on a label, the title of a button, or the placeholder of a text field.
+/// Sets text and font on a label, the title of a button, or the placeholder of a text field; the text alone
+/// on a rich text or a number made of pictures.
 void GlobalLanguageHandle(NodeRef node, std::string_view text, const TextOptions& options = {});
-/// For names typed by players: any script, no markup.
+inline void GlobalLanguageHandleNew(NodeRef node, std::string_view text, const TextOptions& options = {})
+{
+    GlobalLanguageHandle(std::move(node), text, options);
+}
+/// For names typed by players: any script, no markup. Without `setText` only the font.
 void GlobalNameHandle(NodeRef node, std::string_view name, bool setText = true, bool keepAlign = false);
 void setTTFFontSize(NodeRef node, float size);
-
-/// Shows another picture on a sprite, when a held sheet has it; takes its size unless `keepSize`.
-void GlobalUpdateSpriteFrame(NodeRef sprite, std::string_view picture, bool keepSize = false);
-
-/// The opening pop of a dialog's body: to the middle of the screen, larger and back.
-void GlobalPopViewActionQv(NodeRef node, std::function<void()> onDone = {});
 
 /// Under the player's sound settings; files that do not exist are silent.
 void playSound(std::string_view stem, bool loop = false, bool force = false);

@@ -1,7 +1,7 @@
 #include "client/runtime/layout.h"
 
 #include "base/log.h"
-#include "client/runtime/constants.h"
+#include "client/runtime/display.h"
 #include "engine/scene/stage.h"
 #include "engine/store/key_value_store.h"
 
@@ -30,13 +30,8 @@ LoadedLayout loadNode(std::string_view path) { return load(path, {}); }
 
 LoadedLayout loadLayerAuto(std::string_view path)
 {
-    const Size screen = theStage().size();
-    float scale = 1;
-    if (screen.width / screen.height <= 1.34f)
-        scale = screen.height / DEVICE_DEFAULT_HEIGHT;
-    else if (screen.width > DEVICE_DEFAULT_WIDTH)
-        scale = screen.width / DEVICE_DEFAULT_WIDTH;
-    LoadedLayout layout = load(path, screen * (1 / scale));
+    const float scale = autoScale();
+    LoadedLayout layout = load(path, theStage().size() * (1 / scale));
     layout.root().setScale(scale);
     return layout;
 }

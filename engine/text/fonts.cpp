@@ -28,6 +28,7 @@ constexpr std::string_view emoji = "truetype/noto/NotoColorEmoji.ttf";
 const std::map<std::string_view, FontChain> chains{
     {"fonts/display.ttf", FontChain({display, latinBold, arabicBold, chinese})},
     {"fonts/bold.ttf", FontChain({latinBold, arabicBold, chinese})},
+    {"fonts/English_new.ttf", FontChain({latinBold, arabicBold, chinese})},
     {"fonts/cjk.ttf", FontChain({chinese, latinBold, arabicBold})},
     {"fonts/text.ttf", FontChain({latin, arabic, chinese})},
     {"fonts/system.ttf", FontChain({latin, arabic, chinese})},

@@ -1,28 +1,37 @@
 #include "client/runtime/text/labels.h"
 
+#include "client/runtime/globals.h"
 #include "client/runtime/language_text.h"
 
 namespace qv
 {
 
-namespace
+std::unique_ptr<Label> LabelTTF(std::string text, float size, Size area)
 {
-std::unique_ptr<Label> makeLabel(std::string text, float size, Size area, std::string font)
+    const bool hasOwnFont = LANGUAGE() == "en" || LANGUAGE() == "cn";
+    return TextTTF(std::move(text), size, area, hasOwnFont ? GlobalGetFont() : "fonts/bold.ttf");
+}
+
+std::unique_ptr<Label> LabelTTFDisplay(std::string text, float size, Size area)
+{
+    return TextTTF(std::move(text), size, area, GlobalGetFont(true));
+}
+
+std::unique_ptr<Label> LabelNew(std::string text, float size, Size area)
+{
+    return TextTTF(std::move(text), size, area, "fonts/cjk.ttf");
+}
+
+std::unique_ptr<Label> TextTTF(std::string text, float size, Size area, std::string font)
 {
     auto label = create<Label>(std::move(text), size, std::move(font));
     label->setArea(area);
     return label;
 }
-} // namespace
 
-std::unique_ptr<Label> LabelTTF(std::string text, float size, Size area)
+std::unique_ptr<NumberLabel> LabelBMFont(std::string_view text, std::string_view font)
 {
-    return makeLabel(std::move(text), size, area, GlobalGetFont());
-}
-
-std::unique_ptr<Label> LabelTTFDisplay(std::string text, float size, Size area)
-{
-    return makeLabel(std::move(text), size, area, GlobalGetFont(true));
+    return create<NumberLabel>(font, text);
 }
 
 } // namespace qv

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/text/label.h"
+#include "engine/text/number_label.h"
 
 #include <memory>
 #include <string>
@@ -14,5 +15,12 @@ namespace qv
 std::unique_ptr<Label> LabelTTF(std::string text, float size = 20, Size area = {});
 /// In the font of numbers and titles.
 std::unique_ptr<Label> LabelTTFDisplay(std::string text, float size = 20, Size area = {});
+/// In the Chinese font, whatever the language.
+std::unique_ptr<Label> LabelNew(std::string text, float size = 20, Size area = {});
+/// In the system's font, as a plain Label is, or in another one.
+std::unique_ptr<Label> TextTTF(std::string text, float size = 20, Size area = {},
+                               std::string font = "fonts/system.ttf");
+/// Digits and signs made of pictures.
+std::unique_ptr<NumberLabel> LabelBMFont(std::string_view text, std::string_view font);
 
 } // namespace qv
