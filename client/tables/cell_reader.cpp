@@ -134,6 +134,8 @@ bool CellReader::accepts(const Value& value, const Rule& rule)
         return exists(rule, value.toText());
     case Rule::Kind::Picture:
     case Rule::Kind::Sound:
+        if (rule.maybeEmpty && value == "") // an entry of a list
+            return true;
         // Names in tables become files, and tables can come from updates.
         if (!value.isText() || !isSafeRelativePath(value.textView()))
             return refuse(" is no name of a file");

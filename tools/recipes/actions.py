@@ -58,7 +58,8 @@ def hero(me):
 
 soldiers = {me: kind for kind, (ids, _) in KINDS.items() for me in ids}
 table("action", {me: OWN.get(me, KIND[kind]) for me, kind in sorted(soldiers.items())} | {
-    20317: KIND["guard"], 21000: action(), 21001: action(), **{me: hero(me) for me in HEROES}})
+    20317: KIND["guard"], 21000: action(), 21001: action(), **{me: hero(me) for me in HEROES},
+    40002: action(delay=0, height=0, isOpacity=0, attackPos3=[])})  # kept free for a hero to come
 
 
 def voice(**sounds):

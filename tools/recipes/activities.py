@@ -30,31 +30,31 @@ table("activityCommon", by_level({
 
 # The subjects of each variant, its name and what its banner says.
 VARIANTS = {
-    "lord": ([2020, 2021, 2024, 2025], ("Festival of plenty", "丰收节", "豐收節", "مهرجان الوفرة"),
-             ("Open chests, shop and hurry: everything counts today!", "开宝箱、购物、加速，今天样样都算分！",
+    "lord": ([2020, 2021, 2024, 2025], ("Festival of Plenty", "丰收节", "豐收節", "مهرجان الوفرة"),
+             ("Open chests, shop and speed things up: everything counts today!", "开宝箱、购物、加速，今天样样都算分！",
               "開寶箱、購物、加速，今天樣樣都算分！", "افتح الصناديق وتسوّق وأسرع: كل شيء محسوب اليوم!")),
-    "help": ([2026, 2028, 2029, 2024], ("Days of friendship", "友谊日", "友誼日", "أيام الصداقة"),
+    "help": ([2026, 2028, 2029, 2024], ("Days of Friendship", "友谊日", "友誼日", "أيام الصداقة"),
              ("Help your guild and your guild helps you.", "帮助公会，公会也会帮助你。", "幫助公會，公會也會幫助你。",
               "ساعد نقابتك تساعدك.")),
-    "drill": ([2030, 2033, 2032, 2023], ("Great drill", "大练兵", "大練兵", "المناورة الكبرى"),
+    "drill": ([2030, 2033, 2032, 2023], ("Great Drill", "大练兵", "大練兵", "المناورة الكبرى"),
               ("Train, build and practise. The drums are free of charge.", "训练、建造、操练，战鼓免费听。",
                "訓練、建造、操練，戰鼓免費聽。", "درّب وابنِ وتمرّن. الطبول مجانية.")),
-    "chase": ([2022, 2027, 2028, 2031], ("Time of the bold", "勇者时刻", "勇者時刻", "وقت الجريئين"),
+    "chase": ([2022, 2027, 2028, 2031], ("Time of the Bold", "勇者时刻", "勇者時刻", "وقت الشجعان"),
               ("Slaves, bounties and reinforcements bring you points.", "俘虏、悬赏和援军都能得分。", "俘虜、懸賞和援軍都能得分。",
-               "العبيد والمكافآت والتعزيزات تمنحك النقاط.")),
-    "war": ([2034, 2035, 2036, 2038], ("Tournament of lords", "领主争霸赛", "領主爭霸賽", "بطولة الأسياد"),
+               "العبيد ومهام الجوائز والتعزيزات تمنحك النقاط.")),
+    "war": ([2034, 2035, 2036, 2038], ("Tournament of Lords", "领主争霸赛", "領主爭霸賽", "بطولة الأسياد"),
             ("A week of battles. Who will lift the cup?", "一周激战，谁能捧杯？", "一週激戰，誰能捧杯？", "أسبوع من المعارك. من سيرفع الكأس؟")),
-    "war2": ([2044, 2045, 2047, 2049], ("Clash of banners", "战旗之争", "戰旗之爭", "صدام الرايات"),
+    "war2": ([2044, 2045, 2047, 2049], ("Clash of Banners", "战旗之争", "戰旗之爭", "صدام الرايات"),
              ("Win with three stars and let them cheer.", "三星取胜，让全场欢呼。", "三星取勝，讓全場歡呼。", "اربح بثلاث نجوم ودعهم يهتفون.")),
-    "works": ([2042, 2043, 2040, 2041], ("Builders' fair", "工匠集市", "工匠集市", "معرض البنّائين"),
-              ("Hammers up! Every stone brings points.", "抡起锤子！每块石头都能得分。", "掄起鎚子！每塊石頭都能得分。",
+    "works": ([2042, 2043, 2040, 2041], ("Builders' Fair", "工匠集市", "工匠集市", "معرض البنّائين"),
+              ("Hammers up! Every stone brings points.", "抡起锤子！每块石头都能得分。", "掄起錘子！每塊石頭都能得分。",
                "ارفعوا المطارق! كل حجر يمنح نقاطًا.")),
-    "spring": ([2050, 2052, 2054, 2058], ("Spring tournament", "春季争霸赛", "春季爭霸賽", "بطولة الربيع"),
+    "spring": ([2050, 2052, 2054, 2058], ("Spring Tournament", "春季争霸赛", "春季爭霸賽", "بطولة الربيع"),
                ("The snow melts, the swords come out.", "冰雪消融，刀剑出鞘。", "冰雪消融，刀劍出鞘。", "يذوب الثلج وتخرج السيوف.")),
-    "autumn": ([2051, 2053, 2055, 2059], ("Autumn tournament", "秋季争霸赛", "秋季爭霸賽", "بطولة الخريف"),
+    "autumn": ([2051, 2053, 2055, 2059], ("Autumn Tournament", "秋季争霸赛", "秋季爭霸賽", "بطولة الخريف"),
                ("The harvest is in. Time to defend it.", "粮食入仓，该守护它了。", "糧食入倉，該守護它了。", "جُمع المحصول، وحان وقت الدفاع عنه.")),
-    "rush": ([2050, 2053, 2056, 2057], ("One-day rush", "一日冲刺", "一日衝刺", "سباق اليوم الواحد"),
-             ("Few hours, many points. Run!", "时间不多，分数不少，快跑！", "時間不多，分數不少，快跑！", "ساعات قليلة ونقاط كثيرة. أسرع!")),
+    "rush": ([2050, 2053, 2056, 2057], ("One-Day Rush", "一日冲刺", "一日衝刺", "سباق اليوم الواحد"),
+             ("Little time, lots of points. Run!", "时间不多，分数不少，快跑！", "時間不多，分數不少，快跑！", "ساعات قليلة ونقاط كثيرة. أسرع!")),
 }
 KINDS = [1, 1, 2, 2, 3, 3, 2, 3, 3, 2]  # by variant, as above
 table("activityDetail", {id: {
@@ -117,6 +117,22 @@ subjects = list(SUBJECTS.items()) + [pair for some in SETS for pair in zip(AGAIN
 table("activityTaskModel", {id: {"id": f"activity_taskmodel_{word}", "is_random": int(isinstance(groups[0], tuple)),
                                  "task_list": groups} for id, (word, groups) in enumerate(subjects, 2020)})
 
+SUBJECT_NAMES = {
+    "openchest": ("Chests", "宝箱", "寶箱", "الصناديق"), "buygoods": ("Shopping", "购物", "購物", "التسوق"),
+    "revoltbattle": ("Revolts", "反抗", "反抗", "الثورات"), "usehourglass": ("Hourglasses", "沙漏", "沙漏", "الساعات الرملية"),
+    "traincampbattle": ("Training Hall", "训练场", "訓練場", "قاعة التدريب"),
+    "kingdomspeedup": ("Guild Help", "公会互助", "公會互助", "مساعدة النقابة"),
+    "kingdomtech": ("Guild Research", "公会科技", "公會科技", "أبحاث النقابة"),
+    "kingdomgift": ("Guild Gifts", "公会礼物", "公會禮物", "هدايا النقابة"),
+    "raidsproduct": ("Raids", "掠夺", "掠奪", "الغارات"), "bounty": ("Bounties", "悬赏", "懸賞", "مهام الجوائز"),
+    "armytrainning": ("Recruits", "练兵", "練兵", "المجندون"), "armyrequest": ("Reinforcements", "援军", "援軍", "التعزيزات"),
+    "getresource": ("Harvest", "收取资源", "收取資源", "الحصاد"), "levelup": ("Upgrades", "升级", "升級", "الترقيات"),
+    **{f"{word}{grade}": tuple(f"{text} {grade}" for text in name) for grade in (1, 2) for word, name in [
+        ("cupbattle", ("Trophy Battles", "奖杯战", "獎盃戰", "معارك الكؤوس")),
+        ("easybattle", ("Practice Battles", "练习战", "練習戰", "معارك التمرين")),
+        ("3startbattle", ("Three-Star Battles", "三星战", "三星戰", "معارك النجوم الثلاث"))]},
+}
+
 ONCE = {3001, 3003, 3005, 3006, 3022, 3023, *range(3028, 3033), *range(3037, 3042), *range(3046, 3053)}
 HALF_PRICE = {3031, 3032, 3040, 3041, 3051, 3052}
 GROUPS = range(3001, 3053)
@@ -128,41 +144,41 @@ table("activityTaskModelDetail", {id: {
 TASKS = {
     "gift": ("shop_buy", "daily_gift", 300, ("Buy: #value2#", "购买：#value2#", "購買：#value2#", "اشترِ: #value2#")),
     "festival": ("shop_buy", "activity_shop", 30, None),
-    "glass": ("use_item", "sandglass", 100, ("Turn an hourglass.", "使用一个沙漏。", "使用一個沙漏。", "استخدم ساعة رملية.")),
-    "SoldierBounty": ("player_reward", "soldier", 6, ("Finish a bounty with soldiers.", "派士兵完成一次悬赏。", "派士兵完成一次懸賞。",
-                                                      "أنهِ مكافأة بالجنود.")),
-    " HeroBounty": ("player_reward", "hero", 10, ("Finish a bounty with heroes.", "派英雄完成一次悬赏。", "派英雄完成一次懸賞。",
-                                                  "أنهِ مكافأة بالأبطال.")),
+    "glass": ("use_item", "sandglass", 100, ("Use an hourglass.", "使用一个沙漏。", "使用一個沙漏。", "استخدم ساعة رملية.")),
+    "SoldierBounty": ("player_reward", "soldier", 6, ("Complete a bounty with soldiers.", "派士兵完成一次悬赏。", "派士兵完成一次懸賞。",
+                                                      "أنجز مهمة جائزة بالجنود.")),
+    " HeroBounty": ("player_reward", "hero", 10, ("Complete a bounty with heroes.", "派英雄完成一次悬赏。", "派英雄完成一次懸賞。",
+                                                  "أنجز مهمة جائزة بالأبطال.")),
     "SlaveRewards ": ("cage", "time", 80, ("Let a slave work for half an hour.", "让奴隶工作半小时。", "讓奴隸工作半小時。",
                                            "دع عبدًا يعمل نصف ساعة.")),
     "friend": ("friend_box", "", 5, ("Open a friend's chest.", "打开一个好友宝箱。", "打開一個好友寶箱。", "افتح صندوق صديق.")),
-    "chest": ("open_box", "", 20, ("Open chests: #value2#", "打开宝箱：#value2#个", "打開寶箱：#value2#個", "افتح صناديق: #value2#")),
-    "harvest": ("collect", "", 10, ("Collect coins or wood: #value2# times", "收取金币或木材：#value2#次", "收取金幣或木材：#value2#次",
-                                    "اجمع العملات أو الخشب. المرات: #value2#")),
-    "upgrade": ("construct", "", 60, ("Upgrade buildings: #value2#", "升级建筑：#value2#座", "升級建築：#value2#座", "رقِّ مباني: #value2#")),
-    "study": ("academy", "", 60, ("Raise soldiers a level: #value2# times", "提升士兵等级：#value2#次", "提升士兵等級：#value2#次",
-                                  "ارفع مستوى الجنود. المرات: #value2#")),
-    "lords": ("attack_lord", "", 40, ("Defeat other lords: #value2#", "击败其他领主：#value2#次", "擊敗其他領主：#value2#次",
-                                      "اهزم أسيادًا آخرين: #value2#")),
-    "stars": ("three_stars", "", 50, ("Win with three stars: #value2# times", "三星获胜：#value2#次", "三星獲勝：#value2#次",
-                                      "اربح بثلاث نجوم. المرات: #value2#")),
-    "hall": ("training_hall", "", 15, ("Win in the training hall: #value2# times", "在训练场获胜：#value2#次", "在訓練場獲勝：#value2#次",
-                                       "اربح في قاعة التدريب. المرات: #value2#")),
-    "help": ("guild_help", "", 10, ("Help guild members: #value2# times", "帮助公会成员：#value2#次", "幫助公會成員：#value2#次",
-                                    "ساعد أعضاء النقابة. المرات: #value2#")),
-    "research": ("guild_research", "", 30, ("Donate to guild research: #value2# times", "为公会科技捐献：#value2#次",
-                                            "為公會科技捐獻：#value2#次", "تبرع لأبحاث النقابة. المرات: #value2#")),
-    "request": ("reinforcements", "", 20, ("Send reinforcements: #value2# times", "派出援军：#value2#次", "派出援軍：#value2#次",
-                                           "أرسل تعزيزات. المرات: #value2#")),
-    "revolt": ("capture", "", 50, ("Capture slaves: #value2#", "俘虏奴隶：#value2#名", "俘虜奴隸：#value2#名", "أسر عبيدًا بعدد: #value2#")),
-    "presents": ("guild_gift", "", 15, ("Open guild gifts: #value2#", "打开公会礼物：#value2#个", "打開公會禮物：#value2#個",
-                                        "افتح هدايا النقابة: #value2#")),
-    "soldiers": ("train_soldiers", "", 25, ("Train soldiers: #value2#", "训练士兵：#value2#名", "訓練士兵：#value2#名",
-                                            "درّب جنودًا بعدد: #value2#")),
+    "chest": ("open_box", "", 20, ("Open chests x#value2#", "打开宝箱：#value2#个", "打開寶箱：#value2#個", "افتح الصناديق ×#value2#")),
+    "harvest": ("collect", "", 10, ("Collect coins or wood x#value2#", "收取金币或木材：#value2#次", "收取金幣或木材：#value2#次",
+                                    "اجمع العملات أو الخشب ×#value2#")),
+    "upgrade": ("construct", "", 60, ("Upgrade buildings x#value2#", "升级建筑：#value2#座", "升級建築：#value2#座", "رقِّ المباني ×#value2#")),
+    "study": ("academy", "", 60, ("Level up soldiers x#value2#", "提升士兵等级：#value2#次", "提升士兵等級：#value2#次",
+                                  "ارفع مستوى الجنود ×#value2#")),
+    "lords": ("attack_lord", "", 40, ("Defeat other lords x#value2#", "击败其他领主：#value2#次", "擊敗其他領主：#value2#次",
+                                      "اهزم الأسياد الآخرين ×#value2#")),
+    "stars": ("three_stars", "", 50, ("Win with three stars x#value2#", "三星获胜：#value2#次", "三星獲勝：#value2#次",
+                                      "اربح بثلاث نجوم ×#value2#")),
+    "hall": ("training_hall", "", 15, ("Win in the training hall x#value2#", "在训练场获胜：#value2#次", "在訓練場獲勝：#value2#次",
+                                       "اربح في قاعة التدريب ×#value2#")),
+    "help": ("guild_help", "", 10, ("Help guild members x#value2#", "帮助公会成员：#value2#次", "幫助公會成員：#value2#次",
+                                    "ساعد أعضاء النقابة ×#value2#")),
+    "research": ("guild_research", "", 30, ("Donate to guild research x#value2#", "为公会科技捐献：#value2#次",
+                                            "為公會科技捐獻：#value2#次", "تبرع لأبحاث النقابة ×#value2#")),
+    "request": ("reinforcements", "", 20, ("Send reinforcements x#value2#", "派出援军：#value2#次", "派出援軍：#value2#次",
+                                           "أرسل تعزيزات ×#value2#")),
+    "revolt": ("capture", "", 50, ("Capture slaves x#value2#", "俘虏奴隶：#value2#名", "俘虜奴隸：#value2#名", "ائسر العبيد ×#value2#")),
+    "presents": ("guild_gift", "", 15, ("Open guild gifts x#value2#", "打开公会礼物：#value2#个", "打開公會禮物：#value2#個",
+                                        "افتح هدايا النقابة ×#value2#")),
+    "soldiers": ("train_soldiers", "", 25, ("Train soldiers x#value2#", "训练士兵：#value2#名", "訓練士兵：#value2#名",
+                                            "درّب الجنود ×#value2#")),
 }
 WORDS = {  # what a list of them is headed with
     "shop_buy": ("Shopping", "购物", "購物", "التسوق"), "use_item": ("Items", "道具", "道具", "الأدوات"),
-    "player_reward": ("Bounties", "悬赏", "懸賞", "المكافآت"), "cage": ("Cages", "牢笼", "牢籠", "الأقفاص"),
+    "player_reward": ("Bounties", "悬赏", "懸賞", "مهام الجوائز"), "cage": ("Cages", "牢笼", "牢籠", "الأقفاص"),
     "friend_box": ("Friends", "好友", "好友", "الأصدقاء"), "open_box": ("Chests", "宝箱", "寶箱", "الصناديق"),
     "collect": ("Harvest", "收取", "收取", "الحصاد"), "construct": ("Buildings", "建筑", "建築", "المباني"),
     "academy": ("Study", "研习", "研習", "الدراسة"), "attack_lord": ("Battles", "战斗", "戰鬥", "المعارك"),
@@ -170,8 +186,8 @@ WORDS = {  # what a list of them is headed with
     "guild_help": ("Help", "互助", "互助", "المساعدة"), "guild_research": ("Research", "科技", "科技", "الأبحاث"),
     "reinforcements": ("Support", "支援", "支援", "الدعم"), "capture": ("Slaves", "奴隶", "奴隸", "العبيد"),
     "guild_gift": ("Gifts", "礼物", "禮物", "الهدايا"), "train_soldiers": ("Soldiers", "士兵", "士兵", "الجنود"),
-    "daily_gift": ("Gift of the day", "每日礼包", "每日禮包", "هدية اليوم"),
-    "activity_shop": ("Festival shop", "活动商店", "活動商店", "متجر المهرجان"),
+    "daily_gift": ("Gift of the Day", "每日礼包", "每日禮包", "هدية اليوم"),
+    "activity_shop": ("Festival Shop", "活动商店", "活動商店", "متجر المهرجان"),
 }
 # The tasks of each group with how often they are to be done; 0 for those that are counted one by one.
 CONTENT = [
@@ -210,12 +226,13 @@ def task(kind, group, times):
 table("activityCommonTask", by_level(task(*of) for of in CONTENT))
 
 texts("activities", WORDS | {f"activity_task_info_{kind}": text for kind, (_, _, _, text) in TASKS.items() if text} |
+      {f"activity_taskmodel_{word}": name for word, name in SUBJECT_NAMES.items()} |
       {f"activity_name_{word}": name for word, (_, name, _) in VARIANTS.items()} |
       {f"activity_desc_{word}": text for word, (_, _, text) in VARIANTS.items()} | {
-    "activity_no": ("Place %s", "第%s名", "第%s名", "المركز %s"),
-    "activity_no_percent": ("The best %s%%", "前%s%%", "前%s%%", "أفضل %s%%"),
+    "activity_no": ("Rank %s", "第%s名", "第%s名", "المركز %s"),
+    "activity_no_percent": ("Top %s%%", "前%s%%", "前%s%%", "أفضل %s%%"),
     "activity_ranking_join_least": ("Collect %s points to enter the ranking.", "获得%s分即可进入排行榜。", "獲得%s分即可進入排行榜。",
                                     "اجمع %s نقطة لدخول الترتيب."),
-    "activity_uplevel_unlocking": ("%s level %s opens this.", "%s达到%s级后开启。", "%s達到%s級後開啟。",
+    "activity_uplevel_unlocking": ("Unlocks at %s level %s.", "%s达到%s级后开启。", "%s達到%s級後開啟。",
                                    "%s: يُفتح هذا عند المستوى %s."),
 })

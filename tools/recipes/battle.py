@@ -21,20 +21,20 @@ texts("battle", {
     "2631": ("Chaos", "混沌", "混沌", "فوضى"),
     "2633": ("Heroic", "英雄", "英雄", "بطولي"),
     # armour
-    "ac_1": ("No armour", "无甲", "無甲", "بلا درع"),
-    "2624": ("Light armour", "轻甲", "輕甲", "درع خفيف"),
-    "2626": ("Medium armour", "中甲", "中甲", "درع متوسط"),
-    "2628": ("Heavy armour", "重甲", "重甲", "درع ثقيل"),
+    "ac_1": ("No Armour", "无甲", "無甲", "بلا درع"),
+    "2624": ("Light Armour", "轻甲", "輕甲", "درع خفيف"),
+    "2626": ("Medium Armour", "中甲", "中甲", "درع متوسط"),
+    "2628": ("Heavy Armour", "重甲", "重甲", "درع ثقيل"),
     "2630": ("Fortified", "城甲", "城甲", "محصّن"),
     "1310": ("Heroes", "英雄", "英雄", "الأبطال"),
-    "2634": ("Divine armour", "神甲", "神甲", "درع سماوي"),
+    "2634": ("Divine Armour", "神甲", "神甲", "درع سماوي"),
     # "Light armour x1.5, Medium armour x0.75"
     "soldier_attack_effect": (" x%s", "×%s", "×%s", " ×%s"),
     "comma": (", ", "，", "，", "، "),
     "chaos": ("The same against everyone", "对所有目标一视同仁", "對所有目標一視同仁", "متساوٍ ضد الجميع"),
     "1838": ("Air", "空中", "空中", "الجو"),
     "1839": ("Ground", "地面", "地面", "الأرض"),
-    "1840": ("Ground and air", "地面和空中", "地面和空中", "الأرض والجو"),
+    "1840": ("Ground and Air", "地面和空中", "地面和空中", "الأرض والجو"),
     "soldier_nature_1000": ("#value1# (#value2#)", "#value1#（#value2#）", "#value1#（#value2#）", "#value1# (#value2#)"),
 })
 
@@ -56,9 +56,9 @@ BUFFS = {
     49016: dict(cd=-20, target=0, picture=2),
 }
 texts("battlefields", {f"buff{buff}": text for buff, text in {
-    49001: ("Thin air: those who fly hit 10% harder.", "稀薄的空气：飞行单位攻击+10%", "稀薄的空氣：飛行單位攻擊+10%",
+    49001: ("Thin air: attack of flying units +10%", "稀薄的空气：飞行单位攻击+10%", "稀薄的空氣：飛行單位攻擊+10%",
             "هواء خفيف: من يطير يضرب أقوى بنسبة 10%"),
-    49002: ("Clear sky: those who fly hit 10% harder.", "晴空万里：飞行单位攻击+10%", "晴空萬里：飛行單位攻擊+10%",
+    49002: ("Clear sky: attack of flying units +10%", "晴空万里：飞行单位攻击+10%", "晴空萬里：飛行單位攻擊+10%",
             "سماء صافية: من يطير يضرب أقوى بنسبة 10%"),
     49003: ("Hot blood: attack +20%, hit points -10%", "热血沸腾：攻击+20%，生命-10%", "熱血沸騰：攻擊+20%，生命-10%",
             "دم حار: الهجوم +20%، نقاط الحياة -10%"),
@@ -70,14 +70,14 @@ texts("battlefields", {f"buff{buff}": text for buff, text in {
     49008: ("Red moon: attack +50%", "血月当空：攻击+50%", "血月當空：攻擊+50%", "قمر أحمر: الهجوم +50%"),
     49009: ("Old library: wisdom +20%", "古老书库：智慧+20%", "古老書庫：智慧+20%", "مكتبة قديمة: الحكمة +20%"),
     49010: ("High grass: defence +20%", "高草丛生：防御+20%", "高草叢生：防禦+20%", "عشب طويل: الدفاع +20%"),
-    49012: ("Loose magic: skills do 20% more damage.", "魔力外溢：技能伤害+20%", "魔力外溢：技能傷害+20%",
+    49012: ("Wild magic: skill damage +20%", "魔力外溢：技能伤害+20%", "魔力外溢：技能傷害+20%",
             "سحر منفلت: ضرر المهارات +20%"),
-    49013: ("Last breath: skills do half the damage to the badly hurt.", "最后一息：重伤者受到的技能伤害减半", "最後一息：重傷者受到的技能傷害減半",
+    49013: ("Last breath: the badly wounded take half damage from skills", "最后一息：重伤者受到的技能伤害减半", "最後一息：重傷者受到的技能傷害減半",
             "النفَس الأخير: نصف ضرر المهارات على المصابين بشدة"),
-    49014: ("Stubborn ground: blows do half the damage to the wounded.", "坚韧之地：伤员受到的攻击伤害减半", "堅韌之地：傷員受到的攻擊傷害減半",
+    49014: ("Stubborn ground: the wounded take half damage from attacks", "坚韧之地：伤员受到的攻击伤害减半", "堅韌之地：傷員受到的攻擊傷害減半",
             "أرض عنيدة: نصف ضرر الضربات على الجرحى"),
     49015: ("Ley line: magic +30%", "魔力地脉：魔法+30%", "魔力地脈：魔法+30%", "خط السحر: السحر +30%"),
-    49016: ("Tail wind: attacks come 20% sooner.", "顺风而行：攻击间隔-20%", "順風而行：攻擊間隔-20%",
+    49016: ("Tailwind: time between attacks -20%", "顺风而行：攻击间隔-20%", "順風而行：攻擊間隔-20%",
             "ريح مواتية: الهجمات أسرع بنسبة 20%"),
 }.items()})
 FIGURES = ["attack", "def", "hp", "magic", "wit", "sky_atk", "be_atk", "be_skill", "cd", "skill", "left_hp", "target"]

@@ -20,6 +20,6 @@ table("rewardTaskLevel", by_level(
 table("rewardTaskQuality", by_level({"name": f"quality_name_{letter}", "hour_num": hours}
                                     for letter, hours in zip("sabcde", [10, 8, 6, 4, 2, 1])))
 texts("bounties", {
-    "xs_1030": ("Bounty level %s", "悬赏等级 %s", "懸賞等級 %s", "مستوى المكافآت %s"),
-    "xs_1031": (" bounties", "悬赏", "懸賞", " (مكافآت)"),
+    "xs_1030": ("Bounty level %s", "悬赏等级 %s", "懸賞等級 %s", "مستوى مهام الجوائز %s"),
+    "xs_1031": (" bounties", "悬赏", "懸賞", " (مهام الجوائز)"),
 })

@@ -1,6 +1,6 @@
 """How the buildings look: pictures by level, floors, and what moves on them."""
 
-from buildings import BUILDINGS, DECORATIONS, LAND, ROWS
+from buildings import BUILDINGS, CAGES, DECORATIONS, LAND, ROWS
 from limits import BUILDING_LEVELS
 from recipe import NATIONS, table
 
@@ -21,8 +21,6 @@ def pictures(id, nation):
         return {"build_pic": [number, *heroes], "build_pic2": fronts}, [1, 2, 3, 4, 5, 6]
     if id == 10009:
         return {"build_pic": [f"{number}_{stage}" for stage in (1, 1, 1, 1, 5, 6)]}, INDEX[id]
-    if id == 10029:  # bars are added before and behind
-        return {"build_pic": number}, 1
     levels = BUILDING_LEVELS.get(id, [1])[-1]
     if levels == 1:
         return {"build_pic": f"{number}_1"}, 1
@@ -39,7 +37,7 @@ def looks(id, nation=None):
         params, index = pictures(id, nation)
     tiles = ROWS[id + 100 * (nation or 0)]["numTileX"]
     row = {"floor_image": f"d_kb_{tiles}", "params": params, "growth": {"index": index}}
-    if nation is not None and id not in (10005, 10029):
+    if nation is not None and id != 10005:
         row["build_icon"] = f"build{nation}{id % 100:02}_icon"
     if id in WORKING:
         row["build_animation"] = f"anim_qv_{WORKING[id]}_{ENDINGS[nation]}"
@@ -49,5 +47,11 @@ def looks(id, nation=None):
     return row
 
 
+def cage(nation):
+    """Bars are added before and behind the picture."""
+    return {"floor_image": "d_kb_4", "params": {"build_pic": f"build{nation}29"}, "growth": {"index": 1}}
+
+
 table("action_build", dict(sorted(({id + 100 * nation: looks(id, nation) for id in BUILDINGS for nation in range(3)} |
+                                   {id: cage(nation) for nation, id in enumerate(CAGES)} |
                                    {id: looks(id) for id in LAND | DECORATIONS}).items())))

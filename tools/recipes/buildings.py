@@ -2,14 +2,15 @@
 
 from building_texts import NAMES, TEXTS
 from limits import BUILDING_COUNTS, BUILDING_LEVELS
-from recipe import NATIONS, growth, line, neat, table
+from recipe import NATIONS, growth, line, neat, neat_time, table
 from soldiers import KINDS
 
 # What upgrades cost in coins or wood, seconds and experience while the main city is at levels 1 to 12; the last ones
-# lead on from there. A building asks for a share of them, so all can be retuned here.
-PRICE = [150, 900, 4500, 20000, 75000, 130000, 190000, 350000, 500000, 650000, 800000, 1000000, 1250000]
-SECONDS = [15, 400, 4000, 20000, 37000, 47000, 60000, 100000, 145000, 195000, 250000, 310000, 370000]
-EXP = [12, 60, 200, 480, 640, 720, 800, 1100, 1300, 1480, 1680, 1900, 2100]
+# lead on from there. A building asks for a share of them, so all can be retuned here. Each grows by a smaller share
+# than the one before. The first minute lets the tutor show how to hurry.
+PRICE = [150, 900, 4500, 18000, 54000, 120000, 210000, 330000, 480000, 640000, 820000, 1020000, 1250000]
+SECONDS = [60, 600, 3600, 11000, 24000, 43000, 68000, 102000, 145000, 195000, 250000, 310000, 370000]
+EXP = [12, 60, 200, 380, 560, 740, 920, 1100, 1290, 1480, 1680, 1890, 2100]
 # The resource camps have their own.
 CAMP_PRICE = [100, 250, 800, 1350, 4000, 7100, 16000, 31000, 67000, 111000, 190000, 300000, 450000, 650000, 800000]
 CAMP_SECONDS = [5, 60, 300, 600, 2400, 7200, 18000, 28800, 36000, 43200, 57600, 86400, 140400, 194400, 259200]
@@ -39,7 +40,7 @@ def upgrades(ages, coin=0, wood=0, time=1.0, exp=1.0):
     """What each level costs: a share of what is usual at that time."""
     return {"upgradePrice": [neat(at(PRICE, age) * coin) for age in ages],
             "upgradeWood": [neat(at(PRICE, age) * wood) for age in ages],
-            "buildCd": [neat(at(SECONDS, age) * time) for age in ages],
+            "buildCd": [neat_time(at(SECONDS, age) * time) for age in ages],
             "buildExp": [neat(at(EXP, age) * exp) for age in ages]}
 
 
@@ -67,7 +68,7 @@ def camp(job, makes, **cost):
 
 def store(job, holds, **cost):
     return building("storage", 4, [32, 2], "build", job=job, growth={
-        "upgradePrice": [0] * 13, "upgradeWood": [0] * 13, **cost, "buildCd": growth(10, 190000, 13),
+        "upgradePrice": [0] * 13, "upgradeWood": [0] * 13, **cost, "buildCd": growth(60, 190000, 13, neat_time),
         "buildExp": growth(10, 1300, 13), "cityDef": [150] * 13, holds: growth(6000, 5000000, 13)})
 
 
@@ -128,12 +129,14 @@ BUILDINGS = {  # by the id in the first nation
     10027: building("mt", 2, [32], "mt", defArmy=1, growth={
         "upgradePrice": 0, "upgradeWood": 250000, "buildCd": 57600, "buildExp": 1000, "cityDef": 400, "hpAdd": 150}),
     10028: building("equipStrengthen", 4, [32], growth=FREE),
-    10029: building("occuWorld", 4, [32, 14, 15], growth=FREE),
     10030: building("sociaty", 5, [32, 2, 44], growth={
         **upgrades([1] + ages(10030)[1:], coin=1), "cityDef": steps(300, 3000, 10030), "reinforce": line(20, 200, 10),
         "help_time": line(60, 600, 10), "help_frequency": line(5, 20, 10),
         "state_team_1": [2, 2, 2, 3, 3, 3, 4, 4, 4, 4], "state_team_2": [2, 2, 2, 3, 3, 3, 4, 4, 4, 4]}),
 }
+
+CAGES = [11001, 11002, 11003]  # by nation; every city has four from the start
+CAGE = building("occuWorld", 4, [32, 14, 15], growth=FREE)
 
 # Of no nation: tiles, coins, wood, diamonds.
 DECORATIONS = {
@@ -155,12 +158,12 @@ LAND = {  # stands on the map without being built
 def decoration(id, tiles, coins, wood, credits):
     wall, given = id == 10013, not (coins or wood or credits)  # some come only as rewards
     return building("dec", tiles, [32, 1], "dec", credits=credits, frames_type=int(not wall), growth=FREE | {
-        "upgradePrice": coins, "upgradeWood": wood, "cityDef": 60 if wall else 10 * tiles}) | {"cd": 2 if given else 1}
+        "upgradePrice": coins, "upgradeWood": wood, "buildExp": int(wall),  # the tutorial waits for a wall's experience
+        "cityDef": 60 if wall else 10 * tiles}) | {"cd": 2 if given else 1}
 
 
-def row(id, own, nation=None):
-    """The building of a nation, or of none."""
-    me = id + 100 * (nation or 0)
+def row(me, id, own, nation=None):
+    """The building `me` of a nation, or of none; `id` is that in the first nation."""
     info = [f"build_{id}_info", f"shop_{id}_info"]
     if id not in TEXTS:
         info = ["build_wall_info" if id == 10013 else "build_dec_info" if id in DECORATIONS else "build_found_info"] * 2
@@ -172,10 +175,12 @@ def row(id, own, nation=None):
 
     return {"faction": "" if nation is None else NATIONS[nation], "name": f"b{me if me in NAMES else id}",
             "desc": info[0], "shopdesc": info[1], "tag": 800 + id,
+            "canUpgrade": int(isinstance(own["growth"]["upgradePrice"], list)),
             **{key: of(value) for key, value in own.items() if key != "growth"},
             "growth": {key: of(value, key) for key, value in own["growth"].items()}}
 
 
-ROWS = {id + 100 * nation: row(id, own, nation) for id, own in BUILDINGS.items() for nation in range(3)} | {
-    id: row(id, own) for id, own in (LAND | {id: decoration(id, *is_) for id, is_ in DECORATIONS.items()}).items()}
+ROWS = {id + 100 * nation: row(id + 100 * nation, id, own, nation) for id, own in BUILDINGS.items() for nation in range(3)}
+ROWS |= {me: row(me, CAGES[0], CAGE, nation) for nation, me in enumerate(CAGES)}
+ROWS |= {id: row(id, id, own) for id, own in (LAND | {id: decoration(id, *is_) for id, is_ in DECORATIONS.items()}).items()}
 table("build", dict(sorted(ROWS.items())))

@@ -14,7 +14,7 @@ HUMAN, ELF, ORC, ANY = range(4)
 # hp, attack: against hero 40001. reach: cells ahead, rows to each side; the skills in order.
 HEROES = {
     40001: dict(order=14, faction=HUMAN, rank="first", attribute="int", reach=(6, 1), emblem=51001,
-                skills=(30001, 30003)),
+                skills=(30001, 30003), word="modaoshi"),
     40003: dict(order=17, faction=HUMAN, rank="next", attribute="str", hp=1.35, attack=0.85, pause=1.4, reach=(2, 0),
                 emblem=51003, skills=(30004, 30005)),
     40101: dict(order=15, faction=ELF, rank="first", attribute="agi", hp=0.9, attack=0.95, pause=1.1, speed=56,
@@ -38,6 +38,15 @@ HEROES = {
     # the boss of the boss fights, whom nobody can summon
     41001: dict(order=99, faction=ANY, rank="first", attribute="str", hp=20, attack=2, pause=2, reach=(3, 1), emblem=0,
                 skills=(30024, 30025), className="SoldierBoss"),
+}
+# What the heroes say who greet a new player for their nation.
+GREETINGS = {
+    40001: ("h1033", ("Stand with us, and the sun stands with you.", "与我们并肩，太阳便与你同在。", "與我們並肩，太陽便與你同在。",
+                      "قف معنا تقف الشمس معك.")),
+    40101: ("h1038", ("Tread softly. Our arrows do.", "脚步轻些，我们的箭也是如此。", "腳步輕些，我們的箭也是如此。",
+                      "امشِ بخفة، كما تفعل سهامنا.")),
+    40202: ("h1035", ("The bones say you will pick us. Do not upset the bones.", "骨头说你会选我们，可别惹骨头生气。",
+                      "骨頭說你會選我們，可別惹骨頭生氣。", "تقول العظام إنك ستختارنا، فلا تُغضب العظام.")),
 }
 
 
@@ -78,6 +87,9 @@ def hero(me, is_):
         "prime_attribute": is_["attribute"], "tile": [2, 2], "attack_area": [2, -side, length, 2 + 2 * side],
         "speed": is_.get("speed", 50), "actionCD": is_.get("pause", 1.3), "bombRate": crit[0], "bombValue": crit[1],
         "army_limits": "hero", "aAway": "1", "aSky": "1", "skills": is_["skills"], "skill_need": [first, second],
+        "attackPos": [0, 0], "army_type": 5, "aSpeed": 0.4, "headIcon": str(is_["emblem"] or ""), "file_type": 1,
+        "dialogue": GREETINGS[me][0] if me in GREETINGS else "",
+        "hero_icon": f"icon_hero_{is_.get('word', look)}", "hero_name": f"hero_{is_.get('word', look)}",
         "growth": {
             "hp": [round(v * is_.get("hp", 1)) for v in rise(1710, 1804, 11934)],
             "attack": [round(v * is_.get("attack", 1)) for v in rise(105, 111, 908)],
@@ -99,7 +111,7 @@ STORIES = {  # name, name with title, story
     40001: [("Seraphine", "瑟拉芬", "瑟拉芬", "سيرافين"),
             ("Seraphine of the Sun Gate", "炽阳之门·瑟拉芬", "熾陽之門·瑟拉芬", "سيرافين سيدة بوابة الشمس"),
             ("She opened the Sun Gate to let in some fresh air. Since then whole armies come through it.",
-             "她打开炽阳之门本想透透气，从此门里走出了一支支军队。", "她開啟熾陽之門本想透透氣，從此門裡走出了一支支軍隊。",
+             "她打开炽阳之门本想透透气，从此门里走出了一支支军队。", "她打開熾陽之門本想透透氣，從此門裡走出了一支支軍隊。",
              "فتحت بوابة الشمس لتهوية الغرفة، ومنذ ذلك الحين تعبرها جيوش كاملة.")],
     40003: [("Aldric", "奥德里克", "奧德里克", "ألدريك"),
             ("Aldric the Oathking", "誓约之王·奥德里克", "誓約之王·奧德里克", "ألدريك ملك العهد"),
@@ -116,7 +128,7 @@ STORIES = {  # name, name with title, story
              "他一吹號角，森林便會回應，有時還會親自趕來。", "حين ينفخ في بوقه تجيبه الغابة، وأحيانًا تأتي معه.")],
     40201: [("Grokk", "格罗克", "格羅克", "غروك"),
             ("Grokk the Warlord", "战争领主·格罗克", "戰爭領主·格羅克", "غروك أمير الحرب"),
-            ("His battle plans fit on one hand. It is a large hand.", "他的作战计划一只手就写得下，那只手很大。", "他的作戰計劃一隻手就寫得下，那隻手很大。",
+            ("His battle plans fit on one hand. It is a large hand.", "他的作战计划一只手就写得下，那只手很大。", "他的作戰計畫一隻手就寫得下，那隻手很大。",
              "خططه الحربية تتسع لها يد واحدة. إنها يد كبيرة.")],
     40202: [("Mazga", "玛兹加", "瑪茲加", "مازغا"),
             ("Mazga, Seer of Bones", "骨语先知·玛兹加", "骨語先知·瑪茲加", "مازغا عرّافة العظام"),
@@ -144,11 +156,12 @@ STORIES = {  # name, name with title, story
             ("Where she is a guest the soup gets cold, and so does everybody else.", "她去做客的地方，汤会凉，人也一样。",
              "她去做客的地方，湯會涼，人也一樣。", "حيث تحلّ ضيفة يبرد الحساء، ويبرد الجميع معه.")],
     41001: [("Ugmar", "乌格玛", "烏格瑪", "أوغمار"),
-            ("Ugmar the Troll King", "巨魔之王·乌格玛", "巨魔之王·烏格瑪", "أوغمار ملك العمالقة"),
-            ("He was promised a feast. You were on the list.", "有人答应请他吃大餐，你就在菜单上。", "有人答應請他吃大餐，你就在選單上。",
-             "وُعد بوليمة، وكان اسمك في القائمة.")],
+            ("Ugmar the Troll King", "巨魔之王·乌格玛", "巨魔之王·烏格瑪", "أوغمار ملك الغيلان"),
+            ("He was promised a feast. You were on the list.", "有人答应请他吃大餐，你就在菜单上。", "有人答應請他吃大餐，你就在菜單上。",
+             "وُعد بوليمة، وأنت على قائمة الطعام.")],
 }
-texts("heroes", {key: text for me, story in STORIES.items() for key, text in zip(keys(me), story)} | {
+texts("heroes", {key: text for me, story in STORIES.items() for key, text in zip(keys(me), story)} |
+      dict(GREETINGS.values()) | {
     "3114": ("A wide area ahead", "前方大范围", "前方大範圍", "منطقة واسعة أمامه"),
-    "hero_area_near": ("Close ahead", "身前近处", "身前近處", "قريبًا أمامه"),
+    "hero_area_near": ("Directly ahead", "身前近处", "身前近處", "قريبًا أمامه"),
 })

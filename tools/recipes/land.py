@@ -1,6 +1,6 @@
 """The ground of a city: plots to buy, and where chests appear at its edge."""
 
-from recipe import by_level, growth, table
+from recipe import by_level, growth, neat_time, table
 
 # Rings of plots around the first 24 x 24 tiles. Each runs along one side, over its corner, and back.
 RINGS = [24, 30, 36, 42]
@@ -8,7 +8,7 @@ PLACES = [place for ring in RINGS for place in
           [(ring, y) for y in range(0, ring + 1, 6)] + [(x, ring) for x in range(ring - 6, -1, -6)]]
 
 prices = [100, 200] + growth(300, 900000, 46)
-seconds = [10, 10] + growth(10, 86400, 46)
+seconds = [10, 10] + growth(10, 86400, 46, neat_time)
 exp = [11, 11] + growth(11, 900, 46)
 # What may be left on a plot, by weight: a box that opens for `freeCost` in `freeTime` seconds, or for diamonds.
 BOXES = {12003: 1200, 12004: 500, 12005: 0, 12006: 700, 12007: 1500, 12008: 800, 12009: 5000, 12010: 300}

@@ -2,6 +2,7 @@
 or computed; `./check data --write` runs them all and writes what they gave into data/."""
 
 import json
+import math
 
 LANGUAGES = ["en", "cn", "tw", "ar"]
 NATIONS = ["human", "elf", "orc"]
@@ -40,11 +41,18 @@ def neat(value):
     return int(value / step + 0.5) * step
 
 
+def neat_time(seconds):
+    """A time as a person would set it: 45 s, 7 min 30 s, 2 h 15 min, 1 d 4 h."""
+    step = next(step for below, step in [(60, 5), (600, 30), (3600, 300), (21600, 900), (86400, 1800), (math.inf, 7200)]
+                if seconds < below)
+    return int(seconds / step + 0.5) * step
+
+
 def line(first, last, levels):
     """Whole numbers that grow by the same amount at each level."""
     return [round(first + (last - first) * i / max(1, levels - 1)) for i in range(levels)]
 
 
-def growth(first, last, levels):
+def growth(first, last, levels, rounded=neat):
     """Neat numbers that grow by the same share at each level: for costs and times."""
-    return [neat(first * (last / first) ** (i / max(1, levels - 1))) for i in range(levels)]
+    return [rounded(first * (last / first) ** (i / max(1, levels - 1))) for i in range(levels)]

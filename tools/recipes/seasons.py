@@ -58,7 +58,9 @@ SHOWN = [hero for hero, is_ in HEROES.items() if is_["emblem"]]
 
 
 def hero_award(hero, stage, place):
-    """His own emblems, the books that he reads, and something for the city."""
+    """His own emblems, the books that he reads, and something for the city; the first stage is the same for all."""
+    if stage == 1:
+        return [[("coin", 2000), ("wood", 2000), ("credits", 3), ("coin", 3000)][place - 1]]
     first, second = BOOKS[HEROES[hero]["rank"]]
     return [[("coin", earned(2, 2 * stage + 1)), (first, 5 * stage), (second, 5 * stage),
              (HEROES[hero]["emblem"], 1 + stage)][place - 1]]

@@ -16,7 +16,7 @@ def status(attr, value, time, every=None, group=0, shows=(), loads=(), attack=0,
 
     return {"attr": attr, "statusup": {"value": as_list(value), "attack_add": as_list(attack), "time": as_list(time)},
             "span": [every, 0] if every else [], "connect": group, "className": list(shows), "timelineName": [],
-            "beHitPosY": on_body, "needName": list(loads)}
+            "beHitPosY": on_body, "needName": list(loads), "name": attr, "stip": "", "target": ""}
 
 
 # Groups
@@ -97,9 +97,9 @@ table("status", {
 })
 
 texts("statuses", {
-    "buff_62001": ("Master of captured cities: the more you hold, the stronger your own stands.",
+    "buff_62001": ("The more cities you hold, the stronger your own becomes.",
                    "占领他人城市的荣耀：占得越多，自己的城池越强。", "佔領他人城市的榮耀：佔得越多，自己的城池越強。",
-                   "سيد المدن المحتلة: كلما ملكت أكثر ازدادت مدينتك قوة."),
+                   "كلما احتللت مدنًا أكثر ازدادت مدينتك قوة."),
     "buff_62002": ("Your city is occupied.", "你的城市被占领了。", "你的城市被佔領了。", "مدينتك محتلة."),
     "buff_62006": ("Experience +#value1#%", "经验 +#value1#%", "經驗 +#value1#%", "خبرة +#value1#%"),
     "buff_62007": ("Double experience: +#value1#%", "双倍经验：+#value1#%", "雙倍經驗：+#value1#%", "خبرة مضاعفة: +#value1#%"),

@@ -1,17 +1,19 @@
 """The battles of the training hall: what their stars ask for, and what they bring."""
 
+from itertools import groupby
+
 from recipe import by_level, growth, table, texts
 
 BATTLES = 100
 
 texts("training", {
     "target_10000": ("Win the battle.", "赢得战斗。", "贏得戰鬥。", "اربح المعركة."),
-    "target_10001": ("Keep half of your army.", "保住一半兵力。", "保住一半兵力。", "حافظ على نصف جيشك."),
-    "target_10002": ("Keep nearly all of your army.", "保住绝大部分兵力。", "保住絕大部分兵力。", "حافظ على جيشك كله تقريبًا."),
+    "target_10001": ("Keep half of your army alive.", "保住一半兵力。", "保住一半兵力。", "حافظ على نصف جيشك."),
+    "target_10002": ("Keep nearly all of your army alive.", "保住绝大部分兵力。", "保住絕大部分兵力。", "حافظ على جيشك كله تقريبًا."),
     "target_10003": ("Win within two minutes.", "两分钟内获胜。", "兩分鐘內獲勝。", "اربح خلال دقيقتين."),
     "target_10004": ("Win within one minute.", "一分钟内获胜。", "一分鐘內獲勝。", "اربح خلال دقيقة."),
-    "target_10005": ("Lose no hero.", "没有英雄阵亡。", "沒有英雄陣亡。", "لا تخسر أي بطل."),
-    "target_10006": ("Win without potions and scrolls.", "不使用药水和卷轴获胜。", "不使用藥水和卷軸獲勝。",
+    "target_10005": ("Lose no heroes.", "没有英雄阵亡。", "沒有英雄陣亡。", "لا تخسر أي بطل."),
+    "target_10006": ("Win without potions or scrolls.", "不使用药水和卷轴获胜。", "不使用藥水和卷軸獲勝。",
                      "اربح دون جرعات أو لفائف."),
     "train_tip_1000": ("You have fought enough for today. Come back tomorrow!", "今天的战斗次数已用完，明天再来吧！",
                        "今天的戰鬥次數已用完，明天再來吧！", "خضت معارك كافية اليوم. عد غدًا!"),
@@ -25,8 +27,18 @@ MAGIC = [50045, 50049, 50047, 50053, 50054, 58012]
 FOUND = {1: SMITHY, 35: HERBS, 42: MAGIC, 55: HERBS, 62: SMITHY, 75: MAGIC, 88: SMITHY}
 
 
+def finds(number):
+    return next(things for first, things in reversed(FOUND.items()) if number >= first)
+
+
+def found_in(thing):
+    """(first, last) of the battles in which it is found."""
+    runs = groupby(range(1, BATTLES + 1), lambda number: thing in finds(number))
+    return [(battles[0], battles[-1]) for found, run in runs if found and (battles := list(run))]
+
+
 def battle(number, coin, wood, exp):
-    things = next(things for first, things in reversed(FOUND.items()) if number >= first)
+    things = finds(number)
     rule = 1 + (number - 1) % 3
     return {
         "id": number, "icon": "diamond", "rule": rule,

@@ -77,21 +77,21 @@ talk(1, 3, 1,
       "古老的%s王國只剩下這裡了。地方雖小，風景不錯！", "هذا كل ما بقي من مملكة %s القديمة. صغيرة، لكن إطلالتها جميلة!"),
      ("Let's wake it up. Come, I'll show you how!", "让我们唤醒它吧。来，我教你！", "讓我們喚醒它吧。來，我教你！", "لنوقظها من جديد. تعال، سأريك كيف!"),
      play_sound="guide_begin")
-tip(3, 4, 1, "guide_1012", ("Build a treasury. Coins like to lie safely.", "建一座金库，金币喜欢安全的地方。", "建一座金庫，金幣喜歡安全的地方。",
+tip(3, 4, 1, "guide_1012", ("Build a treasury. Coins like a safe place.", "建一座金库，金币喜欢安全的地方。", "建一座金庫，金幣喜歡安全的地方。",
                             "ابنِ خزينة. العملات تحب الأمان."))
 hole(4, 5, 1, HURRY, ("Building takes time... unless you hurry! The first one is on me.", "建造需要时间……除非加速！第一次算我的。",
                       "建造需要時間……除非加速！第一次算我的。", "البناء يحتاج وقتًا... إلا إذا أسرعت! الأولى على حسابي."), **first(10017))
 quiet(6, 5, back=4)
 talk(6, 7, 0, ("Splendid! Now the wood needs a roof, too.", "太棒了！木材也需要一个屋顶。", "太棒了！木材也需要一個屋頂。", "رائع! والخشب يحتاج سقفًا أيضًا."))
 tip(7, 8, 0, "guide_1014", ("Build a lumber yard.", "建一座木料仓库。", "建一座木料倉庫。", "ابنِ مستودع خشب."))
-hole(8, 9, 7, HURRY, ("Hammers, faster!", "锤子，再快点！", "鎚子，再快點！", "أسرعي أيتها المطارق!"), **first(10018))
+hole(8, 9, 7, HURRY, ("Swing those hammers!", "锤子，再快点！", "錘子，再快點！", "أسرعي أيتها المطارق!"), **first(10018))
 tell(9, 200, 8)
 talk(200, 11, 9, ("Full stores make strangers curious.", "仓库满了，外人就会惦记。", "倉庫滿了，外人就會惦記。", "المخازن الممتلئة تثير فضول الغرباء."),
      ("A guard tower will keep an eye on them.", "一座哨塔可以盯住他们。", "一座哨塔可以盯住他們。", "برج حراسة سيراقبهم جيدًا."))
 tip(11, 12, 0, "guide_1015", ("Build a guard tower.", "建一座哨塔。", "建一座哨塔。", "ابنِ برج حراسة."))
 hole(12, 13, 11, HURRY, ("One more push!", "再加把劲！", "再加把勁！", "دفعة أخيرة!"), **first(10022))
 quiet(300, 13, back=12)
-hole(300, 100, 13, DEFEND, ("A tower needs a post. Set up your defence.", "哨塔要有自己的岗位。来布置防守吧。", "哨塔要有自己的崗位。來佈置防守吧。",
+hole(300, 100, 13, DEFEND, ("A tower needs its place in the line. Set up your defence.", "哨塔要有自己的岗位。来布置防守吧。", "哨塔要有自己的崗位。來佈置防守吧。",
                             "البرج يحتاج موقعًا. رتّب دفاعك."))
 quiet(107, 100, 101, 102, 103, back=13)
 
@@ -102,7 +102,7 @@ talk(150, 151, 107, ("So many of them... Hold the line!", "这么多人……守
 talk(151, 153, 107, ("Our soldiers are down, but the tower still stands!", "士兵都倒下了，但哨塔还在！", "士兵都倒下了，但哨塔還在！",
                      "سقط جنودنا، لكن البرج ما زال صامدًا!"), waits=True)
 quiet(154, 153, back=107)
-talk(154, 156, 107, ("Now there is only the gate.", "现在只剩下城门了。", "現在只剩下城門了。", "لم يبقَ الآن سوى البوابة."), waits=True)
+talk(154, 156, 107, ("Only the gate is left.", "现在只剩下城门了。", "現在只剩下城門了。", "لم يبقَ الآن سوى البوابة."), waits=True)
 talk(156, 157, 107, ("The gate is broken. Stay behind me!", "城门破了，躲到我身后！", "城門破了，躲到我身後！", "انكسرت البوابة. ابقَ خلفي!"), waits=True)
 step(157, 3, 302, 107, **says(("Chin up. We lost a battle, not our courage.", "抬起头来。我们输了一仗，没有输掉勇气。",
                                "抬起頭來。我們輸了一仗，沒有輸掉勇氣。", "ارفع رأسك. خسرنا معركة، لا شجاعتنا.")))
@@ -133,22 +133,22 @@ talk(20, 21, 18, ("What an army! And these archers want to join you.", "多棒�
      ("Let them practise in the training hall.", "带他们去训练场练练手吧。", "帶他們去訓練場練練手吧。", "دعهم يتمرنون في قاعة التدريب."))
 tell(21, 106, 0)
 quiet(26, 106, back=21)
-talk(26, 27, 0, ("Victory! Now everybody asks who we are.", "胜利！现在人人都在打听我们是谁。", "勝利！現在人人都在打聽我們是誰。", "النصر! والآن يسأل الجميع من نحن."),
-     ("What is our city called?", "我们的城市叫什么名字？", "我們的城市叫什麼名字？", "ما اسم مدينتنا؟"))
+talk(26, 27, 0, ("Victory! Now everyone wants to know who we are.", "胜利！现在人人都在打听我们是谁。", "勝利！現在人人都在打聽我們是誰。", "النصر! والآن يسأل الجميع من نحن."),
+     ("What shall we call our city?", "我们的城市叫什么名字？", "我們的城市叫什麼名字？", "ما اسم مدينتنا؟"))
 tell(27, 28, 0)
 quiet(201, 28, 30, back=27)
 
 # A larger city, and tasks to go on with.
 hole(201, 32, 0, TASK_BUTTON, ("Whenever you wonder what to do next, look here.", "不知道接下来做什么时，就看看这里。", "不知道接下來做什麼時，就看看這裡。",
                                "كلما تساءلت عما تفعله بعد ذلك، انظر هنا."))
-hole(32, 33, 201, UPGRADE, ("A larger city opens new buildings. Upgrade it!", "主城越大，能建的建筑越多。升级它！", "主城越大，能建的建築越多。升級它！",
+hole(32, 33, 201, UPGRADE, ("A larger main city unlocks new buildings. Upgrade it!", "主城越大，能建的建筑越多。升级它！", "主城越大，能建的建築越多。升級它！",
                             "المدينة الأكبر تفتح مباني جديدة. رقِّها!"))
 quiet(34, 33, back=201)
 hole(34, 35, 0, HURRY, ("I can't wait. Can you?", "我等不及了，你呢？", "我等不及了，你呢？", "لا أطيق الانتظار. وأنت؟"),
      **first(10009))
 talk(35, 36, 34, ("Level two! The city grows, and so do the songs about you.", "二级了！城市在长大，歌颂你的歌也越来越多。",
                   "二級了！城市在長大，歌頌你的歌也越來越多。", "المستوى الثاني! المدينة تكبر، وكذلك الأغاني عنك."))
-hole(36, 306, 35, TASK_BUTTON, ("You have earned a reward. Fetch it!", "你赢得了奖励，快去领取！", "你贏得了獎勵，快去領取！", "لقد استحققت مكافأة. استلمها!"))
+hole(36, 306, 35, TASK_BUTTON, ("You have earned a reward. Claim it!", "你赢得了奖励，快去领取！", "你贏得了獎勵，快去領取！", "لقد استحققت مكافأة. استلمها!"))
 quiet(309, 306, 307, back=35)
 tell(309, 310, 35)
 talk(310, 37, 35, ("That is all I can teach you in a day.", "一天之内，我能教的就这些了。", "一天之內，我能教的就這些了。", "هذا كل ما يمكنني تعليمه في يوم واحد."),

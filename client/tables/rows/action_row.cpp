@@ -141,6 +141,7 @@ void ActionRow::describe(Columns<ActionRow>& c)
     c.file("dyingAction", &ActionRow::dyingAction).orEmpty();
     c.file("needname", &ActionRow::needname);
     c.record("offset", &ActionRow::offset).orEmpty();
+    c.unread({"frame1", "frame2", "frame3", "skeleton1", "skeleton2", "skeleton3"});
 }
 
 } // namespace qv

@@ -35,7 +35,7 @@ void ActivityCommonTaskRow::check(TableFaults& faults)
 
 void ActivityTaskModelRow::describe(Columns<ActivityTaskModelRow>& c)
 {
-    c.text("id", &ActivityTaskModelRow::id);
+    c.languageKey("id", &ActivityTaskModelRow::id);
     c.flag("is_random", &ActivityTaskModelRow::is_random);
     c.any("task_list", &ActivityTaskModelRow::task_list);
 }

@@ -112,6 +112,7 @@ void BuildRow::Growth::describe(Columns<Growth>& c)
              {"defAdd1", &Growth::defAdd1},
              {"attAdd1", &Growth::attAdd1}})
         c.number(name, member, 0, 100000).orEmpty();
+    c.unread({"sword_level", "raids_star_basis", "steal_many", "can_steal", "produce_key_limit"});
 }
 
 void BuildRow::describe(Columns<BuildRow>& c)
@@ -138,6 +139,7 @@ void BuildRow::describe(Columns<BuildRow>& c)
     c.link("items", &BuildRow::items, "itemMake").orEmpty();
     c.link("grade", &BuildRow::grade, "soldier").orEmpty();
     c.record("growth", &BuildRow::growth);
+    c.unread({"canUpgrade", "relateBid", "plist"});
 }
 
 void BuildRow::check(TableFaults& faults)

@@ -18,6 +18,7 @@ struct GoalRow : TableRow {
     int awardWood = 0;
     int awardCredits = 0;
     int awardExp = 0;
+    int prestige = 0;
     Awards awardItem;
     int leave = 0; // where its button leads; 0 for none
     int rank = 0;  // order in the list

@@ -20,6 +20,7 @@ void HeroGrowth::describe(Columns<HeroGrowth>& c)
     c.awards("need", &HeroGrowth::need, 0, 1e8).entries(45);
     c.number("exp", &HeroGrowth::exp, 0, 1e5).entries(45);
     c.number("sign", &HeroGrowth::sign, 1, 7).entries(45);
+    c.unread({"sword_level", "exp_ratio"});
 }
 
 void HeroSkillUp::describe(Columns<HeroSkillUp>& c)
@@ -33,10 +34,12 @@ void HeroSkillUp::describe(Columns<HeroSkillUp>& c)
 
 void HeroRow::describe(Columns<HeroRow>& c)
 {
+    c.number("id", &HeroRow::id, 40001, 49999);
     c.languageKey("name", &HeroRow::name);
     c.languageKey("xxname", &HeroRow::xxname);
     c.languageKey("info", &HeroRow::info);
     c.languageKey("attack_info", &HeroRow::attack_info);
+    c.languageKey("dialogue", &HeroRow::dialogue).orEmpty();
     c.picture("className", &HeroRow::className, {"icon_hero_head_{}.png"});
     c.file("hero_lihui", &HeroRow::hero_lihui).orEmpty();
     c.file("hero_statue", &HeroRow::hero_statue).orEmpty();
@@ -58,7 +61,8 @@ void HeroRow::describe(Columns<HeroRow>& c)
     c.link("skill_need", &HeroRow::skill_need, "item").entries(2);
     c.record("growth", &HeroRow::growth);
     c.record("skill_up", &HeroRow::skill_up);
-    c.unread({"id", "aAway", "aSky"});
+    c.unread({"aAway", "aSky", "attackPos", "army_type", "aSpeed", "hero_icon", "hero_name", "headIcon",
+              "file_type", "old_skills"});
 }
 
 void HeroRow::check(TableFaults& faults)

@@ -33,10 +33,12 @@ struct HeroSkillUp {
 struct HeroRow : TableRow {
     static constexpr const char* table = "hero";
 
+    int id = 0;
     std::string name;
     std::string xxname; // with his title
     std::string info;
     std::string attack_info;
+    std::string dialogue;    // with which he greets a new player
     std::string className;   // his animation and pictures
     std::string hero_lihui;  // the large figure of him
     std::string hero_statue; // on his altar; empty without one

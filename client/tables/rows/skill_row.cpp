@@ -16,7 +16,7 @@ void SkillTarget::describe(Columns<SkillTarget>& c)
 void SkillGrowth::describe(Columns<SkillGrowth>& c)
 {
     c.number("value", &SkillGrowth::value, -1e5, 1e5).entries(1, 10);
-    c.link("status", &SkillGrowth::status, "status").entries(0, 10);
+    c.link("status", &SkillGrowth::status, "status").entries(1, 10);
     c.link("newItem", &SkillGrowth::newItem, "soldier").orEmpty();
     c.number("summon_level", &SkillGrowth::summon_level, 1, 25).orEmpty();
 }

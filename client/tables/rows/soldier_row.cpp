@@ -26,10 +26,12 @@ void SoldierGrowth::describe(Columns<SoldierGrowth>& c)
     c.number("exp", &SoldierGrowth::exp, 0, 1e5).entries(1, 25);
     c.awards("up_need", &SoldierGrowth::up_need, 0, 1e8).entries(1, 25);
     c.number("sign", &SoldierGrowth::sign, 1, 7).entries(1, 25);
+    c.unread({"sword_level", "exp_ratio", "gold_ratio", "wood_ratio"});
 }
 
 void SoldierRow::describe(Columns<SoldierRow>& c)
 {
+    c.number("id", &SoldierRow::id, 20000, 29999);
     c.languageKey("name", &SoldierRow::name);
     c.languageKey("info", &SoldierRow::info);
     c.picture("className", &SoldierRow::className, {"icon_{}n.png", "icon_soldier_head_{}.png"}).orEmpty();
@@ -56,8 +58,10 @@ void SoldierRow::describe(Columns<SoldierRow>& c)
     c.languageKey("skill_name", &SoldierRow::skill_name).orEmpty();
     c.languageKey("skill_desc", &SoldierRow::skill_desc).orEmpty();
     c.picture("skill_icon", &SoldierRow::skill_icon, {"{}.png"}).orEmpty();
+    c.number("up_level", &SoldierRow::up_level, 1, 25).orEmpty();
     c.record("growth", &SoldierRow::growth);
-    c.unread({"equip", "steal_limit_num", "stolen_limit_num", "stype"});
+    c.unread({"attackPos", "equip", "steal_limit_num", "stolen_limit_num", "stype", "corpse", "aVisual",
+              "aVisual1", "aVisual2", "aSpeed", "aMaxY"});
 }
 
 void SoldierRow::check(TableFaults& faults)

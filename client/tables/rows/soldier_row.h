@@ -27,6 +27,7 @@ struct SoldierGrowth {
 struct SoldierRow : TableRow {
     static constexpr const char* table = "soldier";
 
+    int id = 0;
     std::string name;
     std::string info;
     std::string className; // its animation and pictures
@@ -53,6 +54,7 @@ struct SoldierRow : TableRow {
     std::string skill_name;  // empty without an ability of its own
     std::string skill_desc;
     std::string skill_icon;
+    std::vector<int> up_level; // caps, one for every five levels
     SoldierGrowth growth;
 
     static void describe(Columns<SoldierRow>& c);

@@ -13,6 +13,7 @@ struct VipGiftRow : TableRow {
     std::string icon;
     std::string describe1; // takes the days
     int duration_time = 0; // hours
+    int price_id = 0;      // 0 for those that are not sold
 
     static void describe(Columns<VipGiftRow>& c)
     {
@@ -20,7 +21,8 @@ struct VipGiftRow : TableRow {
         c.picture("icon", &VipGiftRow::icon, {"{}.png"});
         c.languageKey("describe1", &VipGiftRow::describe1);
         c.number("duration_time", &VipGiftRow::duration_time, 1, 8760);
-        c.unread({"pay_channel", "price_id", "vip_type"});
+        c.link("price_id", &VipGiftRow::price_id, "basePrice").orEmpty();
+        c.unread({"pay_channel", "vip_type"});
     }
 };
 
