@@ -16,13 +16,12 @@
 #include "client/runtime/session.h"
 #include "client/runtime/start_up.h"
 #include "client/runtime/tip_layer.h"
+#include "client/runtime/values/time_format.h"
 #include "client/tables/config_help.h"
 #include "engine/engine.h"
 #include "engine/guard.h"
 #include "engine/host/host.h"
 #include "engine/net/http_client.h"
-
-#include <ctime>
 
 namespace qv::Http
 {
@@ -66,15 +65,7 @@ private:
     std::weak_ptr<void> session_ = session().get<SessionMark>().mark;
 };
 
-std::string localTime()
-{
-    const std::time_t now = theClock().deviceTime();
-    std::tm local{};
-    localtime_r(&now, &local);
-    char text[32];
-    std::strftime(text, sizeof text, "%y-%m-%d %H:%M:%S", &local);
-    return text;
-}
+std::string localTime() { return localTimeText(theClock().deviceTime(), "%y-%m-%d %H:%M:%S"); }
 
 constexpr int replayUpload = RpcCode::ACT_SAVE_REPLAY_BATTLE_DATA;
 constexpr int replayDownload = RpcCode::ACT_GET_REPLAY_BATTLE_DATA;

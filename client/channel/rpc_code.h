@@ -3,6 +3,7 @@
 #include "base/value.h"
 #include "client/channel/codec/command_codes.h"
 #include "client/channel/http.h"
+#include "client/runtime/navigation/map_id.h"
 
 #include <functional>
 #include <optional>
@@ -12,6 +13,9 @@
 /// What the client can ask of the game server: one function for each command.
 namespace qv::RpcCode
 {
+
+/// Most commands tell by `ret` whether the server did what was asked.
+inline bool succeeded(const Value& answer) { return checkint(answer["ret"]) == 1; }
 
 /// Handles the answer of every login command: logged in, account closed, minors' notice, or a toast.
 /// `onSuccess` runs after the next scene has been entered.
@@ -36,6 +40,22 @@ void onSaveErrorCode(const Value& info);
 
 /// The question about the slaves' rewards is not asked again today.
 void onRequestsetSlaveGetRewardAlertHandle();
+
+// --- the city; `onDone` runs only on success ------------------------------------------------------------
+/// So many coins, or so much wood, for diamonds.
+void onRequestBuyCoinHandle(int64_t coin, std::function<void()> onDone);
+void onRequestBuyMoodForSoldiersHandle(int64_t wood, std::function<void()> onDone);
+/// Finishes the work on a building for diamonds; without one the work that ends first.
+void cleanOneWorkLine(const MapId& building, Http::OnResult onDone);
+
+// --- guilds ---------------------------------------------------------------------------------------------
+void onOtherCountryInfoHandle(const Value& sid, Http::OnResult onResult);
+
+// --- friends --------------------------------------------------------------------------------------------
+/// The answer's `state` is 0 when the other player has asked first.
+void onSocialApplyFriendCode(const Value& uid, Http::OnResult onDone);
+void onSocialAgreeCode(const Value& uid);
+void onSocialRefuseCode(const Value::Items& uids);
 
 } // namespace qv::RpcCode
 

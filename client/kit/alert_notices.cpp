@@ -10,7 +10,7 @@
 #include "client/runtime/layout.h"
 #include "client/runtime/restart.h"
 #include "client/runtime/scene_base.h"
-#include "client/runtime/time_format.h"
+#include "client/runtime/values/time_format.h"
 #include "client/tables/config_help.h"
 #include "engine/text/label.h"
 

@@ -2,7 +2,6 @@
 
 #include "client/channel/rpc_code.h"
 #include "client/kit/layout_format.h"
-#include "client/kit/own_player.h"
 #include "client/kit/text/font_tpye.h"
 #include "client/runtime/app.h"
 #include "client/runtime/click.h"
@@ -12,9 +11,12 @@
 #include "client/runtime/globals.h"
 #include "client/runtime/language_text.h"
 #include "client/runtime/layout.h"
+#include "client/runtime/navigation/paying.h"
+#include "client/runtime/navigation/player_record.h"
 #include "client/runtime/sound_type.h"
-#include "client/runtime/time_format.h"
+#include "client/runtime/values/time_format.h"
 #include "client/tables/config_help.h"
+#include "client/tables/config_settings.h"
 #include "engine/scene/stage.h"
 #include "engine/ui/button.h"
 #include "engine/ui/check_box.h"
@@ -51,6 +53,15 @@ Ref<AlertYesNo> AlertYesNo::create(Options options)
     return scene->add(qv::create<AlertYesNo>(std::move(options)), 100);
 }
 
+Ref<AlertYesNo> AlertYesNo::confirm(Options options, std::function<void()> onSure)
+{
+    options.callBackFunc = [onSure = std::move(onSure)](int answer) {
+        if (answer == 1)
+            onSure();
+    };
+    return create(std::move(options));
+}
+
 AlertYesNo::AlertYesNo(Options options) : PopUpBaseMask(true, 0.5f), options_(std::move(options)) {}
 
 void AlertYesNo::init()
@@ -77,7 +88,7 @@ void AlertYesNo::init()
     title.setVisible(!options_.ttf_title.empty());
     if (!options_.msg.empty())
         GlobalLanguageHandle(msgTTF_, options_.msg, {.keepAlign = true, .style = "message"});
-    GlobalLanguageHandle(btn_sure_, getTipStr(2062));
+    GlobalLanguageHandle(btn_sure_, options_.sureText.empty() ? getTipStr(2062) : options_.sureText);
     GlobalLanguageHandle(btn_cancel_, getTipStr(2056));
     btn_cancel_->setVisible(!options_.isOnlySure);
     addVariant();
@@ -102,7 +113,10 @@ void AlertYesNo::addVariant()
                              {.keepAlign = true, .style = "body"});
         Node& buy = layout_.child("btn_buy_worker");
         GlobalLanguageHandle(buy, getTipStr("shop_1022"));
-        addClickEventListenerNew(buy, [this](Node&) { remove(); });
+        addClickEventListenerNew(buy, [this](Node&) {
+            remove();
+            goShopBuy({.page = "vip"});
+        });
     } else if (options_.isAwaken) {
         GlobalLanguageHandle(layout_.child("ttf_worker"), getTipStr("hero_list_1003"),
                              {.keepAlign = true, .style = "body"});
@@ -248,8 +262,8 @@ void AlertYesNo::onSearchNextPersen()
     btn_sure_->title().setFontSize(20);
     btn_sure_->title().setPosition(btn_sure_->title().position() + Point{0, 12});
     layout_.child<Label>("btn_sure/ttf_num").setFontSize(18);
-    const int64_t price = OwnPlayer::searchCost();
-    showPrice(price, price <= OwnPlayer::coin());
+    const int64_t price = ConfigHelp::getCageMatchingSpend(ownPlayer().getTrophyNum());
+    showPrice(price, price <= ownPlayer().getItemNum("coin"));
 }
 
 bool AlertYesNo::updatePrice(int64_t price)
@@ -261,19 +275,19 @@ bool AlertYesNo::updatePrice(int64_t price)
     btn_sure_->title().setVisible(false);
     GlobalUpdateSpriteFrame(layout_.child("btn_sure/icon"), "gold.png");
     layout_.child("btn_sure/ttf_num").setPosition(btn_sure_->area().center() + Point{0, 2});
-    showPrice(price, price <= OwnPlayer::credits());
+    showPrice(price, price <= ownPlayer().getCredits());
     return true;
 }
 
-void AlertYesNo::onDouBiHandle(const Value& workLine)
+void AlertYesNo::onDouBiHandle(const MapId& building)
 {
-    setTick([this, workLine] { updatePrice(OwnPlayer::cleanOneWorkerCost(workLine)); });
+    setTick([this, building] { updatePrice(ownPlayer().getCleanOneWorkerCost(building)); });
 }
 
 void AlertYesNo::onDouBi2Handle(std::function<void()> onZero, const Value& fixedPrice)
 {
     const auto update = [this, onZero, fixedPrice] {
-        if (!updatePrice(fixedPrice.isNone() ? OwnPlayer::redeemCost() : checkint(fixedPrice)) && onZero)
+        if (!updatePrice(fixedPrice.isNone() ? ownPlayer().getRedeem() : checkint(fixedPrice)) && onZero)
             onZero();
     };
     if (fixedPrice.isNone())

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/kit/pop_up_base_mask.h"
+#include "client/runtime/navigation/map_id.h"
 #include "engine/layout/loaded_layout.h"
 
 #include <functional>
@@ -24,6 +25,7 @@ public:
         std::function<void(int)> callBackFunc;
         bool isOnlySure = false;
         std::string ttf_title;    // empty: no title
+        std::string sureText;     // empty: "OK"
         std::string isShowRemind; // "isShowRemindSlave": with the box for not being asked again today
         bool isBuyWorker = false;
         bool isAwaken = false;
@@ -31,6 +33,8 @@ public:
 
     /// Shows it on the running scene at once. Empty when there is no running scene.
     static Ref<AlertYesNo> create(Options options);
+    /// The same for a question where only a yes leads to anything.
+    static Ref<AlertYesNo> confirm(Options options, std::function<void()> onSure);
     explicit AlertYesNo(Options options);
 
     void onSureHandle();
@@ -50,7 +54,7 @@ public:
     /// Shows what the search for another opponent costs.
     void onSearchNextPersen();
     /// Shows what finishing a work line at once costs, and closes when it costs nothing any more.
-    void onDouBiHandle(const Value& workLine = {});
+    void onDouBiHandle(const MapId& building = {});
     /// The same for buying the player free, or for a fixed price. `onZero`: it closed by itself.
     void onDouBi2Handle(std::function<void()> onZero = {}, const Value& fixedPrice = {});
     /// Shows the time left until a server time and closes then.

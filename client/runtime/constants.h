@@ -25,11 +25,11 @@ inline constexpr int gridNH = 8;
 inline constexpr int gridBeginCount = 4; // tiles below the grid, until a battle screen computes its own
 
 // --- city map ---------------------------------------------------------------------------------------
-inline constexpr float tileWidth = 122.8f;
-inline constexpr float ratio = 2;
-inline constexpr float tileHeight = tileWidth / ratio;
-inline constexpr float tileWidthHalf = tileWidth / 2;
-inline constexpr float tileHeightHalf = tileHeight / 2;
+inline constexpr double tileWidth = 122.8;
+inline constexpr double ratio = 2;
+inline constexpr double tileHeight = tileWidth / ratio;
+inline constexpr double tileWidthHalf = tileWidth / 2;
+inline constexpr double tileHeightHalf = tileHeight / 2;
 inline constexpr int tileNum = 49;   // tiles on each side
 inline constexpr int transNum = 100; // key of a tile = y x 100 + x
 

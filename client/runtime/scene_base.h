@@ -1,14 +1,18 @@
 #pragma once
 
+#include "base/value.h"
 #include "engine/layout/loaded_layout.h"
 #include "engine/scene/stage.h"
 
 #include <memory>
 #include <string>
+#include <vector>
 
 namespace qv
 {
 
+class CityMap;
+class MapId;
 class setFightWorld;
 
 /// What a battle is opened with.
@@ -50,6 +54,15 @@ public:
     virtual void setMapControlVisible(bool /*show*/) {}
     virtual bool isNotPop() const { return true; }
     virtual bool isHaveSamallPopList() const { return false; }
+
+    // --- the main scene's city ------------------------------------------------------------------
+    /// Opens a place of the game: ("shop", page), ("store", tab, building id) ... All but the shop close the
+    /// windows first.
+    virtual void goTo(std::string_view /*place*/, const Value& /*a*/ = {}, const Value& /*b*/ = {}) {}
+    /// nullptr while there is no city; cityMap() spares callers that case.
+    virtual CityMap* getMapController() { return nullptr; }
+    /// The buttons that a building's menu has now, as codes of MENU_LIST.
+    virtual std::vector<int> getBuildMenu(const MapId& /*building*/) const { return {}; }
 
     // --- the main scene's battles ---------------------------------------------------------------
     virtual bool isInFightView() const { return false; }

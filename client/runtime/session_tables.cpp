@@ -1,6 +1,7 @@
 #include "client/runtime/session_tables.h"
 
 #include "client/runtime/globals.h"
+#include "client/runtime/navigation/player_record.h"
 #include "client/tables/current.h"
 #include "engine/host/host.h"
 #include "engine/store/files.h"
@@ -30,10 +31,15 @@ std::string chooseLanguage()
 SessionTables::SessionTables() : store_(tableFiles())
 {
     setCurrentTables(&store_);
+    setPlayerFacts([] { return &ownPlayer(); });
     setLANGUAGE(chooseLanguage());
 }
 
-SessionTables::~SessionTables() { setCurrentTables(nullptr); }
+SessionTables::~SessionTables()
+{
+    setPlayerFacts(nullptr);
+    setCurrentTables(nullptr);
+}
 
 TableFiles tableFiles()
 {

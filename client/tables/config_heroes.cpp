@@ -5,6 +5,20 @@
 
 #include <algorithm>
 
+namespace qv
+{
+
+Value::Items getOnLineHero()
+{
+    Value::Items rows;
+    for (const Value::Entry& entry : ConfigHelp::getHeroConfig().entries())
+        if (entry.value["hide"].toInt() == 0)
+            rows.push_back(entry.value);
+    return rows;
+}
+
+} // namespace qv
+
 namespace qv::ConfigHelp
 {
 
@@ -14,13 +28,10 @@ HeroList getHeroList()
 {
     const PlayerFacts& player = playerFacts();
     HeroList list;
-    for (const Value::Entry& entry : getHeroConfig().entries()) {
-        if (entry.value["hide"].toInt() != 0)
-            continue;
-        const auto owned = player.hero(Value(entry.key).toInt());
+    for (Value& row : getOnLineHero()) {
+        const auto owned = player.hero(row["id"].toInt());
         const int64_t next = std::min((owned ? owned->level : 0) + 1, player.HERO_MAX_LEVEL());
-        const Value& emblems = entry.value["growth"]["need"][static_cast<size_t>(next - 1)][0];
-        Value row = entry.value;
+        const Value emblems = row["growth"]["need"][static_cast<size_t>(next - 1)][0];
         row.set("isCan", player.getItemNum(emblems[0]) >= emblems[1].toInt() ? 1 : 2);
         list.all.push_back(row);
     }

@@ -5,6 +5,14 @@
 #include <cstdint>
 #include <string_view>
 
+namespace qv
+{
+
+/// The rows of the heroes that the game shows, in the table's order.
+Value::Items getOnLineHero();
+
+} // namespace qv
+
 /// Heroes, and what raising units costs.
 namespace qv::ConfigHelp
 {

@@ -180,6 +180,22 @@ int64_t getFragmentNeedCoin(const Value& id)
     return tables().getConfig("emblemCompose", id.toText())["needCoin"].toInt();
 }
 
+int getQuality(const Value& id)
+{
+    if (getItemType(id) == ITEM_BUILD)
+        return 4;
+    Value row = getItemConfig(getConnectIdById(id));
+    if (isUnit(id) || getItemType(id) == ITEM_SOLDIER_NATION)
+        row = getItemConfig(row["item"]);
+    int rank = 1;
+    for (const char* grade : {"s", "a", "b", "c", "d", "e"}) {
+        if (row["quality"] == concat("quality_name_", grade))
+            return rank;
+        ++rank;
+    }
+    return 0;
+}
+
 Value probabilityShowByBoxId(const Value& id)
 {
     return tables().getConfig("probabilityShow", id.toText())["item_probability"];

@@ -43,6 +43,8 @@ int64_t getItemConfigNeedKeyNum(const Value& id);
 int64_t getSoliderPopulation(const Value& id);
 int64_t getFragmentNeedNum(const Value& id);
 int64_t getFragmentNeedCoin(const Value& id);
+/// From 1, the rarest, to 6; 0 without one. A unit has that of its emblem, every building 4.
+int getQuality(const Value& id);
 /// Chances by item.
 Value probabilityShowByBoxId(const Value& id);
 Value getItemMake(const Value& id = {});

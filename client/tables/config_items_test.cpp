@@ -63,7 +63,10 @@ struct ElfPlayer : PlayerFacts {
     }
     std::string getVoucherUrl() const override { return "ticket.png"; }
 
-    ElfPlayer() { setPlayerFacts(this); }
+    ElfPlayer()
+    {
+        setPlayerFacts([this] { return this; });
+    }
     ~ElfPlayer() override { setPlayerFacts(nullptr); }
 };
 

@@ -46,7 +46,10 @@ struct Player : PlayerFacts {
         return id == 40002 ? std::optional(Hero{1, true}) : std::nullopt;
     }
 
-    Player() { setPlayerFacts(this); }
+    Player()
+    {
+        setPlayerFacts([this] { return this; });
+    }
     ~Player() override { setPlayerFacts(nullptr); }
 };
 

@@ -6,7 +6,7 @@ namespace qv
 namespace
 {
 
-const PlayerFacts* current = nullptr;
+std::function<const PlayerFacts*()> findCurrent;
 
 } // namespace
 
@@ -19,9 +19,9 @@ std::string PlayerFacts::skillDesc(const Value&, const std::string& text) const 
 const PlayerFacts& playerFacts()
 {
     static const PlayerFacts nobody;
-    return current ? *current : nobody;
+    return findCurrent ? *findCurrent() : nobody;
 }
 
-void setPlayerFacts(const PlayerFacts* facts) { current = facts; }
+void setPlayerFacts(std::function<const PlayerFacts*()> find) { findCurrent = std::move(find); }
 
 } // namespace qv

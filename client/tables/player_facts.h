@@ -2,14 +2,15 @@
 
 #include "base/value.h"
 
+#include <functional>
 #include <optional>
 #include <string>
 
 namespace qv
 {
 
-/// What lookups ask about the logged-in player. The rooms that know him may not be included here, so his
-/// record registers itself. As they stand, these are the answers for a game without a player.
+/// What lookups ask about the logged-in player. The rooms that know him may not be included here, so the
+/// session tells where to find his record. As they stand, these are the answers for a game without a player.
 class PlayerFacts
 {
 public:
@@ -37,7 +38,7 @@ public:
 };
 
 const PlayerFacts& playerFacts();
-/// The facts must live until another call, with nullptr at the end.
-void setPlayerFacts(const PlayerFacts* facts);
+/// Called by the session alone, and with nullptr at its end. `find` is asked at each lookup.
+void setPlayerFacts(std::function<const PlayerFacts*()> find);
 
 } // namespace qv

@@ -1,0 +1,63 @@
+#include "client/channel/rpc_code.h"
+#include "client/runtime/game_event.h"
+#include "client/runtime/navigation/city_map.h"
+#include "client/runtime/navigation/own_buildings.h"
+#include "client/tables/config_items.h"
+#include "client/tables/item_ids.h"
+
+namespace qv
+{
+
+namespace
+{
+
+void buyResource(int action, const char* resource, int64_t amount, std::function<void()> onDone)
+{
+    Http::post(action, Value::map({{resource, amount}}), [onDone = std::move(onDone)](const Value& answer) {
+        if (RpcCode::succeeded(answer) && onDone)
+            onDone();
+    });
+}
+
+void workFinished(const Value& answer)
+{
+    Value fields = Value::map();
+    for (const Value::Entry& row : answer["buildings"].entries())
+        if (const MapId building(row.key); ownBuilding(building)) {
+            fields.set("isCity", ConfigHelp::getItemConfig(building.buildingId())["buildtype"] == "city");
+            cityMap().setWorkLineCleanStyle(building);
+        }
+    const Value& line = answer["removeWorkerLine"]; // [kind, id]
+    if (line[0] == "land" || line[0] == "map_box")
+        cityMap().setWorkLineCleanStyle({line[0] == "land" ? LandBuildId : BoxBuildId, checkint(line[1])});
+    GameEvent::dispatchEvent(GameEvent::EVENT_CLEAN_ONE_WORK_LINE, fields);
+}
+
+} // namespace
+
+void RpcCode::onRequestBuyCoinHandle(int64_t coin, std::function<void()> onDone)
+{
+    buyResource(ACT_BUY_COIN_CODE, "coin", coin, std::move(onDone));
+}
+
+void RpcCode::onRequestBuyMoodForSoldiersHandle(int64_t wood, std::function<void()> onDone)
+{
+    buyResource(ACT_BUY_WOOD_CODE, "wood", wood, std::move(onDone));
+}
+
+void RpcCode::cleanOneWorkLine(const MapId& building, Http::OnResult onDone)
+{
+    // The server knows plots and chests by their own numbers.
+    const bool byNumber = building.buildingId() == LandBuildId || building.buildingId() == BoxBuildId;
+    Value data = Value::map();
+    data.set("bid", byNumber ? building.which() : building.value());
+    Http::post(ACT_CLEAN_ONE_WORK_LINE_CODE, data, [onDone = std::move(onDone)](const Value& answer) {
+        if (!succeeded(answer))
+            return;
+        workFinished(answer);
+        if (onDone)
+            onDone(answer);
+    });
+}
+
+} // namespace qv

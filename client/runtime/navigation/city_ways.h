@@ -1,0 +1,49 @@
+#pragma once
+
+#include "client/runtime/navigation/map_id.h"
+#include "engine/scene/ref.h"
+
+#include <functional>
+#include <string_view>
+
+/// Leads the player to a place in his city, from any screen. Where he lacks the building, the store opens on
+/// it; of several he gets the one of the highest level.
+namespace qv
+{
+
+class AlertYesNo;
+
+/// In the next step: scrolls there, opens its menu and selects it.
+void moveMapByBid(const MapId& building);
+void closeBuildClick();
+/// Closes all full-screen windows.
+void removeAllSceneChild();
+/// `tab`: "build", "army" or "dec".
+void goStore(std::string_view tab, const Value& buildingId = {});
+/// The page that tells what its next level brings, with the button that starts the work.
+void showUpgradePage(const MapId& building);
+
+void goSolderLevelUpView();
+/// The producer of "coin" or "wood".
+void goToCollectBuild(std::string_view job);
+
+struct CraftingWay {
+    bool soldierItem = false; // else items for battles
+    std::function<void()> onBefore;
+    int64_t itemId = 0; // chosen from the start
+};
+/// The window opens only on a workshop that is not being upgraded.
+void goMakeMaterialView(const CraftingWay& way = {});
+
+struct BarracksWay {
+    bool mapStays = false;
+    bool isGoArmy = false; // the army's tab first
+};
+/// Likewise.
+void goToSoldierProduction(const BarracksWay& way = {});
+
+/// Tells that the main city needs this level first, and offers the way there; `onGo`: the player took it.
+/// Empty when the main city cannot grow any more.
+Ref<AlertYesNo> gotoMainCityUp(int64_t level, std::function<void()> onGo = {});
+
+} // namespace qv

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "client/runtime/navigation/player_record.h"
+
+#include <optional>
+#include <string_view>
+
+/// Finding buildings of the own player by what they do.
+namespace qv
+{
+
+/// The id that such a building has in the player's nation: "lvUp", "soldier" or "cure" with any job, "make"
+/// of "soldierItem" or "battleItem", "collect" of "coin" or "wood". Nothing for others.
+std::optional<int64_t> getBuildIdByTypeJob(std::string_view type, std::string_view job = {});
+/// The id of his nation's storage for "coin" or "wood".
+int64_t storageIdFor(std::string_view resource);
+
+/// Those of a `buildtype` of the table "build", and of a `job` when one is given; the highest level first.
+std::vector<BuildingFacts> ownBuildings(std::string_view type, std::string_view job = {});
+std::optional<BuildingFacts> ownBuilding(const MapId& mapId);
+
+} // namespace qv
