@@ -106,7 +106,10 @@ def data_order(arguments):
     if "--write" in arguments:
         subprocess.run([sys.executable, ROOT / "tools/recipes"], check=True)
         arguments.remove("--write")
-    build(["data-check"])
+    try:
+        build(["data-check"])
+    except Failed as failed:
+        sys.exit(str(failed))
     sys.exit(subprocess.run([BUILD / "data-check", *arguments]).returncode)
 
 

@@ -107,6 +107,8 @@ std::string getConfigName(const Value& id)
     if (!row.has("name"))
         return {};
     const std::string name = getConfigText(row["name"]);
+    if (name.empty())
+        return row["name"].toText();
     const int64_t chest = item.toInt();
     const bool showsLevel = chest >= BoxOfSlavesId && chest <= BoxOfDefenseId && chest != BoxOfFriendId;
     return showsLevel ? formatText(name, getBoxLevelById(item)) : name;
@@ -119,6 +121,8 @@ std::string getItemConfigDescribe1(const Value& id)
     if (!row.has("describe1"))
         return getInfoDesc(row);
     const std::string text = getConfigText(row["describe1"]);
+    if (text.empty())
+        return row["describe1"].toText();
     if (const Value& skill = row["skill_id"]; skill.toInt() != 0)
         return playerFacts().skillDesc(skill, text);
     if (item.toInt() == BoxOfDefenseId) {

@@ -57,8 +57,8 @@ std::vector<std::string> DataCheck::fileFaults() const
             all.push_back(name + ": stands twice in rows/*_tables.cpp"); // Git joins lines
         const Result<std::string> text = files_.read("configs/" + name);
         const Result<Value> table = text ? parseJson(*text) : Result<Value>(text.failure());
-        if (!table || !table->isMap())
-            all.push_back(concat(name, ": ", table ? "is no map" : table.error()));
+        if (!table || !table->isMap() || table->empty())
+            all.push_back(concat(name, ": ", table ? "is no map with rows" : table.error()));
     }
     for (const std::string& name : undescribed)
         all.push_back(name + ": no row type describes this table, see client/tables/README.md");

@@ -118,16 +118,19 @@ Value replaced(const Value& whole, const Cell& cell, const std::function<Value(c
     return Value::list(items);
 }
 
-/// Something that the rule forbids.
+/// Something that the rule forbids: of a wrong kind, out of range, a dead link or too short a list.
 Value forbidden(const Rule& rule, const Value& old, Random& random)
 {
-    if (rule.maybeEmpty || random.whole(0, 2) == 0) // others may count as empty
+    if (random.whole(0, 3) == 0)
         return Value::map({{"wrong", "kind"}});
     switch (rule.kind) {
     case Rule::Kind::Number:
     case Rule::Kind::Award:
-        // 0 counts as empty.
+        // 0 may count as empty.
         return random.whole(0, 1) || rule.lowest == 1 ? rule.highest + 1 : rule.lowest - 1;
+    case Rule::Kind::Link:
+    case Rule::Kind::Thing:
+        return 59998;
     case Rule::Kind::LanguageKey:
     case Rule::Kind::Word:
         return "no such";
@@ -135,7 +138,7 @@ Value forbidden(const Rule& rule, const Value& old, Random& random)
     case Rule::Kind::Sound:
         return "../escape";
     case Rule::Kind::Any: // a list
-        return rule.fewest > 0
+        return rule.fewest > 1
                    ? Value::list(Value::Items(old.items().begin(), old.items().begin() + rule.fewest - 1))
                    : Value("no list");
     default:
@@ -149,16 +152,13 @@ TEST_CASE("a cell that its column forbids is reported at its place")
 {
     Shipped shipped;
     Random random(7);
-    std::vector<std::pair<TableType, Value>> tables{{sampleType, Value::map()}};
-    for (int i = 1; i <= 3; ++i)
-        tables[0].second.set(std::to_string(i), *parseJson(sampleRow));
+    std::vector<std::pair<TableType, Value>> tables;
     for (const TableType& type : tableTypes())
         tables.emplace_back(type, shipped.table(type.name));
 
     int broken = 0;
-    for (int i = 0; broken < 500 && i < 5000; ++i) {
-        const auto& [type, table] =
-            tables[i % 2 ? 0 : static_cast<size_t>(random.whole(0, tables.size() - 1))];
+    for (size_t i = 0; broken < 500 && i < 5000; ++i) {
+        const auto& [type, table] = tables[i % tables.size()];
         // One row is enough, and quick.
         const Value::Entry& row = random.pick(table.entries());
         const Value sound = Value::map({{row.key, row.value}});
@@ -181,6 +181,35 @@ TEST_CASE("a cell that its column forbids is reported at its place")
         ++broken;
     }
     CHECK(broken == 500);
+}
+
+TEST_CASE("a marker or directive that a translation loses is reported at its key")
+{
+    const Files files({dataFolder(), {}, {}});
+    std::vector<std::string> places;
+    const auto read = [&](std::string_view name) -> Result<std::string> {
+        if (!name.starts_with("texts/ar/"))
+            return files.read(name);
+        const Value sound = *parseJson(*files.read(name));
+        Value texts = sound;
+        for (const Value::Entry& entry : sound.entries())
+            for (const char* mark : {"#value#", "#value2#", "%s"})
+                if (const std::string text = entry.value.toText(); text.find(mark) != std::string::npos) {
+                    texts.set(entry.key, replaceAll(text, mark, ""));
+                    places.push_back(concat(name.substr(6), ", \"", entry.key, "\": "));
+                    break;
+                }
+        return writeJson(texts);
+    };
+    const std::vector<std::string> faults =
+        textFaults({read, [&](std::string_view folder) { return files.list(folder); }});
+    CHECK(places.size() > 100);
+    REQUIRE(faults.size() == places.size());
+    for (const std::string& place : places) {
+        CAPTURE(place);
+        CHECK(std::any_of(faults.begin(), faults.end(),
+                          [&](const std::string& fault) { return fault.starts_with(place); }));
+    }
 }
 
 TEST_CASE("faults read as a person would say them")

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "base/text.h"
+#include "client/tables/check/text_check.h"
+#include "client/tables/config_help.h"
 #include "client/tables/current.h"
 
 #include <string>
@@ -18,6 +20,23 @@ public:
     void add(const Row& row, std::string_view column, std::string_view text)
     {
         all_.push_back(faultAt(Row::table, row.key, column, text));
+    }
+
+    /// For rows that the code asks for by their key.
+    template <class Row>
+    void expectRows(std::initializer_list<Value> keys)
+    {
+        for (const Value& key : keys)
+            if (!tableOf<Row>().find(key.toText()))
+                all_.push_back(faultAt(Row::table, key.toText(), "", "is missing, and the game asks for it"));
+    }
+
+    /// The text that a column names has as many directives as the code fills.
+    template <class Row>
+    void expectDirectives(const Row& row, std::string_view column, const std::string& key, size_t count)
+    {
+        if (const size_t found = directivesIn(ConfigHelp::getConfigText(key)); found != count)
+            add(row, column, concat("the text ", key, " has ", found, " directives, the game fills ", count));
     }
 
     /// For tables that are walked by number: the keys count from `first` without a gap.

@@ -3,6 +3,7 @@
 #include "base/text.h"
 #include "client/tables/config_help.h"
 
+#include <algorithm>
 #include <set>
 
 namespace qv
@@ -73,6 +74,12 @@ std::string translationFault(std::string_view englishText, std::string_view tran
         if (english.marks.count(mark) < translated.marks.count(mark))
             return concat("marker ", mark, " is not in the English text");
     return {};
+}
+
+size_t directivesIn(std::string_view text)
+{
+    const std::string directives = structureOf(text).directives;
+    return static_cast<size_t>(std::count(directives.begin(), directives.end(), ' '));
 }
 
 std::vector<std::string> textFaults(const TableFiles& files)

@@ -16,4 +16,7 @@ std::vector<std::string> textFaults(const TableFiles& files);
 /// "marker #value2# is missing"; empty when the translation keeps all that the English text has.
 std::string translationFault(std::string_view english, std::string_view translated);
 
+/// How many arguments `formatText` fills into it.
+size_t directivesIn(std::string_view text);
+
 } // namespace qv

@@ -1,5 +1,8 @@
 #include "client/tables/rows/action_build_row.h"
 
+#include "client/tables/check/table_faults.h"
+#include "client/tables/rows/build_row.h"
+
 namespace qv
 {
 
@@ -28,6 +31,22 @@ void ActionBuildRow::describe(Columns<ActionBuildRow>& c)
             "anim_qv_zdj_r", "anim_qv_bhj_s", "anim_qv_by_s", "anim_qv_zdj_s"})
         .orEmpty();
     c.number("offset", &ActionBuildRow::offset, -1000, 1000).entries(2).orEmpty();
+}
+
+void ActionBuildRow::check(TableFaults& faults)
+{
+    for (const BuildRow& building : tableOf<BuildRow>()) {
+        faults.expectRows<ActionBuildRow>({building.key});
+        const ActionBuildRow* row = tableOf<ActionBuildRow>().find(building.key);
+        for (int64_t level = 1; row && level <= building.highestLevel(); ++level) {
+            const int index = row->growth.index.at(level);
+            // Flames on a main city have their places only on these pictures.
+            const bool burns = building.buildtype != "city" || index == 1 || index >= 5;
+            if (row->params.build_pic.at(index, Outside::Nothing).empty() || !burns)
+                faults.add(*row, "growth.index",
+                           concat("entry ", level, ": picture ", index, " cannot be shown"));
+        }
+    }
 }
 
 } // namespace qv

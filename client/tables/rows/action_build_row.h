@@ -38,6 +38,7 @@ struct ActionBuildRow : TableRow {
     std::vector<float> offset;         // of the picture
 
     static void describe(Columns<ActionBuildRow>& c);
+    static void check(TableFaults& faults);
 };
 
 } // namespace qv

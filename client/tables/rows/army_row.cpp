@@ -8,6 +8,39 @@
 namespace qv
 {
 
+namespace
+{
+
+/// Each soldier has a level, and room: large ones cover the next column, the next row or both.
+template <class Row>
+void checkArmies(TableFaults& faults)
+{
+    constexpr size_t columns = 10;
+    for (const Row& row : tableOf<Row>()) {
+        const std::array<int, 80>& cells = row.army[0];
+        for (size_t cell = 0; cell < cells.size(); ++cell) {
+            if (cells[cell] == 0)
+                continue;
+            const SoldierRow* soldier = tableOf<SoldierRow>().find(cells[cell]);
+            if (!soldier || !row.slevel.contains(std::to_string(cells[cell]))) {
+                faults.add(row, "army", concat(cells[cell], " is no soldier with a level"));
+                break;
+            }
+            const size_t width = static_cast<size_t>(soldier->tile[0]);
+            const size_t height = static_cast<size_t>(soldier->tile[1]);
+            bool hasRoom =
+                cell % columns + width <= columns && cell / columns + height <= cells.size() / columns;
+            for (size_t y = 0; hasRoom && y < height; ++y)
+                for (size_t x = 0; x < width; ++x)
+                    hasRoom = hasRoom && (x + y == 0 || cells[cell + y * columns + x] == 0);
+            if (!hasRoom)
+                faults.add(row, "army", concat("no room for ", cells[cell], " in cell ", cell));
+        }
+    }
+}
+
+} // namespace
+
 void ArmyBuilding::describe(Columns<ArmyBuilding>& c)
 {
     c.link("id", &ArmyBuilding::id, "build");
@@ -43,31 +76,12 @@ void ExpeditionRow::describe(Columns<ExpeditionRow>& c)
               "eicon", "eiconname", "enameevent", "espacename"});
 }
 
-/// Each soldier has a level, and room: large ones cover the next column, the next row or both.
-void ArmyRow::check(TableFaults& faults)
+void ArmyRow::check(TableFaults& faults) { checkArmies<ArmyRow>(faults); }
+
+void ArmyGuideRow::check(TableFaults& faults)
 {
-    constexpr size_t columns = 10;
-    for (const ArmyRow& row : tableOf<ArmyRow>()) {
-        const std::array<int, 80>& cells = row.army[0];
-        for (size_t cell = 0; cell < cells.size(); ++cell) {
-            if (cells[cell] == 0)
-                continue;
-            const SoldierRow* soldier = tableOf<SoldierRow>().find(cells[cell]);
-            if (!soldier || !row.slevel.contains(std::to_string(cells[cell]))) {
-                faults.add(row, "army", concat(cells[cell], " is no soldier with a level"));
-                break;
-            }
-            const size_t width = static_cast<size_t>(soldier->tile[0]);
-            const size_t height = static_cast<size_t>(soldier->tile[1]);
-            bool hasRoom =
-                cell % columns + width <= columns && cell / columns + height <= cells.size() / columns;
-            for (size_t y = 0; hasRoom && y < height; ++y)
-                for (size_t x = 0; x < width; ++x)
-                    hasRoom = hasRoom && (x + y == 0 || cells[cell + y * columns + x] == 0);
-            if (!hasRoom)
-                faults.add(row, "army", concat("no room for ", cells[cell], " in cell ", cell));
-        }
-    }
+    faults.expectRows<ArmyGuideRow>({0, 1, 2, 4});
+    checkArmies<ArmyGuideRow>(faults);
 }
 
 } // namespace qv

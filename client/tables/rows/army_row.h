@@ -39,6 +39,7 @@ struct ArmyGuideRow : TableRow {
     std::array<std::array<int, 80>, 1> army{};
 
     static void describe(Columns<ArmyGuideRow>& c);
+    static void check(TableFaults& faults);
 };
 
 /// An area whose stages are fought against a range of armies; for the server.

@@ -70,6 +70,20 @@ struct BuildRow : TableRow {
     std::vector<int64_t> grade; // soldiers whose level it raises
     Growth growth;
 
+    static constexpr int highestMain = 12; // level of the main city
+    using Figure = PerLevel<int64_t> Growth::*;
+
+    /// 0 also for those that all nations share.
+    int nation() const;
+    /// What the tables of limits call it: "b10017" for 10117.
+    std::string limitKey() const;
+    /// With a main city of that level.
+    int64_t highestLevel(int main = highestMain) const;
+    /// -1 for any number.
+    int64_t highestCount(int main) const;
+    /// What a nation has when it has built all that a level of its main city allows.
+    static int64_t sumAt(int nation, int main, Figure figure);
+
     static void describe(Columns<BuildRow>& c);
     static void check(TableFaults& faults);
     static void curves(Curves& curves);

@@ -9,6 +9,20 @@
 namespace qv
 {
 
+namespace
+{
+
+/// What is done only once needs no number.
+template <class Row>
+void checkTexts(TableFaults& faults)
+{
+    for (const Row& row : tableOf<Row>())
+        if (row.actionNum.levels() == 0 && row.actionNum.at(1) > 1)
+            faults.expectDirectives(row, "info", row.info, 1);
+}
+
+} // namespace
+
 size_t GoalRow::awards() const
 {
     return awardItem.size() + static_cast<size_t>(awardMoney > 0) + static_cast<size_t>(awardWood > 0) +
@@ -47,6 +61,7 @@ void TaskRow::describe(Columns<TaskRow>& c)
 /// At each level of the main city one task counts all others, and one is for showing a battle to friends.
 void TaskRow::check(TableFaults& faults)
 {
+    checkTexts<TaskRow>(faults);
     constexpr int levels = 12;
     for (int level = 1; level <= levels; ++level) {
         std::map<std::string, int> kinds;
@@ -91,6 +106,7 @@ void AchievementRow::describe(Columns<AchievementRow>& c)
 
 void AchievementRow::check(TableFaults& faults)
 {
+    checkTexts<AchievementRow>(faults);
     const AchievementRow* before = nullptr;
     for (const AchievementRow& row : tableOf<AchievementRow>()) {
         const bool isNext = before && before->classify == row.classify;

@@ -9,6 +9,34 @@
 namespace qv
 {
 
+namespace
+{
+
+/// The screens know these steps: at each the player hurries a building to a level.
+void checkBuilding(int step, int building, int level, TableFaults& faults)
+{
+    faults.expectRows<GuideRow>({step});
+    const GuideRow* row = tableOf<GuideRow>().find(step);
+    if (!row)
+        return;
+    const GuideRow* tip = tableOf<GuideRow>().find(step - 1);
+    if (level == 1 && (!tip || tip->type != 20 || tip->nextStep != step))
+        faults.add(*row, "step",
+                   concat("who cancels goes back to ", step - 1, ", which must be a tip that leads here"));
+    for (int nation = 0; nation < 3; ++nation) {
+        const int id = building + nation * 100;
+        if (atLevel(row->bid, nation + 1, Outside::Nothing) != concat(id, "_0"))
+            faults.add(*row, "bid", concat("entry ", nation + 1, ": should be ", id, "_0"));
+        // The next step waits until the experience has been shown.
+        if (const BuildRow* built = tableOf<BuildRow>().find(id);
+            built && (built->growth.buildExp.at(level) == 0 || built->growth.buildCd.at(level) < 60))
+            faults.add(*built, "growth",
+                       concat("the tutorial needs experience and a minute for level ", level));
+    }
+}
+
+} // namespace
+
 void GuideLine::describe(Columns<GuideLine>& c)
 {
     c.languageKey("text", &GuideLine::text);
@@ -71,10 +99,11 @@ void GuideRow::check(TableFaults& faults)
         for (const GuideLine& line : row.dialogText)
             if (line.filled.empty() == (ConfigHelp::getTipStr(line.text).find("%s") != std::string::npos))
                 faults.add(row, "dialogText", concat("what fills ", line.text, "?"));
-        for (const std::string& building : row.bid)
-            if (!tableOf<BuildRow>().find(std::string_view(building).substr(0, building.find('_'))))
-                faults.add(row, "bid", concat(building, " is no building"));
     }
+    checkBuilding(4, 10017, 1, faults);
+    checkBuilding(8, 10018, 1, faults);
+    checkBuilding(12, 10022, 1, faults);
+    checkBuilding(34, 10009, 2, faults);
 }
 
 } // namespace qv

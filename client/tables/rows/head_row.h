@@ -20,6 +20,7 @@ struct HeadRow : TableRow {
         c.number("serial_number", &HeadRow::serial_number, 1, 99);
         c.unread({"nation", "is_default"});
     }
+    static void check(TableFaults& faults);
 };
 
 } // namespace qv

@@ -67,7 +67,20 @@ void HeroRow::describe(Columns<HeroRow>& c)
 
 void HeroRow::check(TableFaults& faults)
 {
+    faults.expectRows<HeroRow>({40001, 40101, 40202, 41001}); // who greet a new player, and the boss
+    const auto isCost = [](const Awards& need) {
+        return need.size() == 2 && need[0].thing.isNumber() && need[1].thing.isText();
+    };
     for (const HeroRow& row : tableOf<HeroRow>()) {
+        if (row.id != row.number)
+            faults.add(row, "id", "should be the key of its row");
+        for (const auto& [column, costs] :
+             {std::pair("growth.need", &row.growth.need), std::pair("skill_up.skill1", &row.skill_up.skill1),
+              std::pair("skill_up.skill2", &row.skill_up.skill2)})
+            if (!std::all_of(costs->begin(), costs->end(), isCost))
+                faults.add(row, column, "each level costs an item, then a resource");
+        if (row.attack_area[0] + row.attack_area[2] <= row.tile[0])
+            faults.add(row, "attack_area", "reaches nobody before him, and no wall");
         if (!row.hide && (row.item == 0 || tableOf<ItemRow>().at(row.item).classify != row.number))
             faults.add(row, "item", "is not his emblem, yet he can be summoned");
         if (!tableOf<ActionRow>().find(row.number) || !tableOf<HeroVoiceRow>().find(row.number))
@@ -84,6 +97,10 @@ void HeroRow::curves(Curves& curves)
                 atLevel(tableOf<HeroRow>().at(40001 + nation * 100).growth.*list, level));
         };
     };
+    const auto damage = [](int nation, int level) {
+        const HeroRow& hero = tableOf<HeroRow>().at(40001 + nation * 100);
+        return atLevel(hero.growth.attack, level) / hero.actionCD;
+    };
     const auto need = [](size_t which) {
         return [which](int nation, int level) {
             const Awards& cost = atLevel(tableOf<HeroRow>().at(40001 + nation * 100).growth.need, level);
@@ -93,7 +110,7 @@ void HeroRow::curves(Curves& curves)
     curves.add({"heroes",
                 45,
                 {{"hit points", figure(&HeroGrowth::hp)},
-                 {"attack", figure(&HeroGrowth::attack)},
+                 {"damage a second", damage},
                  {"emblems", need(0)},
                  {"coins", need(1)}}});
 }

@@ -1,10 +1,32 @@
 #include "client/tables/rows/item_row.h"
 
 #include "client/tables/check/table_faults.h"
+#include "client/tables/config_items.h"
+#include "client/tables/config_settings.h"
 #include "client/tables/item_ids.h"
 
 namespace qv
 {
+
+namespace
+{
+
+/// As getConfigName and getItemConfigDescribe1 fill them.
+void checkChestAndTexts(const ItemRow& row, TableFaults& faults)
+{
+    const int64_t id = row.number;
+    const bool hasLevel = id >= BoxOfSlavesId && id <= BoxOfDefenseId && id != BoxOfFriendId;
+    if (hasLevel && id != BoxOfWoodenId && id != BoxOfSilverId &&
+        row.need_key_num == 0) // those two take time
+        faults.add(row, "need_key_num", "screens divide the player's keys by it");
+    faults.expectDirectives(row, "name", row.name, hasLevel);
+    faults.expectDirectives(row, "describe1", row.describe1,
+                            id == BoxOfDefenseId || row.sortType.starts_with("material") ||
+                                (row.sortType.starts_with("debris") && row.nation_contact != 0) ||
+                                ConfigHelp::getHourglassEffect(id).seconds > 0);
+}
+
+} // namespace
 
 void ItemRow::Place::describe(Columns<Place>& c)
 {
@@ -48,20 +70,26 @@ void ItemRow::describe(Columns<ItemRow>& c)
 
 void ItemRow::check(TableFaults& faults)
 {
+    faults.expectRows<ItemRow>({50099, 59032, BoxOfSlavesId, BoxOfWoodenId, BoxOfSilverId, BoxOfGoldId,
+                                BoxOfPurpleId, BoxOfFriendId, BoxOfDefenseId});
     for (const ItemRow& row : tableOf<ItemRow>()) {
         if (row.itemType == "batuse" && (row.skill_id == 0 || row.cd == 0 || row.time == 0))
             faults.add(row, "skill_id", "a battle item needs a skill, a pause and a number of uses");
         if ((row.itemType == "soldier" || row.itemType == "hero") && row.classify == 0)
             faults.add(row, "classify", "nobody is raised by this emblem");
-        if (row.sortType.starts_with("debris") && !tables().requireConfig("emblemCompose").has(row.key))
+        if (row.number / 1000 == ITEM_FRAGMENT && !tables().requireConfig("emblemCompose").has(row.key))
             faults.add(row, "sortType", "emblemCompose does not tell what these fragments make");
+        if (row.nation_contact / 10000 == ITEM_SOLDIER_EMBLEM_NATION &&
+            ConfigHelp::getItemConfig(row.classify)["item"] != row.number)
+            faults.add(row, "nation_contact",
+                       "only the emblem of a soldier can stand for those of other nations");
+        checkChestAndTexts(row, faults);
     }
     // What the words for resources and cards stand for.
     for (const char* word :
          {"coin", "wood", "credits", "exp", "taskScore", "box_key_purple", "box_key_gold", "box_key",
           "mop_up_ticket", "voucher_num", "worlLine", "71000", "71001", "71002", "71003", "71004"})
-        if (const int64_t id = SPECIAL_MATCHING(word); !tableOf<ItemRow>().find(id))
-            faults.add(ItemRow{{std::to_string(id)}}, "", concat("is missing; it stands for ", word));
+        faults.expectRows<ItemRow>({SPECIAL_MATCHING(word)});
 }
 
 } // namespace qv

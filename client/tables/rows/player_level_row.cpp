@@ -32,6 +32,8 @@ void PlayerLevelRow::check(TableFaults& faults)
         sum = row.sumexp;
         if (!row.taskType.empty() && (row.desc.empty() || row.awards.empty() || row.taskNum == 0))
             faults.add(row, "taskType", "a goal needs a text, a number and awards");
+        if (!row.desc.empty())
+            faults.expectDirectives(row, "desc", row.desc, 1);
     }
 }
 

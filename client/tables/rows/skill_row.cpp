@@ -53,6 +53,10 @@ void SkillRow::check(TableFaults& faults)
             faults.add(row, "", row.isSummon() ? "summons nobody" : "without \"visual1\" it hits nobody");
         if (row.attack_area.empty() && !row._self)
             faults.add(row, "attack_area", "a skill against enemies needs one");
+        const bool isAnimation = row.zuhe == 0 && !row.visual1.empty() && row.visual1 != "range1";
+        if (isAnimation &&
+            std::find(row.needName.begin(), row.needName.end(), row.visual1) == row.needName.end())
+            faults.add(row, "needName", concat(row.visual1, " is shown but not loaded"));
     }
 }
 

@@ -3,17 +3,70 @@
 #include "base/text.h"
 #include "client/tables/check/curves.h"
 #include "client/tables/check/table_faults.h"
+#include "client/tables/config_limits.h"
 #include "client/tables/current.h"
 #include "client/tables/item_ids.h"
 #include "client/tables/rows/action_row.h"
 #include "client/tables/rows/item_row.h"
-#include "client/tables/rows/soldier_level_limit_row.h"
 
 #include <map>
 #include <set>
 
 namespace qv
 {
+
+namespace
+{
+
+constexpr int wall = 21000;
+constexpr int firstContact = 130001;
+constexpr int lastContact = 130011;
+
+void checkUnit(const SoldierRow& row, TableFaults& faults)
+{
+    if (row.id != row.number)
+        faults.add(row, "id", "should be the key of its row");
+    const SoldierGrowth& grow = row.growth;
+    const size_t levels = grow.lv.size();
+    for (const size_t entries :
+         {grow.base_hp.size(), grow.base_attack.size(), grow.base_def.size(), grow.base_wood.size(),
+          grow.buildTime.size(), grow.exp.size(), grow.up_need.size(), grow.sign.size()})
+        if (entries != levels)
+            faults.add(row, "growth", concat("a list has ", entries, " levels, \"lv\" ", levels));
+    // Four pieces of wall close the eight rows of the field.
+    if ((row.tile == std::array{1, 2}) != (row.number == wall) ||
+        (row.number == 21001 && row.tile != std::array{2, 2}))
+        faults.add(row, "tile", "only the wall is 1 x 2, and a defence building is 2 x 2");
+    else if (row.grid != (row.tile[0] == 1 ? 4 : row.tile[1] == 1 ? 2 : 1))
+        faults.add(row, "grid", "does not go with \"tile\"");
+    if (!tableOf<ActionRow>().find(row.number))
+        faults.add(row, "", "has no row in action");
+}
+
+/// One whom a barracks trains.
+void checkTrained(const SoldierRow& row, TableFaults& faults)
+{
+    if (row.faction != FACTIONS[static_cast<size_t>(std::min<int64_t>(row.number / 100 % 100, 3))])
+        faults.add(row, "faction", "does not go with the id");
+    if ((row.number % 100 == 1) != (row.nation_contact == firstContact))
+        faults.add(row, "nation_contact", concat(firstContact, " is the first soldier of each nation"));
+    const ItemRow* emblem = tableOf<ItemRow>().find(row.item);
+    if (!emblem || emblem->classify != row.number || emblem->nation_contact != row.nation_contact + 10000)
+        faults.add(row, "item", concat(row.item, " is the emblem of somebody else"));
+    const auto isCost = [&](const Awards& need) {
+        return need.size() == 2 && need[0].thing == row.item && need[1].thing == "wood";
+    };
+    if (!std::all_of(row.growth.up_need.begin(), row.growth.up_need.end(), isCost))
+        faults.add(row, "growth.up_need", "each level costs his emblems, then wood");
+    if (row.attack_area[0] + row.attack_area[2] <= row.tile[0])
+        faults.add(row, "attack_area", "reaches nobody before him, and no wall");
+    if (ConfigHelp::getBuildSoldierMaxLevel(row.number) != static_cast<int64_t>(row.growth.lv.size()))
+        faults.add(row, "growth.lv", "does not end where soldierLevelLimit does");
+    if (!tables().requireConfig("heroVoice").has(row.key))
+        faults.add(row, "", "has no row in heroVoice");
+}
+
+} // namespace
 
 void SoldierGrowth::describe(Columns<SoldierGrowth>& c)
 {
@@ -36,7 +89,7 @@ void SoldierRow::describe(Columns<SoldierRow>& c)
     c.languageKey("info", &SoldierRow::info);
     c.picture("className", &SoldierRow::className, {"icon_{}n.png", "icon_soldier_head_{}.png"}).orEmpty();
     c.word("faction", &SoldierRow::faction, {"human", "elf", "orc"}).orEmpty();
-    c.number("nation_contact", &SoldierRow::nation_contact, 130001, 130011).orEmpty();
+    c.number("nation_contact", &SoldierRow::nation_contact, firstContact, lastContact).orEmpty();
     c.number("lv", &SoldierRow::lv, 1, 11).orEmpty();
     c.link("item", &SoldierRow::item, "item").orEmpty();
     c.number("population", &SoldierRow::population, 1, 4).orEmpty();
@@ -66,35 +119,19 @@ void SoldierRow::describe(Columns<SoldierRow>& c)
 
 void SoldierRow::check(TableFaults& faults)
 {
-    const SoldierLevelLimitRow& caps = *(tableOf<SoldierLevelLimitRow>().end() - 1);
+    // The guild's soldier, the wall, a defence building; those whom the tutorial trains and grants.
+    faults.expectRows<SoldierRow>({20317, wall, 21001, 20001, 20101, 20201, 20005, 20103, 20203});
     std::map<int, std::set<std::string>> nations; // that have a soldier, by contact
     for (const SoldierRow& row : tableOf<SoldierRow>()) {
-        const SoldierGrowth& grow = row.growth;
-        const size_t levels = grow.lv.size();
-        for (const size_t entries :
-             {grow.base_hp.size(), grow.base_attack.size(), grow.base_def.size(), grow.base_wood.size(),
-              grow.buildTime.size(), grow.exp.size(), grow.up_need.size(), grow.sign.size()})
-            if (entries != levels)
-                faults.add(row, "growth", concat("a list has ", entries, " levels, \"lv\" ", levels));
-        if (row.grid != (row.tile[0] == 1 ? 4 : row.tile[1] == 1 ? 2 : 1))
-            faults.add(row, "grid", "does not go with \"tile\"");
-        if (!tableOf<ActionRow>().find(row.number))
-            faults.add(row, "", "has no row in action");
+        checkUnit(row, faults);
         if (row.nation_contact == 0)
             continue;
-        if (tableOf<ItemRow>().at(row.item).classify != row.number)
-            faults.add(row, "item", concat(row.item, " is the emblem of somebody else"));
+        checkTrained(row, faults);
         if (!nations[row.nation_contact].insert(row.faction).second)
             faults.add(row, "nation_contact", concat(row.faction, " has another such soldier"));
-        const auto cap = caps.caps.find(row.key);
-        if (cap == caps.caps.end() || static_cast<size_t>(cap->second) != levels)
-            faults.add(row, "growth.lv", "does not end where soldierLevelLimit does");
     }
-    for (const auto& [soldier, cap] : caps.caps)
-        if (!tableOf<SoldierRow>().find(soldier))
-            faults.add(caps, soldier, "is no row of soldier");
-    for (const auto& [contact, found] : nations)
-        if (found.size() != 3)
+    for (int contact = firstContact; contact <= lastContact; ++contact)
+        if (nations[contact].size() != 3)
             faults.add(*tableOf<SoldierRow>().begin(), "nation_contact",
                        concat(contact, " is missing in a nation"));
 }

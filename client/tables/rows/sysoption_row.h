@@ -12,6 +12,7 @@ struct SysoptionRow : TableRow {
     Value value;
 
     static void describe(Columns<SysoptionRow>& c) { c.any(wholeRow, &SysoptionRow::value); }
+    static void check(TableFaults& faults);
 };
 
 } // namespace qv

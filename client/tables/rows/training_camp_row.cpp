@@ -34,6 +34,12 @@ void TrainingCampRow::check(TableFaults& faults)
         page = row.module_order;
         if (row.task_unlock >= row.number)
             faults.add(row, "task_unlock", "waits for a later task");
+        if (row.action_num > 1)
+            faults.expectDirectives(row, "info", row.info, 1);
+        // The board knows these by their number, and leads to their building.
+        const bool isBuilt = row.number == 9 || row.number == 11 || row.number == 60;
+        if ((isBuilt && row.leave != 3) || (row.number == 41 && row.leave != 9))
+            faults.add(row, "leave", isBuilt ? "should lead to the store" : "should lead to the guild");
     }
 }
 

@@ -24,6 +24,7 @@ struct VipGiftRow : TableRow {
         c.link("price_id", &VipGiftRow::price_id, "basePrice").orEmpty();
         c.unread({"pay_channel", "vip_type"});
     }
+    static void check(TableFaults& faults);
 };
 
 } // namespace qv
