@@ -18,6 +18,7 @@ std::span<const GalleryPage> galleryPages()
         {"lists", listsPage},
         {"map", mapPage},
         {"pictures", picturesPage},
+        {"shades", shadesPage},
         {"soldiers", soldiersPage},
         {"heroes", heroesPage},
         {"buildings", buildingsPage},

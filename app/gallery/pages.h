@@ -34,6 +34,7 @@ std::unique_ptr<Node> mapPage(Size size);
 std::unique_ptr<Node> naturePage(Size size);
 std::unique_ptr<Node> picturesPage(Size size);
 std::unique_ptr<Node> richTextsPage(Size size);
+std::unique_ptr<Node> shadesPage(Size size);
 std::unique_ptr<Node> shapesPage(Size size);
 std::unique_ptr<Node> signsPage(Size size);
 std::unique_ptr<Node> soldiersPage(Size size);

@@ -5,6 +5,7 @@
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/layout_format.h"
 #include "client/kit/quorvale_animate.h"
+#include "client/runtime/assets/global_fun.h"
 #include "client/runtime/click.h"
 #include "client/runtime/globals.h"
 #include "client/runtime/language_text.h"
@@ -13,7 +14,6 @@
 #include "client/runtime/tip_layer.h"
 #include "client/runtime/values/number_format.h"
 #include "client/tables/config_help.h"
-#include "engine/draw/pictures.h"
 #include "engine/engine.h"
 #include "engine/host/host.h"
 #include "engine/store/credential_store.h"
@@ -64,8 +64,8 @@ LoginScene::LoginScene(const Value& params) : SceneBase("LoginScene"), args_(par
 
 void LoginScene::onEnter()
 {
-    thePictures().hold(*this, "account");
-    thePictures().hold(*this, LANG_PATH("logo"));
+    GlobalFun::load(this, "account");
+    GlobalFun::loadLang(this, "logo");
     createLayoutNode("Layer_Login");
     createComView();
     createAccountLoginView();

@@ -10,7 +10,7 @@
 #include "client/runtime/restart.h"
 #include "client/runtime/scene_base.h"
 #include "client/runtime/screen_fit.h"
-#include "client/runtime/server_clock.h"
+#include "client/runtime/services.h"
 #include "client/runtime/session.h"
 #include "client/runtime/start_up.h"
 #include "engine/scene/stage.h"
@@ -30,8 +30,7 @@ MyApp::MyApp()
 {
     if (startUp().DEBUG > 1)
         logInfo(concat("server set ", SERVER_ID(), " at ", SERVER_URL(), ", store ", CHANNEL_ID()));
-    session().get<ServerClock>(); // starts to tick
-    GlobalCheckLiuHai();
+    startServices();
 }
 
 MyApp::~MyApp() = default;

@@ -72,6 +72,15 @@ inline constexpr std::string_view ADD_HP = "e_hp";
 inline constexpr std::string_view ADD_MP = "e_mp_r";
 } // namespace BufferType
 
+/// Notices of the battle service about its bag of battle items.
+namespace BufferEvent
+{
+inline constexpr std::string_view NEW_EFFECT_USED = "NEW_EFFECT_USED";
+inline constexpr std::string_view OLD_EFFECT_REPLACE = "OLD_EFFECT_REPLACE";
+inline constexpr std::string_view EFFECT_REMOVED = "EFFECT_REMOVED";
+inline constexpr std::string_view EFFECT_UPDATED = "EFFECT_UPDATED";
+} // namespace BufferEvent
+
 /// Buttons of the building menu by the codes in the table "build"; empty where a code has no button.
 inline constexpr std::array<std::string_view, 60> MENU_LIST{
     "", // codes start at 1

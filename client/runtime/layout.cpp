@@ -1,6 +1,8 @@
 #include "client/runtime/layout.h"
 
 #include "base/log.h"
+#include "client/runtime/assets/global_fun.h"
+#include "client/runtime/constants.h"
 #include "client/runtime/display.h"
 #include "engine/scene/stage.h"
 #include "engine/store/key_value_store.h"
@@ -12,21 +14,28 @@ namespace
 {
 LoadedLayout load(std::string_view path, Size size)
 {
+    constexpr std::string_view root = GlobalFun::QUORVALE_RES_PATH;
+    LoadedLayout layout = loadLayout(path.starts_with(root) ? path.substr(root.size()) : path, size);
+    layout.root().setTag(-1); // or its parent might take it for a child that it looks up by tag
+    return layout;
+}
+
+LoadedLayout loadTraced(std::string_view function, std::string_view path, Size size)
+{
     if (theStore().flag("layout_trace"))
-        logInfo(concat("layout ", path));
-    constexpr std::string_view root = "layout/quorvale/";
-    return loadLayout(path.starts_with(root) ? path.substr(root.size()) : path, size);
+        logInfo(concat("Layout.", function, "\t", path));
+    return load(path, size);
 }
 } // namespace
 
-LoadedLayout loadScene(std::string_view path) { return load(path, theStage().size()); }
+LoadedLayout loadScene(std::string_view path) { return loadTraced("loadScene", path, theStage().size()); }
 
 LoadedLayout loadLayer(std::string_view path, Size size)
 {
-    return load(path, size == Size() ? theStage().size() : size);
+    return loadTraced("loadLayer", path, size == Size() ? theStage().size() : size);
 }
 
-LoadedLayout loadNode(std::string_view path) { return load(path, {}); }
+LoadedLayout loadNode(std::string_view path) { return loadTraced("loadNode", path, {}); }
 
 LoadedLayout loadLayerAuto(std::string_view path)
 {

@@ -2,6 +2,7 @@
 
 #include "base/log.h"
 #include "base/text.h"
+#include "client/kit/text/auto_scroll_view.h"
 #include "client/runtime/app.h"
 #include "client/runtime/restart.h"
 #include "client/runtime/session.h"
@@ -9,7 +10,6 @@
 #include "engine/host/host.h"
 #include "engine/scene/stage.h"
 #include "engine/store/files.h"
-#include "engine/text/label.h"
 
 #include <ctime>
 #include <deque>
@@ -24,7 +24,7 @@ constexpr int delayedCallTag = 999;
 struct ScreenLog {
     bool on = false;
     std::deque<std::string> lines; // newest first
-    Ref<Label> view;
+    Ref<AutoScrollView> view;
 };
 } // namespace
 
@@ -54,17 +54,20 @@ bool NodeTool::setLog(std::string_view text)
     const NodeRef scene = getRunningScene();
     if (!scene)
         return true;
-    if (!log.view) {
+    if (!log.view || log.view->parent() != scene.get()) {
         const Size screen = theStage().size();
-        log.view = scene->add(std::make_unique<Label>(), 2320);
-        log.view->setArea(screen);
-        log.view->setAnchor(0, 1);
-        log.view->setPosition(0, screen.height);
+        log.view =
+            scene->add(create<AutoScrollView>(AutoScrollView::Params{screen.width, screen.height}), 2320);
+        log.view->setName("screen_log");
+        log.view->setAnchor(0, 0);
     }
     std::string all;
     for (const std::string& line : log.lines)
         all += line + "\n";
-    log.view->setText(all);
+    log.view->setString(all +
+                        std::string(6, '\n')); // the oldest line can be scrolled clear of the lower edge
+    log.view->setBounces(true);
+    log.view->setVisible(true);
     return true;
 }
 

@@ -16,9 +16,4 @@ NodeRef endToAppHandleQV();
 void appGlobalfunctionOnResume();
 void appGlobalfunctionOnPause();
 
-/// Width of the display's cut-out in design units; 0 without one. Found anew for each session.
-float GlobalLiuHaiW();
-inline bool GlobalIsLiuHai() { return GlobalLiuHaiW() > 0; }
-void GlobalCheckLiuHai();
-
 } // namespace qv

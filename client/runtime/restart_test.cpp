@@ -1,6 +1,13 @@
 #include "client/runtime/restart.h"
 
+#include "app/driver/driver.h"
+#include "app/game_run.h"
+#include "base/text.h"
+#include "client/kit/alert_yes_no.h"
+#include "client/runtime/assets/skeleton.h"
 #include "client/runtime/scene_base.h"
+#include "client/runtime/tip_layer.h"
+#include "engine/census.h"
 #include "tests/process_fixture.h"
 
 using namespace qv;
@@ -36,24 +43,47 @@ TEST_CASE_FIXTURE(ProcessFixture, "restarts end at the login, with one clock and
     }
 }
 
-TEST_CASE_FIXTURE(ProcessFixture, "how wide the display's cut-out is")
+TEST_CASE("after 100 restarts as much is alive as after the first")
 {
-    theStage().setFrameSize({2340, 1080});
-    auto& phone = static_cast<RecordingHost&>(theHost());
-    const struct {
-        const char* platform;
-        Value report; // pixels of the device
-        float width;  // design units
-    } cases[] = {
-        {"android", {}, 0},
-        {"android", Value::map({{"left", 0}, {"right", 88}}), 88 * 1280 / 2340.f},
-        {"ios", Value::map({{"left", 44}, {"right", 88}}), 44 * 1280 / 2340.f},
-        {"windows", {}, 50 * 1280 / 2340.f},
+    GameRun run({.drive = true, .stepsPerSecond = 4}); // most of the time goes by before the health notice
+    Driver player(run);
+    const auto play = [&](std::initializer_list<const char*> orders) {
+        for (const char* order : orders) {
+            const Value answer = player.order(order);
+            REQUIRE_MESSAGE(answer["ok"].toBool(), order, " ", answer["error"].toText());
+        }
     };
-    for (const auto& each : cases) {
-        phone.platformName = each.platform;
-        phone.cutoutReport = each.report;
-        GlobalCheckLiuHai();
-        CHECK(GlobalLiuHaiW() == doctest::Approx(each.width));
+    const auto census = [] {
+        return concat("nodes ", Counted<Living::Node>::count(), ", listeners ",
+                      Counted<Living::Listener>::count(), " and ", GameEvent::listenerCount(), ", timers ",
+                      Counted<Living::Timer>::count(), " and ", Counted<Living::Action>::count(),
+                      ", textures ", Counted<Living::Texture>::count(), ", services ", session().count());
+    };
+    play({"until btn_login", "tap bg_login/btn_register", "wait 1", "tap bg_register/account_box",
+          "type Lena", "key enter", "type open sesame", "key enter", "wait 1"});
+
+    std::string afterFirst;
+    for (int round = 0; round < 100; ++round) {
+        CAPTURE(round);
+        const bool logsIn = round % 11 == 0; // the first and the last among them
+        if (logsIn) {
+            play({"tap btn_login", "until \"You are logged in as Lena.\""});
+            runningView()->addToPopList(Skeleton_getAvatar("Soldier001"));
+            play({R"(server {"delay": [5008, 2]})", "pause 10", "wait 0.5"}); // its answer comes too late
+        }
+        if (round % 3 == 0) {
+            AlertYesNo::create({.msg = "Open"})->onSetTimeOutHandle(60, [] {});
+            TipLayer::play("A toast");
+            play({"key back"});
+        }
+        if (logsIn && round % 2 == 1)
+            play({"pause 301"});
+        else
+            reStartGame();
+        play({"gone ttf_login_name", "gone MainScene", "until btn_login", "wait 0.5"});
+        if (round == 0)
+            afterFirst = census();
+        REQUIRE(census() == afterFirst);
     }
+    CHECK(takeLoggedErrors() == std::vector<std::string>{});
 }

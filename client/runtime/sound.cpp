@@ -1,4 +1,5 @@
 #include "base/text.h"
+#include "client/runtime/assets/global_fun.h"
 #include "client/runtime/language_text.h"
 #include "client/runtime/setting_model.h"
 #include "engine/audio/audio.h"
@@ -12,7 +13,10 @@ namespace
 /// 0 to 100
 int64_t volume(std::string_view setting) { return SettingModel::getInstance().getSettingData(setting); }
 
-std::string soundFile(std::string_view stem) { return concat("quorvale_sd/sound/", stem, ".mp3"); }
+std::string soundFile(std::string_view stem)
+{
+    return concat(GlobalFun::QUORVALE_PATH, "sound/", stem, ".mp3");
+}
 
 } // namespace
 

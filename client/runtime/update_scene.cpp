@@ -4,6 +4,7 @@
 #include "base/log.h"
 #include "base/text.h"
 #include "client/kit/layout_format.h"
+#include "client/runtime/assets/global_fun.h"
 #include "client/runtime/constants.h"
 #include "client/runtime/globals.h"
 #include "client/runtime/language_text.h"
@@ -94,7 +95,7 @@ void UpdateScene::showMainView()
 
 void UpdateScene::buildMainView()
 {
-    thePictures().hold(*this, LANG_PATH("logo"));
+    GlobalFun::loadLang(this, "logo");
     layout_ = Layout::loadLayerAuto("update/Layer_Update_View");
     layout_.addTo(*this);
     LayoutFormat::logo(layout_.child("logo"));

@@ -54,10 +54,19 @@ void Batcher::finish()
     texture_.reset();
 }
 
+void Batcher::shade(Shade shade)
+{
+    pen_.shade = shade;
+    if (shade != Shade::Tinted)
+        pen_.red = pen_.green = pen_.blue = 1;
+}
+
 void Batcher::quads(const Texture& texture, std::span<const Quad> quads, Blend blend)
 {
     const Transform& t = pen_.toPixels;
     const bool grey = pen_.grey && texture.kind() == Texture::Kind::Color;
+    const bool dark = pen_.shade == Shade::DarkGrey && texture.kind() == Texture::Kind::Color;
+    const auto program = grey ? Gpu::Program::Grey : dark ? Gpu::Program::DarkGrey : Gpu::Program::Color;
     const GpuTexture* image = nullptr;
     float perColumn = 0, perRow = 0; // of the texture
     Color color{0, 0, 0, 0};
@@ -73,7 +82,7 @@ void Batcher::quads(const Texture& texture, std::span<const Quad> quads, Blend b
         if (!visible(low + along + up - most, low + most))
             continue;
         if (!image) {
-            image = &use(texture, grey ? Gpu::Program::Grey : Gpu::Program::Color);
+            image = &use(texture, program);
             perColumn = 1 / static_cast<float>(image->width);
             perRow = 1 / static_cast<float>(image->height);
         }

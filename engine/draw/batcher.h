@@ -3,6 +3,7 @@
 #include "engine/draw/canvas.h"
 #include "engine/draw/facets.h"
 #include "engine/draw/gpu.h"
+#include "engine/draw/shade.h"
 
 #include <memory>
 #include <vector>
@@ -15,7 +16,8 @@ struct Pen {
     Transform toPixels; // from the node's coordinates to the target's, which start at its lower left
     float red = 1, green = 1, blue = 1, opacity = 1;
     bool grey = false;
-    bool adds = false; // light to what was drawn before
+    bool adds = false;           // light to what was drawn before
+    Shade shade = Shade::Tinted; // not handed down
 };
 
 /// Collects what nodes draw and hands it to the driver in as few calls as their order allows.
@@ -32,6 +34,8 @@ public:
     void setPen(const Pen& pen) { pen_ = pen; }
     /// Until the next setPen().
     void loseColors() { pen_.grey = true; }
+    /// Likewise.
+    void shade(Shade shade);
     /// Sends a texture to the driver before it is drawn. Between pictures only.
     void prepare(const Texture& texture) { texture.on(gpu_); }
 

@@ -42,15 +42,15 @@ void main()
 }
 )";
 
-// The weights add up to more than 1, so that what is grey does not look darker as well.
 constexpr char greySource[] = R"(
 uniform sampler2D picture;
+uniform mediump vec3 weights;
 varying mediump vec4 paint;
 varying highp vec2 at;
 void main()
 {
     mediump vec4 found = texture2D(picture, at);
-    mediump float light = min(dot(found.rgb, vec3(0.3, 0.5, 0.3)), found.a);
+    mediump float light = min(dot(found.rgb, weights), found.a);
     gl_FragColor = vec4(vec3(light), found.a) * paint;
 }
 )";
@@ -118,7 +118,7 @@ struct GlGpu::State {
         GLuint number = 0;
         GLint unit = 0;
     };
-    Linked programs[2];
+    Linked programs[3];
     GLuint vertices = 0, indices = 0;
     GLuint picture = 0, pictureColors = 0; // frame buffer and its pixels, once asked for
     int width = 0, height = 0;             // of the target
@@ -130,12 +130,19 @@ struct GlGpu::State {
 GlGpu::GlGpu() : state_(std::make_unique<State>())
 {
     const GLuint vertexShader = compile(GL_VERTEX_SHADER, vertexSource);
-    const char* const sources[] = {colorSource, greySource};
+    const char* const sources[] = {colorSource, greySource, greySource};
     for (size_t i = 0; i < std::size(sources); ++i) {
         const GLuint program = link(vertexShader, sources[i]);
         state_->programs[i] = {program, glGetUniformLocation(program, "unit")};
     }
     glDeleteShader(vertexShader);
+    const auto weigh = [this](Program program, float red, float green, float blue) {
+        const GLuint number = state_->programs[static_cast<size_t>(program)].number;
+        glUseProgram(number);
+        glUniform3f(glGetUniformLocation(number, "weights"), red, green, blue);
+    };
+    weigh(Program::Grey, 0.3f, 0.5f, 0.3f); // more than 1 in all, so that it does not look darker as well
+    weigh(Program::DarkGrey, 0.3f, 0.15f, 0.11f);
     glGenBuffers(1, &state_->vertices);
     glGenBuffers(1, &state_->indices);
     if (SDL_GL_ExtensionSupported("GL_KHR_robustness"))

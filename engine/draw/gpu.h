@@ -35,7 +35,7 @@ struct GpuTexture {
 class Gpu
 {
 public:
-    enum class Program { Color, Grey };
+    enum class Program { Color, Grey, DarkGrey };
 
     virtual ~Gpu() = default;
 

@@ -54,6 +54,8 @@ void paintNode(Node& node, Batcher& canvas, const Pen& pen)
     canvas.setPen(pen);
     if (node.grey() == Grey::Alone)
         canvas.loseColors();
+    if (node.hasData<Shade>() && node.kind() != "text")
+        canvas.shade(node.data<Shade>());
     node.draw(canvas);
     paintChildren(inFront, children.end());
 }

@@ -1,5 +1,6 @@
 #include "engine/draw/sprite.h"
 
+#include "engine/draw/blur.h"
 #include "engine/draw/draw_picture.h"
 #include "engine/draw/picture_shape.h"
 
@@ -35,6 +36,12 @@ void Sprite::setInsets(const Insets& insets)
     insets_ = insets;
     if (picture_)
         picture_ = std::make_shared<Picture>(picture_->with(insets));
+}
+
+void Sprite::blur(float radius)
+{
+    if (picture_)
+        picture_ = blurred(*picture_, radius);
 }
 
 void Sprite::draw(Canvas& canvas)

@@ -24,6 +24,8 @@ public:
     void show(std::shared_ptr<const Picture> picture, bool keepSize = false);
     /// What does not stretch, in place of the picture's own insets.
     void setInsets(const Insets& insets);
+    /// Shows its picture blurred, over `radius` design units of the picture to all sides.
+    void blur(float radius);
 
     std::string_view kind() const override { return "picture"; }
     void draw(Canvas&) override;

@@ -2,6 +2,7 @@
 
 #include "base/error.h"
 #include "base/log.h"
+#include "engine/census.h"
 #include "engine/draw/bitmap.h"
 #include "engine/draw/gpu.h"
 #include "engine/draw/pixel_mask.h"
@@ -29,6 +30,7 @@ struct Texture::State {
     PixelBox change; // painted since the last visit to the driver
     std::shared_ptr<GpuTexture> uploaded;
     std::map<float, PixelMask> masks; // by threshold
+    Counted<Living::Texture> counted;
 
     size_t pixelSize() const { return kind == Kind::Mask ? 1 : 4; }
     uint8_t* row(int x, int y)
@@ -109,13 +111,18 @@ void Texture::paint(int x, int y, int width, int height, const uint8_t* pixels)
     }
 }
 
+Bitmap Texture::pixels() const
+{
+    State& s = *state_;
+    return s.file.empty() ? Bitmap{s.width, s.height, s.painted} : s.readFile();
+}
+
 const PixelMask& Texture::mask(float threshold) const
 {
     State& s = *state_;
     const auto [known, isNew] = s.masks.try_emplace(threshold);
     if (isNew)
-        known->second =
-            PixelMask(s.file.empty() ? Bitmap{s.width, s.height, s.painted} : s.readFile(), threshold);
+        known->second = PixelMask(pixels(), threshold);
     return known->second;
 }
 

@@ -7,6 +7,7 @@
 namespace qv
 {
 
+struct Bitmap;
 class Gpu;
 struct GpuTexture;
 class PixelMask;
@@ -29,6 +30,8 @@ public:
     /// Replaces a part, also while a frame is drawn. Rows from the top, without gaps between them.
     void paint(int x, int y, int width, int height, const uint8_t* pixels);
 
+    /// Of a colour texture; a file is read anew.
+    Bitmap pixels() const;
     /// The pixels of a colour texture that are more opaque than this, from 0 to 1. Read when asked for first.
     const PixelMask& mask(float threshold) const;
 

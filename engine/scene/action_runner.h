@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/census.h"
 #include "engine/scene/action.h"
 #include "engine/scene/player.h"
 
@@ -46,6 +47,7 @@ private:
         std::unique_ptr<ActionStep> step;
         double since; // when it was started; waits while the node is not on the screen
         bool begun = false;
+        Counted<Living::Action> counted;
     };
     void stepCurrent(double seconds);
 

@@ -1,5 +1,6 @@
 #include "engine/scene/node.h"
 
+#include "engine/census.h"
 #include "engine/guard.h"
 #include "engine/input/input.h"
 #include "engine/scene/action_runner.h"
@@ -55,9 +56,13 @@ void endListener(Listeners& listeners, uint64_t number)
 
 } // namespace
 
-Node::Node() = default;
+Node::Node() { ++Counted<Living::Node>::count_; }
 
-Node::~Node() { endLife(); }
+Node::~Node()
+{
+    endLife();
+    --Counted<Living::Node>::count_;
+}
 
 // --- place and looks ---------------------------------------------------------------------------
 

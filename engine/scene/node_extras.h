@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/census.h"
 #include "engine/scene/node.h"
 
 #include <memory>
@@ -17,6 +18,7 @@ struct HeldListener {
     Node* node;
     Listener calls;
     bool ended = false;
+    Counted<Living::Listener> counted;
 };
 using HeldTouchListener = HeldListener<TouchListener>;
 using HeldKeyListener = HeldListener<KeyListener>;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/census.h"
+
 #include <cstdint>
 #include <functional>
 #include <memory>
@@ -33,6 +35,7 @@ private:
         double due;
         double interval;                                       // negative: once
         std::shared_ptr<const std::function<void()>> callback; // shared: it may stop itself
+        Counted<Living::Timer> counted;
     };
     Entry* nextDue(double now);
 
