@@ -52,8 +52,10 @@ const Chapter guides([](Book& book) {
     const std::vector<Clip> speaks = {{"stop", 6, 0.22f, {}}, {"stop2", 6, 0.22f, {}}};
     Camera camera = showCamera(300);
     camera.shadow = 0; // they appear before any screen
-    addFigure(book, {"Tutor", tutor}, camera, speaks);
     addFigure(book, {"Merchant", merchant}, camera, {speaks[0]});
+    camera = showCamera(480); // her face is as high as her speech bubbles are placed
+    camera.shadow = 0;
+    addFigure(book, {"Tutor", tutor}, camera, speaks);
 
     const Look captive{.hair = rgb(0x8A5A32),
                        .cloth = rgb(0xA08A6A),

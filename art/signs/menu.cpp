@@ -22,6 +22,37 @@ void addSigns(Book& book, const std::string& sheet, float side, const std::vecto
                   }});
 }
 
+/// A cottage with its door open.
+void home(Drawing& d)
+{
+    const Rect place{6, 6, 64, 62};
+    cast(d,
+         polygon({{15, 36},
+                  {38, 16},
+                  {61, 36},
+                  {61, 67},
+                  {46, 67},
+                  {46, 49},
+                  {42, 44},
+                  {34, 44},
+                  {30, 49},
+                  {30, 67},
+                  {15, 67}}),
+         place, alloys::bone);
+    cast(d,
+         polygon({{5, 36},
+                  {38, 6},
+                  {51, 18},
+                  {51, 11},
+                  {60, 11},
+                  {60, 26},
+                  {71, 36},
+                  {64, 43},
+                  {38, 21},
+                  {12, 43}}),
+         {6, 0, 64, 48}, alloys::ember);
+}
+
 const Chapter menu([](Book& book) {
     using namespace alloys;
     // What can be done with a building. Green and gold help it, steel is for war, ember costs or ends
@@ -104,6 +135,8 @@ const Chapter menu([](Book& book) {
               {"icon_friends", "shaking-hands", bone}});
     addSigns(book, "common", 72,
              {{"com_home_wifi", "wifi-router", ember}, {"common_help", "hunting-horn", bone}});
+    addSigns(book, "common", 76, {{"icon_pk", "crossed-swords", steel}});
+    book.add("common", "icon_home.png", {{76, 76}, home});
     addSigns(book, "insufficient_resources", 76,
              {{"insufficient_resources_icon_shop", "shopping-bag", gold},
               {"insufficient_resources_icon_cage", "prisoner", steel},

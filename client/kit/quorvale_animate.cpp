@@ -1,5 +1,6 @@
 #include "client/kit/quorvale_animate.h"
 
+#include "engine/anim/figure.h"
 #include "engine/draw/sprite.h"
 #include "engine/engine.h"
 #include "engine/scene/stage.h"
@@ -47,5 +48,7 @@ void QuorvaleAnimate::playLoginStar(NodeRef background)
                           })));
     }
 }
+
+std::unique_ptr<Figure> QuorvaleAnimate::playGuiderAni(std::string_view name) { return create<Figure>(name); }
 
 } // namespace qv
