@@ -66,7 +66,7 @@ void tail(Drawing& d, float side)
     const auto at = [&](float out, float down) { return middle + Point{side * (out - 9), down}; };
     layers(d, [&](float in) {
         return polygon(
-            {at(-in - 1, -19 + in * 1.6f), at(27 - in * 2, 13 - in * 0.95f), at(-in - 1, 14 - in)});
+            {at(-in - 1, -21 + in * 0.6f), at(27 - in * 2.4f, 10 - in * 0.9f), at(-in - 1, 18 - in * 0.8f)});
     });
 }
 

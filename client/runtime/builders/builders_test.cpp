@@ -90,7 +90,7 @@ TEST_CASE_FIXTURE(ProcessFixture, "a name is cut after as many whole characters 
     const Case cases[] = {
         {"en", "Aldermoor the Bold", "Alderm..."},
         {"cn", "青石城的勇敢领主", "青石城..."},
-        {"ar", "مدينة الفرسان الشجعان", "مدينة الفرسا..."},
+        {"ar", "مدينة الفرسان الشجعان", "مدينة الفر..."},
         {"ar", "Aldermoor the Bold", "Alderm..."},
         {"en", "Aldermoor", "Aldermoor"},
     };

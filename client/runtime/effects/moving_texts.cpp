@@ -1,6 +1,6 @@
 #include "client/runtime/effects/moving_texts.h"
 
-#include "client/kit/layout_format.h"
+#include "client/kit/text/font_tpye.h"
 #include "client/runtime/globals.h"
 #include "client/runtime/language_text.h"
 #include "client/runtime/text/labels.h"
@@ -64,17 +64,16 @@ void CreateTextFlyEffect(Ref<Label> label, std::string_view style)
 
 std::unique_ptr<Node> horseRaceLampTTF(std::string text, float size, Size clipSize)
 {
-    constexpr float outline = 2;
     auto label = LabelTTF({}, size);
     GlobalLanguageHandle(label, text);
-    label->setOutline({0, 0, 0}, outline);
+    label->setOutline({0, 0, 0}, 2);
     if (label->width() < clipSize.width)
         return label;
 
     auto clip = create<Clip>();
     clip->setPicture("common_mark.png", 0.5f);
-    // Boxes are hardly higher than the font: the tails of letters must stay.
-    clip->setSize(clipSize.width, std::max(clipSize.height, label->height() + 2 * outline));
+    // Boxes are hardly higher than the font: the tails and dots of letters must stay.
+    clip->setSize(clipSize.width, std::max(clipSize.height, 2 * size));
     Point start{0, clip->height() / 2}, end{clip->width() - label->width(), start.y};
     if (readsLeftward())
         std::swap(start, end);
