@@ -180,7 +180,9 @@ def row(me, id, own, nation=None):
             "growth": {key: of(value, key) for key, value in own["growth"].items()}}
 
 
-ROWS = {id + 100 * nation: row(id + 100 * nation, id, own, nation) for id, own in BUILDINGS.items() for nation in range(3)}
+SHARED = LAND | {id: decoration(id, *is_) for id, is_ in DECORATIONS.items()}
+ROWS = {id + 100 * nation: row(id + 100 * nation, id, own, nation)
+        for id, own in BUILDINGS.items() for nation in range(3)}
 ROWS |= {me: row(me, CAGES[0], CAGE, nation) for nation, me in enumerate(CAGES)}
-ROWS |= {id: row(id, id, own) for id, own in (LAND | {id: decoration(id, *is_) for id, is_ in DECORATIONS.items()}).items()}
+ROWS |= {id: row(id, id, own) for id, own in SHARED.items()}
 table("build", dict(sorted(ROWS.items())))

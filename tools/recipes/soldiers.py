@@ -156,9 +156,9 @@ def soldier(kind, nation):
     price = is_["price"] * guards * style["price"]
     ability = f"ability_{is_['ability']}" if is_["ability"] else ""
     return {
-        "id": me, "name": f"sn{me}", "info": f"sd{me}", "className": f"Soldier{me - 20000:03}", "faction": NATIONS[nation],
-        "nation_contact": CONTACTS[kind][0], "lv": list(KINDS).index(kind) + 1, "item": emblems[nation],
-        "population": population, "tile": tile, "grid": grid,
+        "id": me, "name": f"sn{me}", "info": f"sd{me}", "className": f"Soldier{me - 20000:03}",
+        "faction": NATIONS[nation], "nation_contact": CONTACTS[kind][0], "lv": list(KINDS).index(kind) + 1,
+        "item": emblems[nation], "population": population, "tile": tile, "grid": grid,
         "attack_area": [tile[0] + gap, -side, count + far, tile[1] + 2 * side],
         "speed": round(is_["speed"] * style["speed"]), "actionCD": pause, "aAway": int(count > 2),
         "aArea": is_["splash"][0], "aoe": is_["splash"][1], "aSky": is_["sky"], "fly": is_["flies"],
@@ -185,9 +185,9 @@ def soldier(kind, nation):
 def untrained(me, levels, hp, attack, points, **more):
     """Somebody who comes without a barracks."""
     return {
-        "id": me, "name": f"sn{me}", "info": f"sd{me}", "className": "", "faction": "", "nation_contact": 0, "lv": 0, "item": 0,
-        "population": 0, "tile": [1, 1], "grid": 4, "attack_area": [1, 0, 1, 1], "speed": 0, "actionCD": 1, "aAway": 0,
-        "aArea": 0, "aoe": 0, "aSky": 1, "fly": 0, "_self": 0, "aStatus": "", "att_more": "", "dType": 4,
+        "id": me, "name": f"sn{me}", "info": f"sd{me}", "className": "", "faction": "", "nation_contact": 0, "lv": 0,
+        "item": 0, "population": 0, "tile": [1, 1], "grid": 4, "attack_area": [1, 0, 1, 1], "speed": 0, "actionCD": 1,
+        "aAway": 0, "aArea": 0, "aoe": 0, "aSky": 1, "fly": 0, "_self": 0, "aStatus": "", "att_more": "", "dType": 4,
         "army_limits": "normal", "skill_name": "", "skill_desc": "", "skill_icon": "",
         "growth": {"lv": list(range(1, levels + 1)), "base_hp": hp, "base_attack": attack, "base_def": points,
                    "base_wood": [0] * levels, "buildTime": [0] * levels, "exp": [0] * levels,
