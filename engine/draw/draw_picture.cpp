@@ -107,12 +107,13 @@ void drawBar(Canvas& canvas, const Picture& picture, const Rect& place, float le
     constexpr float most = 16;
     const float room = middle.toEnd - middle.to;
     const float times = std::clamp(std::round(room / (middle.fromEnd - middle.from)), 1.0f, most);
-    for (float i = 0; room > 0 && i < times; ++i) {
-        bands.push_back(
-            {middle.to + room * i / times, middle.to + room * (i + 1) / times, middle.from, middle.fromEnd});
+    float reached = middle.to; // the end goes on from exactly there, or a column of pixels may stay empty
+    for (float i = 0; room > 0 && i < times && reached < endPlace; ++i) {
+        bands.push_back({reached, middle.to + room * (i + 1) / times, middle.from, middle.fromEnd});
         cutBand(bands.back(), endPlace);
+        reached = bands.back().toEnd;
     }
-    bands.push_back({endPlace, endPlace + endLength, end.from, end.fromEnd});
+    bands.push_back({reached, endPlace + endLength, end.from, end.fromEnd});
     for (Band& band : bands) // a bar shorter than its ends
         cutBand(band, sharp.x + length);
     if (fromRight)

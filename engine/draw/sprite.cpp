@@ -7,7 +7,7 @@
 namespace qv
 {
 
-Sprite::Sprite(std::string_view picture)
+Sprite::Sprite(std::string_view picture) : Sprite()
 {
     setPicture(picture);
     if (picture_)
