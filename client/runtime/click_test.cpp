@@ -1,5 +1,6 @@
 #include "client/runtime/click.h"
 
+#include "engine/audio/audio.h"
 #include "engine/input/input.h"
 #include "tests/process_fixture.h"
 
@@ -28,6 +29,14 @@ struct ClickFixture : ProcessFixture {
     }
 };
 
+using Register = void (*)(NodeRef, ClickHandler);
+const std::pair<const char*, Register> variants[] = {
+    {"standard", [](NodeRef n, ClickHandler c) { addClickEventListenerNew(n, c); }},
+    {"plain", [](NodeRef n, ClickHandler c) { addClickEventListener(n, c); }},
+    {"tint", [](NodeRef n, ClickHandler c) { addClickEventListenerChangeColor(n, c); }},
+    {"list", [](NodeRef n, ClickHandler c) { addClickEventListenerAndMoveCancel(n, c); }},
+};
+
 /// At rest, with its corner where it was.
 bool looksAsBefore(const Node& node)
 {
@@ -37,13 +46,6 @@ bool looksAsBefore(const Node& node)
 
 TEST_CASE_FIXTURE(ClickFixture, "each variant clicks once in 0.2 s, and not when the finger leaves")
 {
-    using Register = void (*)(NodeRef, ClickHandler);
-    const std::pair<const char*, Register> variants[] = {
-        {"standard", [](NodeRef n, ClickHandler c) { addClickEventListenerNew(n, c); }},
-        {"plain", [](NodeRef n, ClickHandler c) { addClickEventListener(n, c); }},
-        {"tint", [](NodeRef n, ClickHandler c) { addClickEventListenerChangeColor(n, c); }},
-        {"list", [](NodeRef n, ClickHandler c) { addClickEventListenerAndMoveCancel(n, c); }},
-    };
     for (const auto& [name, registerClick] : variants) {
         CAPTURE(name);
         clicks = 0;
@@ -158,4 +160,201 @@ TEST_CASE_FIXTURE(ClickFixture,
     item.data<ClickFields>().isProhibit = true;
     tap({150, 130});
     CHECK(clicks == 2);
+}
+
+TEST_CASE_FIXTURE(ClickFixture,
+                  "a tap sounds, also one that comes too soon, unless it was asked to be silent")
+{
+    const auto soundsOfTap = [this] {
+        wait(0.15);
+        theAudio().takeStarted();
+        tap();
+        return theAudio().takeStarted();
+    };
+    for (const auto& [name, registerClick] : variants) {
+        CAPTURE(name);
+        clicks = 0;
+        Node& node = addNode();
+        registerClick(node, count);
+        for (int i = 0; i < 2; ++i)
+            CHECK(soundsOfTap() == std::vector<std::string>{"quorvale_sd/sound/click.mp3"});
+        CHECK(clicks == 1);
+        node.remove();
+    }
+    addClickEventListenerNew(addNode(), count, {.sound = 0});
+    CHECK(soundsOfTap().empty());
+    addClickEventListener(addNode(), count, {.soundName = ""});
+    CHECK(soundsOfTap().empty());
+    addClickEventListenerNew(addNode(), count, {.sound = 27});
+    CHECK(soundsOfTap() == std::vector<std::string>{"quorvale_sd/sound/click_first.mp3"});
+}
+
+TEST_CASE_FIXTURE(ClickFixture, "a node that is hidden, or goes while it is pressed, leaves taps to the next")
+{
+    for (const auto& [name, registerClick] : variants) {
+        CAPTURE(name);
+        clicks = 0;
+        Node& behind = addNode();
+        registerClick(behind, count);
+        Node& parent = addNode();
+        Node& node = parent.add(create<Node>());
+        node.setSize(100, 100);
+        registerClick(node, [](Node&) { FAIL_CHECK("the node in front was clicked"); });
+
+        parent.setVisible(false);
+        tap();
+        CHECK(clicks == 1);
+        parent.setVisible(true);
+        wait(0.3);
+        theInput().press(0, inside);
+        parent.remove();
+        theInput().release(0, inside);
+        tap();
+        CHECK(clicks == 2);
+        behind.remove();
+    }
+}
+
+TEST_CASE_FIXTURE(ClickFixture, "how a node looks while it is pressed")
+{
+    constexpr Color own{100, 200, 250};
+    const struct {
+        const char* name;
+        Register registerClick;
+        float scale; // of a node of scale 2
+        Color colour;
+    } cases[] = {
+        {"standard", variants[0].second, 1.95f, {200, 200, 200}},
+        {"darkened",
+         [](NodeRef n, ClickHandler c) { addClickEventListenerNew(n, c, {.darkenOwnColour = true}); },
+         1.95f,
+         {78, 156, 196}},
+        {"plain", variants[1].second, 1.9f, own},
+        {"close button", addCloseButtonListener, 2, {175, 175, 175}},
+        {"list",
+         [](NodeRef n, ClickHandler c) { addClickEventListenerAndMoveCancel(n, c, {.pressScale = 0.8f}); },
+         1.6f, own},
+    };
+    for (const auto& one : cases) {
+        CAPTURE(one.name);
+        Node& node = addNode();
+        node.setScale(2);
+        node.setColor(own);
+        one.registerClick(node, count);
+        theInput().press(0, {200, 200});
+        wait(0.2);
+        CHECK(node.scale() == doctest::Approx(one.scale));
+        CHECK(node.color() == one.colour);
+        theInput().release(0, {200, 200});
+        wait(0.3);
+        CHECK(node.worldBox() == Rect{100, 100, 200, 200});
+        CHECK(node.color() == own);
+        node.remove();
+    }
+}
+
+TEST_CASE_FIXTURE(ClickFixture, "where a tap counts on a node that has grown to 300 by 300 since")
+{
+    static constexpr Rect large{-10, -10, 300, 300};
+    const std::tuple<const char*, Register, int> cases[] = {
+        {"as it was", variants[1].second, 0},
+        {"measured anew",
+         [](NodeRef n, ClickHandler c) { addClickEventListener(n, c, {.refreshRect = true}); }, 1},
+        {"standard, measured anew",
+         [](NodeRef n, ClickHandler c) { addClickEventListenerNew(n, c, {.refreshRect = true}); }, 1},
+        {"standard, its own",
+         [](NodeRef n, ClickHandler c) { addClickEventListenerNew(n, c, {.customRect = large}); }, 1},
+        {"standard, clipped",
+         [](NodeRef n, ClickHandler c) {
+             addClickEventListenerNew(n, c, {.customRect = large, .clipRect = Rect{0, 0, 1280, 100}});
+         },
+         0},
+        {"tint, its own",
+         [](NodeRef n, ClickHandler c) { addClickEventListenerChangeColor(n, c, {.rect = large}); }, 1},
+        {"list, its own",
+         [](NodeRef n, ClickHandler c) {
+             n->data<ClickFields>().spcial_rect = large;
+             addClickEventListenerAndMoveCancel(n, c);
+         },
+         1},
+    };
+    for (const auto& [name, registerClick, expected] : cases) {
+        CAPTURE(name);
+        clicks = 0;
+        Node& node = addNode();
+        registerClick(node, count);
+        node.setSize(300, 300);
+        tap(node.toWorld({200, 200}));
+        CHECK(clicks == expected);
+        node.remove();
+    }
+}
+
+TEST_CASE_FIXTURE(ClickFixture, "the newer variants replace each other; the older ones share a node's guard")
+{
+    Node& node = addNode();
+    addClickEventListenerNew(node, [](Node&) { FAIL_CHECK("the first handler was called"); }, {.sound = 27});
+    addClickEventListenerAndMoveCancel(node, count);
+    tap();
+    CHECK(theAudio().takeStarted().size() == 1);
+    CHECK(clicks == 1);
+
+    Node& older = addNode();
+    addClickEventListener(older, count, {.soundName = "click_first"});
+    addClickEventListenerChangeColor(older, count);
+    wait(0.3);
+    tap();
+    CHECK(theAudio().takeStarted().size() == 2);
+    CHECK(clicks == 2);
+}
+
+TEST_CASE_FIXTURE(ClickFixture, "an item of a list: 25 points of drag, its breathing, and what it lifts")
+{
+    const struct {
+        const char* name;
+        Point drag;
+        bool cancelled;
+        int clicks;
+        bool breathesOn;
+    } cases[] = {
+        {"25 points", {15, 20}, false, 1, false},
+        {"26 points", {10, 24}, false, 0, true},
+        {"cancelled", {}, true, 0, true},
+    };
+    for (const auto& one : cases) {
+        CAPTURE(one.name);
+        clicks = 0;
+        bool breathes = true;
+        Node& lifted = addNode();
+        Node& node = addNode();
+        node.data<ClickFields>().breathe = [&](bool on) { breathes = on; };
+        addClickEventListenerAndMoveCancel(node, count, {.liftNode = lifted});
+        theInput().press(0, inside);
+        wait(0.2);
+        CHECK(!breathes);
+        CHECK(lifted.position().y == doctest::Approx(120));
+        theInput().move(0, inside + one.drag);
+        if (one.cancelled)
+            theInput().cancel(0);
+        theInput().release(0, inside + one.drag);
+        tap(); // while it springs back
+        wait(0.2);
+        CHECK(clicks == one.clicks);
+        CHECK(breathes == one.breathesOn);
+        CHECK(lifted.position().y == doctest::Approx(100));
+        node.remove();
+    }
+}
+
+TEST_CASE_FIXTURE(ClickFixture, "a prohibited item tells of each press on it, and of none beside it")
+{
+    int refusals = 0;
+    Node& node = addNode();
+    node.data<ClickFields>().isProhibit = true;
+    addClickEventListenerAndMoveCancel(node, count, {.onProhibited = [&](Node&) { ++refusals; }});
+    tap();
+    tap();
+    tap(outside);
+    CHECK(refusals == 2);
+    CHECK(clicks == 0);
 }
