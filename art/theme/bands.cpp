@@ -23,25 +23,14 @@ void shine(Drawing& d)
     });
 }
 
-void fullBar(Sheet& sheet, const std::string& name, const theme::Steps& colors)
+void barFill(Sheet& sheet, const std::string& name, const theme::Steps& colors)
 {
     constexpr float width = 48, height = 22;
     Drawing& d = sheet.addSlice(name, {width, height}, {12, 10, 12, 10});
-    const Path shape = box({0, 0, width, height}, 8);
+    const Path shape = box({0, 0, width, height}, height / 2);
     d.fill(shape, Brush::down(0, height, {colors.shine, colors.top, colors.bottom}));
     d.innerShadow(shape, faded(colors.lip, 0.7f), 3, {0, -2});
     d.inside(shape, [&] { d.fill(box({3, 2, width - 6, 6}, 3), rgb(0xFFFFFF, 0.4f)); });
-}
-
-void emptyBar(Sheet& sheet, const std::string& name, Color deep)
-{
-    constexpr float width = 48, height = 28;
-    Drawing& d = sheet.addSlice(name, {width, height}, {14, 13, 14, 13});
-    const Rect outer{0, 0, width, height};
-    d.fill(box(outer, 11), theme::woodEdge);
-    const Path groove = box(grown(outer, -3), 8);
-    d.fill(groove, deep);
-    d.innerShadow(groove, rgb(0x0B0508, 0.75f), 5, {0, 2});
 }
 
 /// Dark, fading out to both sides, for words over the city.
@@ -111,10 +100,10 @@ void drawBands(Sheet& sheet)
 
 void drawBars(Sheet& sheet)
 {
-    fullBar(sheet, "common_progress_finish.png", theme::green);
-    emptyBar(sheet, "common_progress_unfinish.png", rgb(0x54341F));
-    fullBar(sheet, "common_progress_cage_finish.png", theme::golden);
-    emptyBar(sheet, "common_progress_cage_unfinish.png", rgb(0x3A3348));
+    barFill(sheet, "common_progress_finish.png", theme::green);
+    barFill(sheet, "common_progress_unfinish.png", theme::blue);
+    barFill(sheet, "common_progress_cage_finish.png", theme::golden);
+    barFill(sheet, "common_progress_cage_unfinish.png", theme::red);
 }
 
 const Chapter bands([](Book& book) {

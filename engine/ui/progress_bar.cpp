@@ -34,7 +34,11 @@ void ProgressBar::update(double seconds)
         setPercent(goal_);
 }
 
-void ProgressBar::setPicture(std::string_view picture) { picture_ = thePictures().get(picture); }
+void ProgressBar::setPicture(std::string_view picture)
+{
+    picture_ = thePictures().get(picture);
+    name_ = picture;
+}
 
 void ProgressBar::draw(Canvas& canvas)
 {

@@ -20,6 +20,7 @@ public:
     float percent() const { return percent_; }
     /// Fills or empties evenly until it shows `percent`.
     void runTo(float percent, double seconds);
+    const std::string& picture() const { return name_; }
     void setPicture(std::string_view picture);
     void setFromRight(bool fromRight) { fromRight_ = fromRight; }
 
@@ -28,6 +29,7 @@ public:
     void draw(Canvas&) override;
 
 private:
+    std::string name_;
     std::shared_ptr<const Picture> picture_;
     float percent_ = 0;
     float goal_ = 0;

@@ -115,10 +115,10 @@ void slots(Rows& rows)
     }
 }
 
-void progress(Rows& rows, std::string_view back, std::string_view fill, float part)
+void progress(Rows& rows, std::string_view fill, float part)
 {
     Node& box = rows.next({200, 28});
-    put(box, back, {100, 14}, {200, 28});
+    put(box, "bar_back.png", {100, 14}, {200, 28});
     Sprite& bar = put(box, fill, {4, 14}, {192 * part, 20});
     bar.setAnchor(0, 0.5f);
 }
@@ -165,8 +165,8 @@ std::unique_ptr<Node> themePage(Size size)
     for (int i = 0; i < 5; ++i)
         put(stars, i < 3 ? "common_star_11.png" : "common_star_12.png",
             {20 + 40.0f * static_cast<float>(i), 20});
-    progress(rows, "common_progress_unfinish.png", "common_progress_finish.png", 0.68f);
-    progress(rows, "common_progress_cage_unfinish.png", "common_progress_cage_finish.png", 0.4f);
+    progress(rows, "common_progress_unfinish.png", 0.68f);
+    progress(rows, "common_progress_cage_unfinish.png", 0.4f);
     Node& building = rows.next({112, 28});
     put(building, "com_build_laodingbar_bg.png", {56, 14});
     put(building, "com_build_bar.png", {56, 14});
