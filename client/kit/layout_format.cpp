@@ -58,14 +58,22 @@ void LayoutFormat::welcome(LoadedLayout& layout, bool isLoading)
     };
     const Value& welcomes =
         ConfigHelp::getSystemConfig(isLoading ? "Welcome_Loading" : "Welcome_Visit_Friends");
-    if (Node* welcome = layout.find("ttf_welcome"); welcome && !welcomes.empty())
+    if (Node* welcome = layout.find("ttf_welcome"); welcome && !welcomes.empty()) {
         GlobalLanguageHandle(welcome, text(theRandom().pick(welcomes.items()).textView()),
                              {.keepAlign = true});
+        welcome->setVisible(true);
+    }
     const bool isHome = isLoading && SERVER_ID() != 4; // overseas builds need none of these
     fill("ttf_desc", text("UPDATE_DESC"), isHome);
     fill("ttf_publisher", text("UPDATE_PUBLISHET"), isHome);
     fill("ttf_age", text("UPDATE_AGE_OF_USE"), isHome);
     fill("ttf_healthy", text("notice_1") + text("notice_2") + text("notice_3") + text("notice_4"), isHome);
+}
+
+void LayoutFormat::isReStart(NodeRef node)
+{
+    if (node)
+        node->setVisible(CHANNEL_ID().empty());
 }
 
 } // namespace qv

@@ -17,6 +17,12 @@ void logo(NodeRef picture, bool other = false);
 void cover(Node& background);
 /// Fills the lines of the loading screens: ttf_welcome, ttf_desc, ttf_publisher, ttf_age, ttf_healthy.
 void welcome(LoadedLayout& layout, bool isLoading = true);
+/// Shows a node, such as the button for another account, only in builds with the game's own login.
+void isReStart(NodeRef node);
+
+/// Of the titles of tabs.
+constexpr Color getTitleColorSelect() { return {255, 185, 80}; }
+constexpr Color getTitleColorNormal() { return {206, 176, 115}; }
 
 struct FitOptions {
     bool widen = false; // the box grows, and the label keeps its size
