@@ -64,8 +64,8 @@ TEST_CASE("fingers and the wheel end in the same place however long the steps ar
     struct Case {
         const char *page, *view, *order;
     };
-    for (const Case& one : {Case{"lists", "rows", "drag 100 150 100 450 0.2"},
-                            {"lists", "grid", "wheel 640 300 -4"},
+    for (const Case& one : {Case{"lists", "ranking", "drag 200 220 200 520 0.2"},
+                            {"items", "items", "wheel 640 300 -4"},
                             {"map", "map", "drag 800 300 500 250 0.1"},
                             {"map", "map", "pinch 700 200 1.6"},
                             {"map", "map", "pinch 500 200 0.1"}}) {

@@ -1,10 +1,14 @@
+#include "app/gallery/board_page.h"
+#include "app/gallery/captions.h"
 #include "app/gallery/pages.h"
-#include "base/text.h"
+#include "app/gallery/troop_card.h"
+#include "client/kit/layout_format_widgets.h"
 #include "client/runtime/click.h"
+#include "client/runtime/language_text.h"
+#include "client/runtime/values/time_format.h"
 #include "client/tables/config_help.h"
-#include "engine/text/label.h"
-#include "engine/ui/button.h"
-#include "engine/ui/list_view.h"
+#include "client/tables/config_items.h"
+#include "engine/draw/sprite.h"
 #include "engine/ui/panel.h"
 
 namespace qv
@@ -13,107 +17,174 @@ namespace qv
 namespace
 {
 
-Label& addText(Node& parent, std::string_view style, Point at)
-{
-    auto& text = parent.add(create<Label>());
-    text.apply(theTheme().text(style));
-    text.setPosition(at);
-    return text;
-}
+constexpr int rowCount = 1000, ownRank = 512;
+constexpr float rankHeight = 80, letterHeight = 62;
 
-/// Its button takes a row away.
-void fillWithRows(ListView& list)
+class RankRow : public RowOf<Troop>
 {
-    const float width = list.width();
-    list.setGap(6);
-    list.setRows(
-        {.make =
-             [&list, width](int) {
-                 auto row = create<Panel>("row");
-                 row->setSize(width, 76);
-                 addText(*row, "heading", {50, 38}).setName("ttf_number");
-                 Label& name = addText(*row, "body", {90, 38});
-                 name.setAnchor(0, 0.5f);
-                 name.setText(ConfigHelp::getTipStr(1104));
-                 auto& button = row->add(create<Button>("common_btn_new_single_4.png", "x"));
-                 button.setSize(56, 46);
-                 button.setPosition(width - 46, 38);
-                 addClickEventListenerAndMoveCancel(
-                     button, [&list](Node& clicked) { list.removed(list.indexOf(clicked)); });
-                 return row;
-             },
-         .fill =
-             [](Node& row, int index) {
-                 static_cast<Label*>(row.childByName("ttf_number"))->setText(std::to_string(index + 1));
-             },
-         .length = [](int) { return 76.0f; }},
-        1000);
-}
+public:
+    RankRow(float width, std::function<void(int)> onCheer)
+        : layout_(loadLayout("gallery/rank_row", {width, rankHeight}))
+    {
+        setSize(width, rankHeight);
+        layout_.addTo(*this);
+        GlobalLanguageHandle(layout_.child("btn_cheer"), galleryText("lists_cheer"));
+        addClickEventListenerAndMoveCancel(layout_.child("btn_cheer"), [this, onCheer](Node&) {
+            bump(layout_.child("star"));
+            onCheer(itemID);
+        });
+    }
 
-void fillWithTiles(ListView& list, float tile)
-{
-    list.setGap(8);
-    list.setRows(
-        {.make =
-             [tile](int) {
-                 auto row = create<Panel>("inner");
-                 row->setSize(tile, tile);
-                 addText(*row, "message", {tile / 2, tile / 2}).setName("ttf_number");
-                 return row;
-             },
-         .fill =
-             [](Node& row, int index) {
-                 static_cast<Label*>(row.childByName("ttf_number"))->setText(std::to_string(index + 1));
-             },
-         .length = [tile](int) { return tile; }},
-        300);
-}
+    void initItem(const Troop& troop, int index, bool) override
+    {
+        showTroop(layout_, troop);
+        layout_.child<Panel>("back").setLook(getIsMe() ? "row_chosen" : "row");
+        layout_.child<Sprite>("medal").setPicture(index <= 3 ? concat("medal_", index, ".png") : "", true);
+        layout_.child<Label>("ttf_rank").setText(concat(index));
+        layout_.child("ttf_rank")
+            .setPosition(layout_.child("medal").position() - Point{0, index <= 3 ? 7.f : 0});
+        layout_.child<Label>("ttf_score").setText(withThousands(troop.count));
+        layout_.child<Label>("ttf_info")
+            .setText(getIsMe() ? galleryText("lists_yours")
+                               : ConfigHelp::getConfigText(ConfigHelp::getItemConfig(troop.soldier)["info"]));
+    }
+    bool getIsMe() const override { return itemID == ownRank; }
 
-/// Each row is a list that goes sideways.
-void fillWithStrips(ListView& list)
+private:
+    LoadedLayout layout_;
+};
+
+class LetterRow : public RowOf<Troop>
 {
-    const Size strip{list.width(), 90};
-    list.setGap(14);
-    list.setRows({.make =
-                      [strip](int) {
-                          auto row = create<ListView>(ScrollWays::Horizontal, strip);
-                          row->setBar(false);
-                          fillWithTiles(*row, strip.height);
-                          return row;
-                      },
-                  .fill = [](Node& row, int) { static_cast<ListView&>(row).scrollTo({}); },
-                  .length = [strip](int) { return strip.height; }},
-                 50);
-}
+public:
+    LetterRow(float width, std::function<void(LetterRow&)> onOpen, std::function<void(LetterRow&)> onDelete)
+        : layout_(loadLayout("gallery/letter_row", {width, letterHeight}))
+    {
+        setSize(width, letterHeight);
+        layout_.addTo(*this);
+        addClickEventListenerAndMoveCancel(layout_.child("back"), [=, this](Node&) { onOpen(*this); },
+                                           {.pressScale = 0.98f});
+        addClickEventListenerAndMoveCancel(layout_.child("btn_delete"),
+                                           [=, this](Node&) { onDelete(*this); });
+    }
+
+    void initItem(const Troop& sender, int index, bool) override
+    {
+        showTroop(layout_, sender);
+        layout_.child<Label>("ttf_subject").setText(formatText(galleryText("lists_report"), index));
+        layout_.child<Label>("ttf_age").setText(GlobalTimeFormat(
+            (rowCount + 1 - index) * 420, {.ago = true, .shortForm = true, .isDuration = true}));
+    }
+    void setChosen(bool chosen) { layout_.child<Panel>("back").setLook(chosen ? "row_chosen" : "row"); }
+
+private:
+    LoadedLayout layout_;
+};
+
+class ListsPage : public BoardPage
+{
+public:
+    explicit ListsPage(Size size) : BoardPage("lists", size, {"icon_soldier_head", "ranking"})
+    {
+        addRanking();
+        addLetters();
+        addCards();
+        showNodeCounts();
+        setUpdating(true);
+    }
+
+    void update(double) override { showNodeCounts(); }
+
+private:
+    void addRanking()
+    {
+        for (int score = 9 * rowCount; Troop & troop : ranked_)
+            troop.count = score -= 3 + score % 7;
+        auto& view = layout_.child<ListView>("ranking");
+        const auto getItem = [this, width = view.width()](const Troop&) {
+            return create<RankRow>(width, [this](int rank) { cheer(rank); });
+        };
+        pinned_ = layout_.child("pinned").add(getItem({}));
+        pinned_->itemID = ownRank;
+        pinned_->initItem(ranked_[ownRank - 1], ownRank, false);
+        ranking_ = LayoutFormat::autoScroll({.scroll = view,
+                                             .item_height = rankHeight,
+                                             .add_height = rankHeight + 6,
+                                             .myItem = layout_.child("pinned")},
+                                            ranked_, getItem);
+        onButton("btn_first", "lists_first", [&view] { view.scrollTo({}, 1.5, ease::sineInOut); });
+        onButton("btn_mine", "lists_mine", [this] { ranking_->moveToItem(ownRank); });
+        onButton("btn_last", "lists_last", [&view] { view.scrollTo(view.furthest(), 4, ease::sineInOut); });
+    }
+
+    void cheer(int rank)
+    {
+        ++ranked_[static_cast<size_t>(rank - 1)].count;
+        ranking_->dataChangeRefreshItem(ranked_);
+        pinned_->initItem(ranked_[ownRank - 1], ownRank, true);
+    }
+
+    void addLetters()
+    {
+        auto& view = layout_.child<ScrollView>("letters");
+        const auto onDelete = [this](LetterRow& row) {
+            letters_->onReduceItem(row);
+            if (!chosen_)
+                choose(letters_->getNextTarget());
+        };
+        letters_ =
+            LayoutFormat::autoAddScroll({.scroll = view, .item_height = letterHeight}, someTroops(rowCount),
+                                        [=, this, width = view.width()](const Troop&) {
+                                            return create<LetterRow>(
+                                                width, [this](LetterRow& row) { choose(row); }, onDelete);
+                                        });
+        choose(letters_->getTopItem());
+    }
+
+    void choose(NodeRef row)
+    {
+        if (chosen_)
+            chosen_->setChosen(false);
+        if ((chosen_ = row.as<LetterRow>()))
+            chosen_->setChosen(true);
+    }
+
+    void addCards()
+    {
+        for (int count = 0; Troop & troop : army_)
+            troop.count = ++count;
+        cards_ = LayoutFormat::autoScroll({.scroll = layout_.child<ListView>("cards"),
+                                           .scroll_dir = ScrollWays::Horizontal,
+                                           .item_width = TroopCard::cardWidth,
+                                           .spacingXY = 6,
+                                           .offsetY = -6},
+                                          army_, [this](const Troop&) {
+                                              return create<TroopCard>(
+                                                  [this](int index) { cards_->moveToItem(index); });
+                                          });
+    }
+
+    void showNodeCounts()
+    {
+        const auto show = [this](std::string_view board, size_t nodes) {
+            layout_.child<Label>(concat(board, "/ttf_nodes"))
+                .setText(formatText(galleryText("lists_nodes"), nodes));
+        };
+        show("ranking_board", ranking_->scroll_item_list().size());
+        show("letters_board", letters_->rows().size());
+        show("cards_board", cards_->scroll_item_list().size());
+    }
+
+    std::vector<Troop> ranked_ = someTroops(rowCount), army_ = someTroops(rowCount);
+    std::shared_ptr<ComAutoScrollView<Troop>> ranking_, cards_;
+    std::shared_ptr<ComAutoAddScrollView<Troop>> letters_;
+    Ref<RankRow> pinned_;
+    Ref<LetterRow> chosen_;
+};
 
 } // namespace
 
-/// A long list, a grid, and a list in a list.
-std::unique_ptr<Node> listsPage(Size size)
-{
-    auto page = create<Node>();
-    page->setSize(size);
-    const float width = size.width / 3;
-    const auto addList = [&](int column) -> ListView& {
-        auto& paper = page->add(create<Panel>("parchment"));
-        paper.setSize(width - 30, size.height - 50);
-        paper.setPosition((static_cast<float>(column) + 0.5f) * width, size.height / 2);
-        auto& list = paper.add(create<ListView>());
-        list.setSize(paper.width() - 44, paper.height() - 44);
-        list.setPosition(paper.area().center());
-        return list;
-    };
-    ListView& rows = addList(0);
-    rows.setName("rows");
-    fillWithRows(rows);
-    ListView& grid = addList(1);
-    grid.setName("grid");
-    grid.setColumns(3);
-    fillWithTiles(grid, (grid.width() - 16) / 3);
-    ListView& strips = addList(2);
-    strips.setName("strips");
-    fillWithStrips(strips);
-    return page;
-}
+/// Three lists of 1,000 rows, with the number of nodes that each has made.
+std::unique_ptr<Node> listsPage(Size size) { return create<ListsPage>(size); }
 
 } // namespace qv
