@@ -21,7 +21,8 @@ std::string unreadable()
             texts.push_back(&seen);
     for (const SeenNode* text : texts) {
         const Rect box = text->node->worldBox();
-        if (box.x < -1 || box.right() > theStage().size().width + 1)
+        const float edge = theStage().size().width; // a list may cut its texts off before it
+        if ((box.x < -1 && text->box.x < 1) || (box.right() > edge + 1 && text->box.right() > edge - 1))
             return concat(text->node->shownText(), " leaves the screen");
         for (const SeenNode* other : texts) {
             const Rect both{text->box.x + 3, text->box.y + 3, text->box.width - 6, text->box.height - 6};
