@@ -3,6 +3,7 @@
 #include "client/kit/lists/com_auto_add_scroll_view.h"
 #include "client/kit/lists/com_auto_scroll_view.h"
 #include "client/kit/text/rich_text_count_down.h"
+#include "client/runtime/navigation/item_icons.h"
 
 /// Short ways to the widgets that screens put into their layouts.
 namespace qv::LayoutFormat
@@ -19,6 +20,11 @@ auto autoAddScroll(AutoAddScrollParams params, std::vector<Element> list,
                    typename RowOf<Element>::Factory getItem)
 {
     return ComAutoAddScrollView<Element>::create(std::move(params), std::move(list), std::move(getItem));
+}
+
+inline ItemIcon createItemIcons(const Value& id, const IconOptions& options = {})
+{
+    return createItemIcon(id, options);
 }
 
 /// In three units, unlike the function of this name outside LayoutFormat.

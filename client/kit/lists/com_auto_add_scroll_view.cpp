@@ -58,6 +58,7 @@ void GrowingRows::addRow()
 {
     Node& content = params_.scroll->content();
     auto row = makeRow(unmade_);
+    ensure(row != nullptr, "a list got no row for an element");
     row->itemID = unmade_--;
     row->setAnchor(0, 1);
     row->setPosition(0, content.height() - static_cast<float>(rows_.size()) * measures().pitch());
