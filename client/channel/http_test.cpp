@@ -1,49 +1,19 @@
 #include "client/channel/http.h"
 
 #include "base/text.h"
-#include "client/channel/codec/envelope.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/runtime/restart.h"
 #include "client/runtime/scene_base.h"
-#include "engine/net/http_client.h"
-#include "engine/net/http_server.h"
-#include "tests/process_fixture.h"
+#include "tests/channel_fixture.h"
 
 using namespace qv;
 
 namespace
 {
 
-/// A client in the login scene, and a server that answers when and what the test says.
-class ChannelFixture : public ProcessFixture
+class HttpFixture : public ChannelFixture
 {
 public:
-    ChannelFixture()
-    {
-        REQUIRE(server.listen(0).ok());
-        startUp().PRODUCT_MODE = false;
-        startUp().SERVER_URL = concat("http://127.0.0.1:", server.port(), "/");
-        startUp().channelKey = key;
-        process.start();
-        wait(0.1);
-        globals().AUTH_KEY = "first login";
-        globals().UID = "7";
-    }
-
-    /// Until all that was sent has arrived.
-    void deliver()
-    {
-        while (theHttpClient().inFlight() > waiting.size()) {
-            server.poll();
-            theEngine().step(0);
-        }
-    }
-    void answer(const Value& value)
-    {
-        waiting.front().answer(200, encodeAnswer(value, key));
-        waiting.erase(waiting.begin());
-        deliver();
-    }
     /// What callbacks say, in their order.
     Http::Options heard(bool withError = true)
     {
@@ -69,11 +39,6 @@ public:
             count += child->className() == "Loading";
         return count;
     }
-
-    static constexpr const char* key = "a key of tests";
-    std::string log;
-    std::vector<HttpExchange> waiting;
-    HttpServer server{[this](HttpExchange exchange) { waiting.push_back(std::move(exchange)); }};
 };
 
 class Player : public AppObject
@@ -92,7 +57,7 @@ private:
 
 } // namespace
 
-TEST_CASE_FIXTURE(ChannelFixture, "without a login only commands up to 15 are sent")
+TEST_CASE_FIXTURE(HttpFixture, "without a login only commands up to 15 are sent")
 {
     globals().AUTH_KEY.clear();
     post(16);
@@ -104,7 +69,7 @@ TEST_CASE_FIXTURE(ChannelFixture, "without a login only commands up to 15 are se
     CHECK(waiting.size() == 1);
 }
 
-TEST_CASE_FIXTURE(ChannelFixture, "clock and player are up to date before anybody hears of an answer")
+TEST_CASE_FIXTURE(HttpFixture, "clock and player are up to date before anybody hears of an answer")
 {
     app()->setObject(7, std::make_shared<Player>(log));
     const struct {
@@ -134,7 +99,7 @@ TEST_CASE_FIXTURE(ChannelFixture, "clock and player are up to date before anybod
     CHECK(AUTH_KEY().empty()); // ended by the maintenance
 }
 
-TEST_CASE_FIXTURE(ChannelFixture, "one overlay covers all requests, until the first answer or for 30 s")
+TEST_CASE_FIXTURE(HttpFixture, "one overlay covers all requests, until the first answer or for 30 s")
 {
     post(100);
     post(101);
@@ -156,7 +121,7 @@ TEST_CASE_FIXTURE(ChannelFixture, "one overlay covers all requests, until the fi
     CHECK(log == " end:no connection end:no connection");
 }
 
-TEST_CASE_FIXTURE(ChannelFixture, "answers to an earlier login are dropped")
+TEST_CASE_FIXTURE(HttpFixture, "answers to an earlier login are dropped")
 {
     post(100);
     post(101);
@@ -183,7 +148,7 @@ TEST_CASE_FIXTURE(ChannelFixture, "answers to an earlier login are dropped")
     CHECK(overlays() == 0);
 }
 
-TEST_CASE_FIXTURE(ChannelFixture, "a notice of maintenance that can be closed leads to a new login")
+TEST_CASE_FIXTURE(HttpFixture, "a notice of maintenance that can be closed leads to a new login")
 {
     const NodeRef before(runningView());
     post(100);
@@ -201,7 +166,7 @@ TEST_CASE_FIXTURE(ChannelFixture, "a notice of maintenance that can be closed le
     CHECK(runningView()->getName() == "LoginScene");
 }
 
-TEST_CASE_FIXTURE(ChannelFixture, "an answer may end the session that asked")
+TEST_CASE_FIXTURE(HttpFixture, "an answer may end the session that asked")
 {
     Http::post(
         100, Value::map(), [](const Value&) { reStartGame(false); }, heard());
