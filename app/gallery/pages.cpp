@@ -16,6 +16,7 @@ std::span<const GalleryPage> galleryPages()
         {"prices", pricesPage},
         {"progress", progressPage},
         {"alerts", alertsPage},
+        {"prompts", promptsPage},
         {"shapes", shapesPage},
         {"gauges", gaugesPage},
         {"lists", listsPage},

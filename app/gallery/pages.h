@@ -39,6 +39,7 @@ std::unique_ptr<Node> naturePage(Size size);
 std::unique_ptr<Node> picturesPage(Size size);
 std::unique_ptr<Node> pricesPage(Size size);
 std::unique_ptr<Node> progressPage(Size size);
+std::unique_ptr<Node> promptsPage(Size size);
 std::unique_ptr<Node> richTextsPage(Size size);
 std::unique_ptr<Node> shadesPage(Size size);
 std::unique_ptr<Node> shapesPage(Size size);
