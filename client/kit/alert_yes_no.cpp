@@ -4,6 +4,7 @@
 #include "client/kit/layout_format.h"
 #include "client/kit/text/font_tpye.h"
 #include "client/runtime/app.h"
+#include "client/runtime/assets/global_fun.h"
 #include "client/runtime/click.h"
 #include "client/runtime/constants.h"
 #include "client/runtime/display.h"
@@ -16,6 +17,7 @@
 #include "client/runtime/sound_type.h"
 #include "client/runtime/values/time_format.h"
 #include "client/tables/config_help.h"
+#include "client/tables/config_items.h"
 #include "client/tables/config_settings.h"
 #include "engine/scene/stage.h"
 #include "engine/ui/button.h"
@@ -243,15 +245,22 @@ void AlertYesNo::setSureBtnToYellow()
     FontTpye::setStyle(btn_sure_->title(), "button_gold");
 }
 
-void AlertYesNo::showPrice(int64_t price, bool enough)
+void AlertYesNo::showPrice(int64_t price, std::string_view resource)
 {
     Label& number = layout_.child<Label>("btn_sure/ttf_num");
-    Node& icon = layout_.child("btn_sure/icon");
     number.setText(std::to_string(price));
-    number.setTextColor(enough ? COLOR_WHITE : COLOR_NOT_ENOUGH_RED);
+    number.setTextColor(price <= ownPlayer().getItemNum(resource) ? COLOR_WHITE : COLOR_NOT_ENOUGH_RED);
     number.setVisible(true);
+
+    Node& icon = layout_.child("btn_sure/icon");
+    const float side = number.fontSize() * 1.6f;
+    constexpr float gap = 3;
+    GlobalFun::load(*this, "item");
+    icon.setSize(side, side);
+    GlobalUpdateSpriteFrameNew(icon, ConfigHelp::getSpriteFrame(resource) + ".png");
     icon.setVisible(true);
-    icon.setPosition(number.position() - Point{number.width() / 2 + 3, 0});
+    number.setPosition((btn_sure_->width() + side + gap) / 2, number.position().y);
+    icon.setPosition(number.position() - Point{number.width() / 2 + gap, 0});
 }
 
 void AlertYesNo::onSearchNextPersen()
@@ -262,8 +271,7 @@ void AlertYesNo::onSearchNextPersen()
     btn_sure_->title().setFontSize(20);
     btn_sure_->title().setPosition(btn_sure_->title().position() + Point{0, 12});
     layout_.child<Label>("btn_sure/ttf_num").setFontSize(18);
-    const int64_t price = ConfigHelp::getCageMatchingSpend(ownPlayer().getTrophyNum());
-    showPrice(price, price <= ownPlayer().getItemNum("coin"));
+    showPrice(ConfigHelp::getCageMatchingSpend(ownPlayer().getTrophyNum()), "coin");
 }
 
 bool AlertYesNo::updatePrice(int64_t price)
@@ -273,9 +281,8 @@ bool AlertYesNo::updatePrice(int64_t price)
         return false;
     }
     btn_sure_->title().setVisible(false);
-    GlobalUpdateSpriteFrame(layout_.child("btn_sure/icon"), "gold.png");
     layout_.child("btn_sure/ttf_num").setPosition(btn_sure_->area().center() + Point{0, 2});
-    showPrice(price, price <= ownPlayer().getCredits());
+    showPrice(price, "credits");
     return true;
 }
 

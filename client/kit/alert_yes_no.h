@@ -78,7 +78,8 @@ private:
     /// Makes room for the words: the body grows upward with the message, buttons with their titles.
     void arrange();
     void answer(int number);
-    void showPrice(int64_t price, bool enough);
+    /// On the sure button, behind the picture of the resource: "coin" or "credits".
+    void showPrice(int64_t price, std::string_view resource);
     /// Whether there is still a price to show; else the dialog has closed.
     bool updatePrice(int64_t price);
 

@@ -112,7 +112,7 @@ public:
         addResources();
 
         constexpr float margin = 30, belowRibbon = 46, gap = 10;
-        const Size room{std::min(size.width - 50, 1200.0f), std::min(size.height - 118, 600.0f)};
+        const Size room{std::min(size.width - 50, 1200.0f), std::min(size.height - 118, 720.0f)};
         Node& board =
             props::board(*this, galleryText("prompts_title"), {size.width / 2, size.height / 2 - 42}, room);
         const Size cell{(room.width - 2 * margin + gap) / 4, (room.height - margin - belowRibbon + gap) / 2};
@@ -146,7 +146,7 @@ private:
     {
         const float middle = card.width() / 2, pictureRoom = card.height() - 130;
         Node& picture = props::picture(card, situation.picture, {middle, 120 + pictureRoom / 2});
-        picture.setScale(std::min(pictureRoom / picture.height(), 1.2f));
+        picture.setScale(std::min(pictureRoom, 160.0f) / picture.height());
         props::words(card, situation.title, {middle, 104}, "heading", 22, card.width() - 20);
         if (situation.detail.empty())
             addWork(card, {middle, 76});

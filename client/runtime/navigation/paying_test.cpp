@@ -2,6 +2,7 @@
 
 #include "client/channel/rpc_code.h"
 #include "client/runtime/navigation/tutorial_state.h"
+#include "engine/draw/sprite.h"
 #include "engine/input/input.h"
 #include "engine/layout/find_below.h"
 #include "tests/navigation_fixture.h"
@@ -116,7 +117,7 @@ TEST_CASE_FIXTURE(PayingFixture, "finishing at once names the work, to the playe
     const struct {
         const char *building, *words, *sent, *result, *happens;
     } cases[] = {
-        {"", "workers are busy", "{}", R"({"ret":1})", "event() done"},
+        {"", "builders are busy", "{}", R"({"ret":1})", "event() done"},
         {"10109_0", "building the", R"({"bid":"10109_0"})", R"({"ret":0})", ""},
         {"10109_1", "upgrading the", R"({"bid":"10109_1"})",
          R"({"ret":1,"buildings":{"10109_1":{},"10102_5":{}}})",
@@ -144,6 +145,8 @@ TEST_CASE_FIXTURE(PayingFixture, "the price of finishing is that of the moment")
 {
     constructionBeforeCompletion({}, says("done"));
     CHECK(asks("|10|"));
+    CHECK(NodeRef(findBelow(*question(), "icon")).as<Sprite>()->picture() ==
+          "gold.png"); // nobody else holds it
     player->finishPrice = 31;
     wait(1);
     CHECK(asks("|31|"));
@@ -163,7 +166,7 @@ TEST_CASE_FIXTURE(PayingFixture, "who waits for a worker and is no VIP is shown 
     SET_SERVER_TIME(1000);
     player->vipTime = 1001;
     constructionBeforeCompletion();
-    CHECK(!asks("another worker"));
+    CHECK(!findBelow(*question(), "btn_buy_worker"));
     question()->onCancelHandle();
 
     player->vipTime = 1000;
