@@ -6,12 +6,12 @@
 #include "client/runtime/app.h"
 #include "client/runtime/restart.h"
 #include "client/runtime/session.h"
+#include "client/runtime/values/time_format.h"
 #include "engine/engine.h"
 #include "engine/host/host.h"
 #include "engine/scene/stage.h"
 #include "engine/store/files.h"
 
-#include <ctime>
 #include <deque>
 
 namespace qv
@@ -101,11 +101,7 @@ void addSystemErrorLog(std::string_view text)
     constexpr const char* file = "ErrorLog.xml";
     if (!theHost().isDesktop() || !theFiles().existsInHome(file))
         return;
-    const std::time_t now = theClock().deviceTime();
-    std::tm local{};
-    localtime_r(&now, &local);
-    char date[32];
-    std::strftime(date, sizeof date, "%Y-%m-%d %H:%M:%S", &local);
+    const std::string date = localTimeText(theClock().deviceTime(), "%Y-%m-%d %H:%M:%S");
     const std::string before = theFiles().readHome(file).valueOr("");
     const auto written = theFiles().write(file, concat(before, date, "\n", text, "\n"));
     if (!written)

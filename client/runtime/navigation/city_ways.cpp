@@ -126,4 +126,11 @@ Ref<AlertYesNo> gotoMainCityUp(int64_t level, std::function<void()> onGo)
                                });
 }
 
+std::string getNationBuildPath(int nation)
+{
+    if (nation < 0 || nation > 2)
+        return {};
+    return concat(GlobalFun::QUORVALE_PATH, "build_", FACTIONS[static_cast<size_t>(nation)]);
+}
+
 } // namespace qv

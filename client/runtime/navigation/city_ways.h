@@ -46,4 +46,7 @@ void goToSoldierProduction(const BarracksWay& way = {});
 /// Empty when the main city cannot grow any more.
 Ref<AlertYesNo> gotoMainCityUp(int64_t level, std::function<void()> onGo = {});
 
+/// The folder with the pictures of a nation's buildings; empty for a nation that has none.
+std::string getNationBuildPath(int nation);
+
 } // namespace qv

@@ -63,6 +63,8 @@ TEST_CASE_FIXTURE(NavigationFixture,
     CHECK(shown("barracks").size() == 2);
     CHECK(getBuildIdByTypeJob("cure", "anything") == 10121);
     CHECK(!getBuildIdByTypeJob("make"));
+    CHECK(getNationBuildPath(2) == "quorvale_sd/build_orc");
+    CHECK(getNationBuildPath(3) == ""); // "any" has no buildings
 }
 
 TEST_CASE_FIXTURE(NavigationFixture, "the way to a higher main city")
