@@ -49,13 +49,13 @@ const Look merchant{.skin = rgb(0xC98A5A),
                     .right = purse};
 
 const Chapter guides([](Book& book) {
-    const std::vector<Clip> speaks = {{"stop", 6, 0.22f, {}}, {"stop2", 6, 0.22f, {}}};
     Camera camera = showCamera(300);
     camera.shadow = 0; // they appear before any screen
-    addFigure(book, {"Merchant", merchant}, camera, {speaks[0]});
+    addFigure(book, {"Merchant", merchant}, camera, {{"stop", 6, 0.22f, {}}});
     camera = showCamera(480); // her face is as high as her speech bubbles are placed
     camera.shadow = 0;
-    addFigure(book, {"Tutor", tutor}, camera, speaks);
+    // A sixth frame would be a blink, which in this size looks like scorn.
+    addFigure(book, {"Tutor", tutor}, camera, {{"stop", 5, 0.26f, {}}, {"stop2", 5, 0.26f, {}}});
 
     const Look captive{.hair = rgb(0x8A5A32),
                        .cloth = rgb(0xA08A6A),

@@ -84,7 +84,7 @@ void floatOver(Figure& figure, const char* font, std::string text, void (*letFlo
 void addBattle(Node& page, Point middle)
 {
     Figure& healed = addFighter(page, "Soldier107", middle + Point{-140, 60}, 1);
-    Figure& poisoned = addFighter(page, "Soldier205", middle + Point{150, 50}, -1);
+    Figure& poisoned = addFighter(page, "Soldier205", middle + Point{130, 50}, -1);
     Figure& struck = addFighter(page, "Soldier201", middle + Point{52, -70}, -1);
     for (const float side : {-1.0f, 1.0f})
         addFighter(page, side < 0 ? "Hero001" : "Hero201", middle + Point{160 * side, -120}, -side);
@@ -157,8 +157,8 @@ std::unique_ptr<Node> effectsPage(Size size)
 {
     auto page = country(size);
     const float middle = size.width / 2, spread = std::min(size.width * 0.22f, 320.0f);
-    building(*page, "build022_3", {middle - 30, 490});
-    building(*page, "build003_4", {middle + 690, 330});
+    building(*page, "build022_3", {middle + 20, 500});
+    building(*page, "build003_4", {middle + 760, 330});
 
     const Purses purses{&page->add(create<Purse>("coin.png", 3470)),
                         &page->add(create<Purse>("wood.png", 1730)),
