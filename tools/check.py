@@ -29,6 +29,8 @@ import lint
 ROOT = Path(__file__).resolve().parent.parent
 BUILD = ROOT / "build/check"
 ROOMS = ["base", "engine", "client", "server", "app", "art", "tests"]
+# The search for leaks misjudges the thread storage of the graphics driver, and then crashes at some addresses.
+SANITIZERS = {"UBSAN_OPTIONS": "print_stacktrace=1", "ASAN_OPTIONS": "intercept_tls_get_addr=0"}
 STEPS = ["format", "lint", "build", "data", "unit", "play"]
 JOBS = len(os.sched_getaffinity(0))
 LONGEST_TEST = 120  # seconds, so that a test that hangs ends the check
@@ -123,7 +125,7 @@ def run(test):
     arguments = ["--drive", ROOT / test] if test.endswith(".play") else [f"--source-file=*{test}"]
     try:
         done = subprocess.run([BUILD / program(test), *arguments], cwd=BUILD, timeout=LONGEST_TEST,
-                              env=os.environ | {"UBSAN_OPTIONS": "print_stacktrace=1"}, stdin=subprocess.DEVNULL,
+                              env=os.environ | SANITIZERS, stdin=subprocess.DEVNULL,
                               stdout=subprocess.PIPE, stderr=subprocess.STDOUT)
     except subprocess.TimeoutExpired as late:
         return False, f"{(late.stdout or b'').decode(errors='replace')}\nNot done after {LONGEST_TEST} s."
