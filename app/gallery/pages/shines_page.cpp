@@ -34,7 +34,7 @@ Node& ware(Node& cell, std::string_view item, int quality, Point at)
 Node& fullBar(Node& cell, Point at)
 {
     ware(cell, "box_key_gold.png", 2, at + Point{0, 20});
-    Node& groove = picture(cell, "common_progress_unfinish.png", at - Point{0, 66}, {176, 32});
+    Node& groove = picture(cell, "bar_back.png", at - Point{0, 66}, {178, 34});
     Node& bar = picture(groove, "common_progress_finish.png", groove.area().center(), {170, 26});
     words(groove, "50/50", groove.area().center(), "button_green", 19);
     return bar;
