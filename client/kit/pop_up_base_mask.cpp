@@ -2,6 +2,7 @@
 
 #include "client/runtime/app.h"
 #include "client/runtime/scene_base.h"
+#include "client/runtime/tip_layer.h"
 #include "engine/scene/stage.h"
 
 #include <cmath>
@@ -39,6 +40,7 @@ void PopUpBaseMask::init()
     });
     if (swallowTouches)
         listen(HoverListener{});
+    TipLayer::makeWay();
     if (SceneBase* view = runningView()) {
         listedWith_ = view;
         view->addSmallPopList(className());

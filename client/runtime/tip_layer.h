@@ -17,7 +17,10 @@ inline constexpr int bandTag = 1212;
 
 using Callback = std::function<void()>;
 
-/// `onShown` at once; `onDone` when it ran its full course, not when a newer toast or scene took its place.
+/// Red without a colour. `onDone` when it ran its full course, not when a newer toast or scene took its
+/// place.
+void show(std::string_view text, std::optional<Color> color = {}, float size = 22, Callback onDone = {});
+/// The same, and `onShown` at once.
 void play(std::string_view text, std::optional<Color> color = {}, float size = 22,
           const Callback& onShown = {}, Callback onDone = {});
 /// In white.
@@ -31,5 +34,8 @@ void playWithPictures(std::string_view text, std::string_view picture, std::stri
                       Callback onDone = {});
 /// Adds a second text and a picture to the newest toast.
 void createPicMsg2(std::string_view picture, std::string_view extraText, std::optional<Color> color = {});
+
+/// A dialog opens: the toast that is shown moves to the upper edge for the rest of its time.
+void makeWay();
 
 } // namespace qv::TipLayer

@@ -1,5 +1,6 @@
 #include "client/runtime/tip_layer.h"
 
+#include "client/kit/alert_yes_no.h"
 #include "engine/input/input.h"
 #include "engine/text/label.h"
 #include "tests/process_fixture.h"
@@ -47,4 +48,42 @@ TEST_CASE_FIXTURE(ProcessFixture, "a toast keeps touches from the screen for a m
     wait(0.3);
     touch();
     CHECK(touches == 1);
+}
+
+namespace
+{
+Rect plateOn(const Node& scene)
+{
+    return scene.childByTag(TipLayer::bandTag)->children().front()->childByName("plate")->worldBox();
+}
+} // namespace
+
+TEST_CASE_FIXTURE(ProcessFixture, "a toast makes way for dialogs that open, and runs its course")
+{
+    bool done = false;
+    TipLayer::play("Not enough wood", {}, 22, {}, [&done] { done = true; });
+    AlertYesNo::create({.msg = "Buy some?"});
+    AlertYesNo::create({.msg = "Really?"});
+    wait(0.5);
+    CHECK(plateOn(scene()).y > 640);
+    CHECK(plateOn(scene()).top() < 720);
+    wait(3.6);
+    CHECK(done);
+
+    TipLayer::play("Not enough diamonds"); // an answer to what the player did in the dialog
+    wait(0.5);
+    CHECK(plateOn(scene()).contains(theStage().center()));
+}
+
+TEST_CASE_FIXTURE(ProcessFixture, "a toast with a picture stands in the middle as a whole")
+{
+    const auto plateWith = [this](std::string_view picture) {
+        TipLayer::playWithPictures("", picture, "+12");
+        wait(0.3);
+        return plateOn(scene());
+    };
+    const Rect without = plateWith("nobody_has_this.png"), with = plateWith("btn_close.png");
+    CHECK(with.width > without.width);
+    CHECK(with.center().x == doctest::Approx(640));
+    CHECK(without.center().x == doctest::Approx(640));
 }

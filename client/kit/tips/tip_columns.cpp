@@ -1,0 +1,41 @@
+#include "client/kit/tips/tip_columns.h"
+
+#include "client/runtime/globals.h"
+#include "client/runtime/language_text.h"
+#include "client/runtime/layout.h"
+#include "engine/text/label.h"
+
+namespace qv
+{
+
+TipColumns::TipColumns(const std::vector<TipRow>& rows)
+{
+    constexpr float pitch = 22;
+    float widestLeft = 0, widestRight = 0;
+    for (const TipRow& row : rows) {
+        LoadedLayout layout = Layout::loadNode("tip/Node_Tip_TTF");
+        Label &left = layout.child<Label>("ttf_1"), &right = layout.child<Label>("ttf_2");
+        GlobalLanguageHandle(left, row.left);
+        GlobalLanguageHandle(right, row.right);
+        if (LANGUAGE() == "ar") {
+            const Point place = left.position(), anchor = left.anchor();
+            left.setPosition(right.position());
+            left.setAnchor(right.anchor());
+            right.setPosition(place);
+            right.setAnchor(anchor);
+        }
+        for (const Label* label : {&left, &right}) {
+            float& widest = label->position().x < 0 ? widestLeft : widestRight;
+            widest = std::max(widest, label->width());
+        }
+        layout.addTo(*this);
+    }
+
+    setAnchor(0.5f, 0.5f);
+    setSize(widestLeft + widestRight, pitch * static_cast<float>(rows.size()));
+    float y = height() + pitch / 2;
+    for (const auto& row : children())
+        row->setPosition(widestLeft, y -= pitch);
+}
+
+} // namespace qv
