@@ -9,7 +9,9 @@ std::span<const GalleryPage> galleryPages()
         // clang-format off
         {"colors", colorsPage},
         {"texts", textsPage},
+        {"styles", stylesPage},
         {"rich_texts", richTextsPage},
+        {"long_texts", longTextsPage},
         {"fields", fieldsPage},
         {"widgets", widgetsPage},
         {"clicks", clicksPage},
@@ -17,6 +19,8 @@ std::span<const GalleryPage> galleryPages()
         {"progress", progressPage},
         {"alerts", alertsPage},
         {"prompts", promptsPage},
+        {"toasts", toastsPage},
+        {"tips", tipsPage},
         {"shapes", shapesPage},
         {"gauges", gaugesPage},
         {"lists", listsPage},

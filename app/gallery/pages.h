@@ -34,6 +34,7 @@ std::unique_ptr<Node> guidePage(Size size);
 std::unique_ptr<Node> heroesPage(Size size);
 std::unique_ptr<Node> itemsPage(Size size);
 std::unique_ptr<Node> listsPage(Size size);
+std::unique_ptr<Node> longTextsPage(Size size);
 std::unique_ptr<Node> mapPage(Size size);
 std::unique_ptr<Node> naturePage(Size size);
 std::unique_ptr<Node> picturesPage(Size size);
@@ -47,9 +48,12 @@ std::unique_ptr<Node> shinesPage(Size size);
 std::unique_ptr<Node> signsPage(Size size);
 std::unique_ptr<Node> soldiersPage(Size size);
 std::unique_ptr<Node> soundsPage(Size size);
+std::unique_ptr<Node> stylesPage(Size size);
 std::unique_ptr<Node> textsPage(Size size);
 std::unique_ptr<Node> themePage(Size size);
 std::unique_ptr<Node> timelinesPage(Size size);
+std::unique_ptr<Node> tipsPage(Size size);
+std::unique_ptr<Node> toastsPage(Size size);
 std::unique_ptr<Node> widgetsPage(Size size);
 
 } // namespace qv

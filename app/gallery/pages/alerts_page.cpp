@@ -1,43 +1,45 @@
+#include "app/gallery/board_page.h"
+#include "app/gallery/captions.h"
 #include "app/gallery/pages.h"
-#include "client/kit/alert_notices.h"
 #include "client/kit/alert_yes_no.h"
-#include "client/runtime/click.h"
-#include "client/runtime/tip_layer.h"
+#include "client/runtime/globals.h"
 #include "client/tables/config_help.h"
-#include "engine/ui/button.h"
-
-#include <array>
 
 namespace qv
 {
 
-/// Each button opens what it names.
-std::unique_ptr<Node> alertsPage(Size size)
+namespace
 {
-    struct Alert {
-        const char* name;
-        void (*open)();
-    };
-    static constexpr std::array alerts{
-        Alert{"question", [] { AlertYesNo::create({.msg = ConfigHelp::getTipStr("maintain_1003")}); }},
-        Alert{
-            "notice",
-            [] { AlertYesNo::create({.msg = ConfigHelp::getTipStr("maintain_1003"), .isOnlySure = true}); }},
-        Alert{"toast", [] { TipLayer::play(ConfigHelp::getTipStr("hero_list_1003")); }},
-    };
 
-    auto page = std::make_unique<Node>();
-    page->setSize(size);
-    float y = size.height - 60;
-    for (const Alert& alert : alerts) {
-        auto& button = page->add(std::make_unique<Button>("common_btn_new_single_1.png", alert.name));
-        button.setName(alert.name);
-        button.setSize(220, 60);
-        button.setPosition(size.width / 2, y);
-        addClickEventListenerNew(button, [open = alert.open](Node&) { open(); });
-        y -= 80;
+using ConfigHelp::getTipStr;
+
+class AlertsPage : public BoardPage
+{
+public:
+    explicit AlertsPage(Size size) : BoardPage("alerts", size, {})
+    {
+        onButton("btn_1", "alerts_question", [] { AlertYesNo::create({.msg = getTipStr(1476)}); });
+        onButton("btn_2", "alerts_notice", [] {
+            AlertYesNo::create({.msg = getTipStr("maintain_1003"),
+                                .isOnlySure = true,
+                                .ttf_title = getTipStr("maintain_1002")});
+        });
+        onButton("btn_3", "alerts_worker",
+                 [] { AlertYesNo::create({.msg = galleryText("alerts_busy"), .isBuyWorker = true}); });
+        onButton("btn_4", "toasts_long", [] {
+            AlertYesNo::create({.msg = galleryText("toasts_raid"), .ttf_title = getTipStr("maintain_1000")});
+        });
+        onButton("btn_5", "alerts_remind", [] {
+            AlertYesNo::create({.msg = galleryText("toasts_buy_wood"), .isShowRemind = "isShowRemindSlave"});
+        });
+        onButton("btn_6", "tips_countdown", [] {
+            AlertYesNo::create({.msg = galleryText("alerts_shield")})->initContinueTime(SERVERTIME() + 75);
+        });
     }
-    return page;
-}
+};
+
+} // namespace
+
+std::unique_ptr<Node> alertsPage(Size size) { return create<AlertsPage>(size); }
 
 } // namespace qv

@@ -2,6 +2,7 @@
 
 #include "base/text.h"
 #include "client/runtime/text/rich_text_con.h"
+#include "engine/text/label.h"
 #include "tests/process_fixture.h"
 
 using namespace qv;
@@ -68,4 +69,9 @@ TEST_CASE_FIXTURE(ProcessFixture, "what a player typed shows once, each script i
     CHECK(text.element(0).font == "fonts/English_new.ttf");
     CHECK(text.element(1).font == "fonts/cjk.ttf");
     CHECK(text.element(2).font == "fonts/system.ttf");
+}
+
+TEST_CASE_FIXTURE(ProcessFixture, "a name without markup looks the same on a plain label")
+{
+    CHECK(Label(withoutMarkup("[VIP] Ada")).width() == doctest::Approx(Label("[VIP] Ada").width()));
 }
