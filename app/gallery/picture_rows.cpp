@@ -33,8 +33,8 @@ void stackInRoom(Node& room, std::unique_ptr<Node> upper, std::unique_ptr<Node> 
     const Point between{side * room.width(), (room.height() - upper->height() + lower->height()) / 2};
     upper->setAnchor(side, 0);
     lower->setAnchor(side, 1);
-    room.add(std::move(upper)).setPosition(between);
-    room.add(std::move(lower)).setPosition(between);
+    room.add(std::move(upper)).setPosition(between + Point{0, 2});
+    room.add(std::move(lower)).setPosition(between - Point{0, 2});
 }
 
 } // namespace qv

@@ -47,10 +47,11 @@ public:
             "locked",
             {.value = galleryText("tips_needs"), .type = DOWN_RED, .width = 260, .alignment = Align::Center});
         explain("plain", {.value = getTipStr("item_50081_info"), .type = NORMAL, .alignment = Align::Center});
-        explain("picture", {.value = galleryText("tips_keys"), .anchorPointX = 0.8f}, [](CommonTipView& tip) {
-            tip.addImage("#icon_time.png");
-            tip.addText(galleryText("tips_keys_end"));
-        });
+        explain("picture", {.value = galleryText("tips_keys"), .width = 340, .anchorPointX = 0.8f},
+                [](CommonTipView& tip) {
+                    tip.addImage("#icon_time.png");
+                    tip.addText(galleryText("tips_keys_end"));
+                });
         explain("columns", {.type = UP, .width = 50, .extraHeight = 30, .special = heroValues()});
         explain("countdown",
                 {.type = UP,
