@@ -13,14 +13,19 @@ namespace
 
 using namespace qv;
 
-int printFaults(DataCheck& check)
+int printFaults(DataCheck& check, bool withEffects)
 {
     const std::vector<std::string> faults = check.faults();
     for (const std::string& fault : faults)
         std::puts(fault.c_str());
     if (!faults.empty())
         return 1;
-    std::puts(concat(tableTypes().size(), " tables").c_str());
+    if (withEffects)
+        for (const std::string& effect : check.unmadeEffects())
+            std::puts(effect.c_str());
+    std::puts(
+        concat(tableTypes().size(), " tables; ", check.unmadeEffects().size(), " animations are not made yet")
+            .c_str());
     return 0;
 }
 
@@ -49,12 +54,9 @@ int main(int count, char** arguments)
     std::string folder = dataFolder();
     std::string order;
     std::string table;
-    bool withPictures = false;
     for (int i = 1; i < count; ++i) {
         const std::string_view argument = arguments[i];
-        if (argument == "--pictures") {
-            withPictures = true;
-        } else if (argument.starts_with("--")) {
+        if (argument.starts_with("--")) {
             order = argument;
         } else if (order == "--columns") {
             table = argument;
@@ -63,18 +65,20 @@ int main(int count, char** arguments)
         }
     }
     const Files files({folder, artFolder(), {}});
-    Value made = parseJson(files.read("quorvale_sd/manifest").valueOr("")).valueOr({});
-    if (!withPictures)
-        made = Value::map({{"sounds", made["sounds"]}});
+    const Value made = parseJson(files.read("quorvale_sd/manifest").valueOr("")).valueOr({});
     DataCheck check({[&](std::string_view name) { return files.read(name); },
                      [&](std::string_view name) { return files.list(name); }},
                     made);
-    if (order.empty())
-        return printFaults(check);
+    if (order.empty() || order == "--pictures") {
+        if (made.has("sheets"))
+            return printFaults(check, !order.empty());
+        std::puts("no pictures and sounds are made");
+        return 1;
+    }
     if (order == "--columns")
         return printColumns(table);
     if (order == "--curves")
         return printCurves();
-    std::fprintf(stderr, "usage: %s [DIR] [--pictures] [--curves | --columns [TABLE]]\n", arguments[0]);
+    std::fprintf(stderr, "usage: %s [DIR] [--pictures | --curves | --columns [TABLE]]\n", arguments[0]);
     return 2;
 }

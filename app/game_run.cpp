@@ -1,5 +1,6 @@
 #include "app/game_run.h"
 
+#include "app/better_pictures.h"
 #include "app/gallery/gallery_scene.h"
 #include "base/error.h"
 #include "base/log.h"
@@ -97,8 +98,12 @@ GameRun::GameRun(const Options& options) : stepSeconds_(1 / options.stepsPerSeco
         const auto listening = server_->listen(0);
         ensure(listening.ok(), listening.error());
         address = server_->address();
-        engine_->onPoll([this] { server_->poll(); });
     }
+    engine_->onPoll([this, pictures = BetterPictures(artFolder())]() mutable {
+        pictures.poll();
+        if (server_)
+            server_->poll();
+    });
     process_ = std::make_unique<Process>();
     chooseServer(5, {});
     StartUp& start = startUp();

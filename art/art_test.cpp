@@ -1,5 +1,8 @@
 #include "art/book.h"
+#include "art/maker.h"
+#include "art/packing.h"
 #include "base/places.h"
+#include "tests/temp_folder.h"
 
 #include <cairo.h>
 #include <doctest/doctest.h>
@@ -37,6 +40,13 @@ bool somethingVisible(cairo_surface_t* sheet, const Rect& part)
     return false;
 }
 
+std::string bytesOf(const fs::path& file)
+{
+    std::stringstream bytes;
+    bytes << std::ifstream(file, std::ios::binary).rdbuf();
+    return bytes.str();
+}
+
 std::string pixelsOf(const Rendering& rendering)
 {
     const Drawing& drawing = rendering.drawing;
@@ -51,9 +61,7 @@ std::string pixelsOf(const Rendering& rendering)
 
 TEST_CASE("every made picture is where the manifest says, and shows something")
 {
-    std::stringstream text;
-    text << std::ifstream(artFolder() + "/manifest.json").rdbuf();
-    const auto manifest = parseJson(text.str());
+    const auto manifest = parseJson(bytesOf(artFolder() + "/manifest.json"));
     REQUIRE(manifest.ok());
     for (const auto& [sheetName, sheet] : (*manifest)["sheets"].entries()) {
         INFO(sheetName);
@@ -142,4 +150,35 @@ TEST_CASE("a wanted picture gets its own recipe, that of its family, or a neutra
     CHECK(book.sheets().at("elves").recipes.contains("head_elf3.png"));
     CHECK(book.sheets().contains("boat.png"));
     CHECK(book.sheets().size() == 3);
+}
+
+TEST_CASE("a first start has its first screens in full, and the rest leaves alone the drafts that it runs on")
+{
+    const TempFolder folder;
+    Book book;
+    for (const char* sheet : {"common", "icon_hero_head"})
+        book.add(sheet, "dot.png", {{40, 40}, [](Drawing& d) {
+                                        d.fill(circle({20, 20}, 18), rgb(0xFF0000));
+                                    }});
+    const auto make = [&](Quality quality) {
+        makeArt(book, {folder.path(), "", quality});
+        return Value((*parseJson(bytesOf(folder / "manifest.json")))["sheets"]);
+    };
+    const Value first = make(Quality::FirstScreens);
+    const std::string draftFile = folder / first["icon_hero_head"]["file"].toText(),
+                      draft = bytesOf(draftFile);
+    const Value full = make(Quality::Full);
+    CHECK(first["common"] == full["common"]);
+    CHECK(first["icon_hero_head"]["scale"].toReal() < full["icon_hero_head"]["scale"].toReal());
+    CHECK(!draft.empty());
+    CHECK(bytesOf(draftFile) == draft);
+}
+
+TEST_CASE("small pictures fill the room beside a high one, and keep their distance")
+{
+    std::vector<Parcel> parcels(17, {60, 60});
+    parcels[5] = {60, 252};
+    const Parcel whole = pack(parcels, 4, 320);
+    CHECK(whole.width * whole.height == 316 * 252);
+    CHECK_THROWS(pack(parcels, 4, 256));
 }

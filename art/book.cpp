@@ -75,7 +75,12 @@ void Book::play(const std::string& sound, std::function<void(Take&)> recipe)
     ensure(sounds_.emplace(sound, std::move(recipe)).second, concat("two recipes for the sound ", sound));
 }
 
-void Book::repeat(const std::string& sheet, const std::string& other) { repeated_[sheet] = other; }
+void Book::repeatInLanguages(const std::string& sheet, const std::string& other)
+{
+    for (const char* language : {"en", "cn", "tw", "ar"})
+        if (const std::string copy = concat("language/", language, "/", sheet); copy != other)
+            repeated_[copy] = other;
+}
 
 void Book::family(const std::string& sheet, const std::string& pattern, Make make)
 {

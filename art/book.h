@@ -49,8 +49,10 @@ public:
                     const std::map<std::string, std::string>& signs);
     /// Several pictures of a sheet, drawn by one function.
     void draw(const std::string& sheet, std::function<void(Sheet&)> draw);
-    /// `sheet` shows the same as `other`.
-    void repeat(const std::string& sheet, const std::string& other);
+    /// The game keeps this sheet in half the memory. Only for what is large, rough and nowhere clear.
+    void makeCoarse(const std::string& sheet) { sheets_[sheet].coarse = true; }
+    /// Each language's copy of `sheet`, such as "language/cn/logo", shows `other`: no picture holds words.
+    void repeatInLanguages(const std::string& sheet, const std::string& other);
 
     /// For pictures that show what other chapters have made: called when all of them are written.
     void whenWritten(std::function<void(Book&)> add) { last_.push_back(std::move(add)); }
@@ -69,6 +71,7 @@ public:
     struct Plan {
         std::vector<std::function<void(Sheet&)>> drawn;
         std::map<std::string, Recipe> recipes;
+        bool coarse = false;
     };
     using Plans = std::map<std::string, Plan>;
     const Plans& sheets() const { return sheets_; }

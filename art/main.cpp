@@ -14,10 +14,12 @@ int main(int argc, char** argv)
 {
     std::vector<std::string> arguments(argv + 1, argv + argc);
     const bool draft = std::erase(arguments, "--draft") > 0;
+    const bool first = std::erase(arguments, "--first") > 0;
+    const auto quality = draft ? qv::Quality::Draft : first ? qv::Quality::FirstScreens : qv::Quality::Full;
     const bool show = arguments.size() == 3 && arguments[0] == "--show";
     const bool record = arguments.size() == 3 && arguments[0] == "--record";
     if (!show && !record && arguments.size() != 2) {
-        std::fprintf(stderr, "usage: art-maker OUTPUT_DIR CACHE_DIR [--draft]\n"
+        std::fprintf(stderr, "usage: art-maker OUTPUT_DIR CACHE_DIR [--draft | --first]\n"
                              "       art-maker --show WORD FILE.png [--draft]\n"
                              "       art-maker --record WORD FOLDER\n");
         return 2;
@@ -31,7 +33,7 @@ int main(int argc, char** argv)
         if (record)
             qv::recordSounds(qv::wholeBook(), arguments[1], arguments[2]);
         else if (!show)
-            qv::makeArt({arguments[0], arguments[1], draft, tell});
+            qv::makeArt(qv::wholeBook(), {arguments[0], arguments[1], quality, tell});
         else if (!qv::showArt(arguments[1], arguments[2], draft))
             throw std::runtime_error("no picture is called " + arguments[1]);
     } catch (const std::exception& error) {

@@ -1,14 +1,14 @@
 #include "art/maker.h"
 
-#include "art/book.h"
 #include "art/cores.h"
 #include "art/lettering.h"
+#include "art/replace_file.h"
 #include "art/sheet.h"
 #include "art/sound/studio.h"
 
 #include <algorithm>
 #include <filesystem>
-#include <fstream>
+#include <map>
 
 namespace qv
 {
@@ -16,29 +16,50 @@ namespace qv
 namespace
 {
 
-/// In pixels for each design unit.
+/// In pixels for each design unit. 2 is sharp on every display; what is shown smaller than it is needs fewer.
 float scaleOf(const std::string& sheet, const Book::Plan& plan)
 {
+    static const std::map<std::string, float> fewer = {// Large, and shown at about half their size.
+                                                       {"icon_soldier_head", 0.8f},
+                                                       {"icon_hero_head", 0.8f},
+                                                       {"icon_soldier_big", 1},
+                                                       // They stand among buildings, which are loose.
+                                                       {"build_common", 1},
+                                                       {"build_exland", 1},
+                                                       {"fight", 1},
+                                                       {"hs/land_12001", 1},
+                                                       // Many or large, and without thin lines.
+                                                       {"icon_avatar", 1.5f},
+                                                       {"item", 1.5f},
+                                                       {"head", 1.5f},
+                                                       {"icon_skill", 1.5f},
+                                                       {"com_btn_icon", 1.5f},
+                                                       {"task_saiji", 1.5f},
+                                                       {"activity_banner", 1.5f}};
     if (plan.recipes.contains(sheet) || sheet.starts_with("animate/"))
         return 1; // loose pictures are large, effects soft
-    if (sheet == "icon_soldier_head" || sheet == "icon_hero_head")
-        return 1; // and heads are shown at less than half their size
-    if (sheet == "icon_soldier_big" || sheet == "icon_avatar" || sheet == "item")
-        return 1.5f;
-    if (sheet == "build_common" || sheet == "build_exland")
-        return 1;                               // they stand among these on the map
+    if (const auto found = fewer.find(sheet); found != fewer.end())
+        return found->second;
     return sheet.starts_with("hs/") ? 1.5f : 2; // figures have many frames
+}
+
+/// Whether a player sees it before he has logged in.
+bool isSeenFirst(const std::string& sheet)
+{
+    return sheet == "common" || sheet == "account" || sheet == "logo" || sheet == "commonbg/account_bg.png" ||
+           sheet.starts_with("update2/");
 }
 
 /// While it is made.
 struct Page {
     std::string name;
     const Book::Plan* plan;
+    bool draft;
     Sheet sheet;
     Value description;
 };
 
-void fill(Page& page, const ArtOrder& order, const Cache& cache)
+void fill(Page& page, const Cache& cache)
 {
     std::vector<std::pair<std::string, const Recipe*>> recipes;
     for (const auto& [picture, recipe] : page.plan->recipes)
@@ -46,33 +67,26 @@ void fill(Page& page, const ArtOrder& order, const Cache& cache)
     std::vector<std::optional<Rendering>> made(recipes.size());
     onAllCores(static_cast<int>(recipes.size()), [&](int i) {
         const auto at = static_cast<size_t>(i);
-        made[at] = recipes[at].second->make(page.sheet.scale(), order.draft, cache);
+        made[at] = recipes[at].second->make(page.sheet.scale(), page.draft, cache);
     });
     for (size_t i = 0; i < recipes.size(); ++i)
         page.sheet.add(recipes[i].first, std::move(made[i]->drawing), made[i]->anchor);
 }
 
-void writeText(const std::filesystem::path& path, const std::string& text)
-{
-    std::ofstream file(path, std::ios::binary);
-    file << text;
-    if (!file.flush())
-        throw std::runtime_error("cannot write " + path.string());
-}
-
 } // namespace
 
-void makeArt(const ArtOrder& order)
+void makeArt(Book book, const ArtOrder& order)
 {
     offerFonts();
     const Cache cache(order.cacheFolder);
-    Book book = wholeBook();
     const auto newPage = [&](const std::string& name) {
         const Book::Plan& plan = book.sheets().at(name);
-        return Page{name, &plan, Sheet(scaleOf(name, plan) / (order.draft ? 2 : 1)), {}};
+        const bool draft =
+            order.quality == Quality::Draft || (order.quality == Quality::FirstScreens && !isSeenFirst(name));
+        return Page{name, &plan, draft, Sheet(scaleOf(name, plan) / (draft ? 2 : 1)), {}};
     };
 
-    // What is drawn belongs to the theme, which the first screens need.
+    // Only when a function has drawn its pictures are their names known.
     std::vector<Page> pages;
     for (const auto& [name, plan] : book.sheets())
         if (!plan.drawn.empty())
@@ -95,8 +109,12 @@ void makeArt(const ArtOrder& order)
         all,
         [&](int i) {
             Page& page = pages[static_cast<size_t>(i)];
-            fill(page, order, cache);
-            page.description = page.sheet.write(order.folder, page.name, page.name.starts_with("hs/"));
+            fill(page, cache);
+            // A running game reads a draft's file long after its manifest, so no better one takes its place.
+            const std::string file = page.draft ? "draft/" + page.name : page.name;
+            page.description = page.sheet.write(order.folder, file, page.name.starts_with("hs/"));
+            if (page.plan->coarse)
+                page.description.set("coarse", true);
             page.sheet = Sheet(1); // its pixels are no longer needed
         },
         [&](int done) {
@@ -119,13 +137,13 @@ void makeArt(const ArtOrder& order)
     std::string backlog;
     for (const std::string& name : neutral)
         backlog += name + "\n";
-    writeText(std::filesystem::path(order.folder) / "without_recipe.txt", backlog);
-    writeText(std::filesystem::path(order.folder) / "manifest.json",
-              writeJson(Value::map({{"sheets", sheets},
-                                    {"figures", book.figures()},
-                                    {"numbers", book.numbers()},
-                                    {"sounds", sounds}})) +
-                  "\n");
+    replaceFile(std::filesystem::path(order.folder) / "without_recipe.txt", backlog);
+    replaceFile(std::filesystem::path(order.folder) / "manifest.json",
+                writeJson(Value::map({{"sheets", sheets},
+                                      {"figures", book.figures()},
+                                      {"numbers", book.numbers()},
+                                      {"sounds", sounds}})) +
+                    "\n");
 }
 
 } // namespace qv

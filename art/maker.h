@@ -1,19 +1,28 @@
 #pragma once
 
+#include "art/book.h"
+
 #include <functional>
 #include <string>
 
 namespace qv
 {
 
+enum class Quality {
+    Draft,        // half the size, and rough
+    FirstScreens, // these in full, the rest as drafts: enough to open the game
+    Full,
+};
+
 struct ArtOrder {
     std::string folder;      // for the pictures
     std::string cacheFolder; // for what need not be made again; may be empty
-    bool draft = false;      // half the size, and rough
+    Quality quality = Quality::Full;
     std::function<void(int done, int all)> progress;
 };
 
-/// Makes everything, first what the first screens need, and writes the manifest last.
-void makeArt(const ArtOrder& order);
+/// Makes everything, and writes the manifest last. A game may meanwhile run on what a lower quality left
+/// there.
+void makeArt(Book book, const ArtOrder& order);
 
 } // namespace qv

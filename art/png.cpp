@@ -2,9 +2,7 @@
 
 #include "art/packed.h"
 #include "art/palette.h"
-
-#include <fstream>
-#include <stdexcept>
+#include "art/replace_file.h"
 
 #include <zlib.h>
 
@@ -105,10 +103,7 @@ void writePng(const Drawing& drawing, const std::filesystem::path& path)
         if (std::string other = byCairo(drawing); other.size() < bytes.size())
             bytes = std::move(other);
     }
-    std::ofstream file(path, std::ios::binary);
-    file << bytes;
-    if (!file.flush())
-        throw std::runtime_error("cannot write " + path.string());
+    replaceFile(path, bytes);
 }
 
 } // namespace qv

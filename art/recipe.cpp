@@ -3,6 +3,8 @@
 #include "art/palette.h"
 #include "base/text.h"
 
+#include <cmath>
+
 namespace qv
 {
 
@@ -17,8 +19,10 @@ Rendering Recipe::make(float scale, bool draft, const Cache& cache) const
     for (const Recipe& thing : things_) {
         const Rendering shown = thing.render(scale, draft, cache);
         const Size size = shown.drawing.size();
-        made.drawing.draw(shown.drawing, thing.foot_ - Point{shown.anchor.x * size.width,
-                                                             (1 - shown.anchor.y) * size.height});
+        const Point at =
+            (thing.foot_ - Point{shown.anchor.x * size.width, (1 - shown.anchor.y) * size.height}) * scale;
+        // On whole pixels, or it would be blurred.
+        made.drawing.draw(shown.drawing, Point{std::round(at.x), std::round(at.y)} * (1 / scale));
     }
     return made;
 }

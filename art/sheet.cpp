@@ -1,5 +1,6 @@
 #include "art/sheet.h"
 
+#include "art/packing.h"
 #include "art/palette.h"
 #include "art/png.h"
 #include "base/codec.h"
@@ -103,7 +104,6 @@ Size Sheet::arrange()
     std::vector<Picture*> order;
     std::map<std::string, const Picture*> byLook;
     std::vector<std::pair<Picture*, const Picture*>> twins; // take the place of the other
-    float area = 0;
     for (const auto& picture : pictures_) {
         if (picture->kind == Kind::Empty)
             continue;
@@ -118,33 +118,20 @@ Size Sheet::arrange()
             continue;
         }
         order.push_back(picture.get());
-        area += static_cast<float>((picture->part.width + 2 * gap) * (picture->part.height + 2 * gap));
     }
-    // Shelves: the highest pictures first, each beside the last one while there is room.
-    std::stable_sort(order.begin(), order.end(),
-                     [](const Picture* a, const Picture* b) { return a->part.height > b->part.height; });
-    int shelfWidth = 1024;
-    while (static_cast<float>(shelfWidth * shelfWidth) < area)
-        shelfWidth *= 2;
-    int x = 0, y = 0, shelf = 0, width = 0;
-    for (Picture* picture : order) {
-        if (x > 0 && x + picture->part.width > shelfWidth) {
-            y += shelf + 2 * gap;
-            x = shelf = 0;
-        }
-        picture->x = x;
-        picture->y = y;
-        width = std::max(width, x + picture->part.width);
-        x += picture->part.width + 2 * gap;
-        shelf = std::max(shelf, picture->part.height);
+    std::vector<Parcel> parcels;
+    for (const Picture* picture : order)
+        parcels.push_back({picture->part.width, picture->part.height});
+    const Parcel whole = pack(parcels, 2 * gap, largest);
+    for (size_t i = 0; i < order.size(); ++i) {
+        order[i]->x = parcels[i].x;
+        order[i]->y = parcels[i].y;
     }
     for (const auto& [picture, twin] : twins) {
         picture->x = twin->x;
         picture->y = twin->y;
     }
-    const int height = y + shelf;
-    ensure(width <= largest && height <= largest, "too many pictures for one texture");
-    return {static_cast<float>(width), static_cast<float>(height)};
+    return {static_cast<float>(whole.width), static_cast<float>(whole.height)};
 }
 
 Drawing Sheet::joined(Size size) const
@@ -194,9 +181,7 @@ Value Sheet::write(const std::string& folder, const std::string& name, bool fewC
     if (fewColors)
         reduceColors(sheet);
     const auto file = std::filesystem::path(name).replace_extension("png");
-    const auto path = std::filesystem::path(folder) / file;
-    std::filesystem::create_directories(path.parent_path());
-    writePng(sheet, path);
+    writePng(sheet, std::filesystem::path(folder) / file);
 
     Value pictures = Value::map();
     for (const auto& picture : pictures_)

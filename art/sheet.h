@@ -32,7 +32,7 @@ public:
     void addEmpty(std::string name, Size size);
 
     /// Writes the picture file below `folder` and answers the sheet's part of the manifest.
-    /// `name` is what the client asks for. With `fewColors` all its pictures share 250.
+    /// `name` is that of the file, whatever its ending. With `fewColors` all its pictures share 250.
     Value write(const std::string& folder, const std::string& name, bool fewColors = false);
 
 private:

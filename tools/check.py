@@ -11,7 +11,7 @@ Tables and texts have orders of their own:
 
     ./check data DIR            those of another data folder
     ./check data --write        write those that have recipes, then check
-    ./check data --pictures     also ask whether the pictures exist that they name
+    ./check data --pictures     also list the effects of the battle that they name and that are not made yet
     ./check data --curves       cost, time, strength and reward by level, nation beside nation
     ./check data --columns [TABLE]
 """
@@ -93,7 +93,7 @@ def build(targets):
 
 
 def data_step(_):
-    build(["data-check"])
+    build(["data-check", "art"])
     done = subprocess.run([sys.executable, ROOT / "tools/recipes", "--check"], stdout=subprocess.PIPE, text=True)
     if done.returncode != 0:
         raise Failed(f"Not as their recipes say. Put right with ./check data --write:\n{done.stdout}")
@@ -109,7 +109,7 @@ def data_order(arguments):
         subprocess.run([sys.executable, ROOT / "tools/recipes"], check=True)
         arguments.remove("--write")
     try:
-        build(["data-check"])
+        build(["data-check"] if {"--curves", "--columns"} & set(arguments) else ["data-check", "art"])
     except Failed as failed:
         sys.exit(str(failed))
     sys.exit(subprocess.run([BUILD / "data-check", *arguments]).returncode)

@@ -20,5 +20,7 @@ double actionsFrameMs();
 double tablesLoadMs();
 double tablesMemoryMb();
 double tablesLookupNs();
+double citySheetsMb();
+double sheetsDiskMb();
 
 } // namespace qv

@@ -542,10 +542,27 @@ void Builder::tusk(Vec from, Vec out, double size)
     s.limb(middle, middle + way * (step * 0.25f) + up * (step * 0.7f), size * 0.16, 0.01, style.trim);
 }
 
+namespace
+{
+
+constexpr std::array folders{"build_human/", "build_elf/", "build_orc/"};
+
+std::string nameFor(int number, int nation)
+{
+    return concat("build", std::to_string(1000 + nation * 100 + number).substr(1)); // with its zeros
+}
+
+} // namespace
+
+std::string pictureOf(Nation nation, int number, int stage)
+{
+    const int index = static_cast<int>(nation);
+    return concat(folders[static_cast<size_t>(index)], nameFor(number, index), "_", stage, ".png");
+}
+
 void addForNations(Book& book, const std::function<std::string(int nation)>& name, const Camera& camera,
                    const std::function<void(Builder&)>& build)
 {
-    static constexpr std::array folders{"build_human/", "build_elf/", "build_orc/"};
     for (const int nation : {0, 1, 2})
         book.add(folders[static_cast<size_t>(nation)] + name(nation) + ".png",
                  {camera, [=](Scene& s) {
@@ -553,14 +570,6 @@ void addForNations(Book& book, const std::function<std::string(int nation)>& nam
                       build(builder);
                   }});
 }
-
-namespace
-{
-std::string nameFor(int number, int nation)
-{
-    return concat("build", std::to_string(1000 + nation * 100 + number).substr(1)); // with its zeros
-}
-} // namespace
 
 void addIcon(Book& book, int number, const std::function<void(Builder&)>& build)
 {

@@ -8,6 +8,7 @@ namespace qv
 {
 
 enum class Nation { Human, Elf, Orc };
+inline constexpr Nation allNations[] = {Nation::Human, Nation::Elf, Nation::Orc};
 
 /// What a nation builds with.
 struct Style {
@@ -86,5 +87,7 @@ void addIcon(Book& book, int number, const std::function<void(Builder&)>& build)
 /// stage.
 void addBuilding(Book& book, int number, double tiles, const std::vector<int>& stages,
                  const std::function<void(Builder&, int stage)>& build);
+/// What addBuilding() calls it.
+std::string pictureOf(Nation nation, int number, int stage);
 
 } // namespace qv

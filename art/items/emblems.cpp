@@ -119,15 +119,8 @@ void shield(Scene& s, int nation, const Device& device)
 {
     leaningBack(s, [&] {
         if (nation == 0) {
-            const auto plate = [&](double wide, double high, double y, const Material& material) {
-                const float half = static_cast<float>(wide * 0.72);
-                s.box({0, y, 0}, {wide, 0.12, high * 0.45}, material).round(0.03f);
-                s.block({0, y, 0.01}, {wide, 0.12, high * 0.31}, {half, 0.12f}, material).lean(180);
-                s.block({0, y, 0.02 - high * 0.31}, {half, 0.12, high * 0.29}, {0, 0.12f}, material)
-                    .lean(180);
-            };
-            plate(1.12, 1.32, 0, gold);
-            plate(0.94, 1.1, 0.05, smooth(rgb(0x2A5CC0)));
+            shieldPlate(s, 1.12, 1.32, 0, gold);
+            shieldPlate(s, 0.94, 1.1, 0.05, smooth(rgb(0x2A5CC0)));
         } else if (nation == 1) {
             const auto leafShape = [&](double size, double y, const Material& material) {
                 s.ball({0, y, -0.02}, {0.56 * size, 0.1, 0.6 * size}, material);

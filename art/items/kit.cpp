@@ -34,6 +34,19 @@ Solid& hoop(Scene& s, Vec middle, double radius, double thick, const Material& m
     return s.ring(middle, static_cast<float>(radius), static_cast<float>(thick), material).tilt(90);
 }
 
+void shieldPlate(Scene& s, double wide, double high, double y, const Material& material)
+{
+    const float half = static_cast<float>(wide * 0.72);
+    s.box({0, y, 0}, {wide, 0.12, high * 0.45}, material).round(0.03f);
+    // Sharp, and each begun within the one above it: round edges would show as seams.
+    s.block({0, y, 0.035}, {wide, 0.12, high * 0.31 + 0.025}, {half, 0.12f}, material)
+        .lean(180)
+        .round(0.001f);
+    s.block({0, y, 0.02 - high * 0.31}, {half, 0.12, high * 0.29}, {0, 0.12f}, material)
+        .lean(180)
+        .round(0.001f);
+}
+
 void around(Scene& s, Vec middle, int count, const std::function<void(int)>& add, float start)
 {
     for (int i = 0; i < count; ++i)

@@ -21,6 +21,8 @@ void addCornerItem(Book& book, const std::string& name, std::function<void(Scene
 Solid& disc(Scene& s, Vec middle, double radius, double thick, const Material& material);
 Solid& hoop(Scene& s, Vec middle, double radius, double thick, const Material& material);
 void star(Scene& s, Vec middle, double radius, double thick, const Material& material, int points = 5);
+/// The shape of a knight's shield, at this distance along y.
+void shieldPlate(Scene& s, double wide, double high, double y, const Material& material);
 /// Adds something `count` times around a middle; each stands as if it were on top of it.
 void around(Scene& s, Vec middle, int count, const std::function<void(int)>& add, float start = 0);
 void heart(Scene& s, Vec middle, double size, const Material& material);

@@ -49,13 +49,15 @@ const Chapter ground([](Book& book) {
                                                       {"under_left", {0, height / 2}},
                                                       {"under_right", {width / 2, height / 2}}};
     const auto scenery = std::make_shared<Scenery>();
-    for (const auto& [name, from] : quarters)
-        book.add(std::string("commonbg/bg_") + name + ".jpg",
-                 {{width / 2, height / 2}, [scenery, from = from](Drawing& d) {
-                      paintGround(d, [=](Point at) { return groundAt(at + from); });
-                      scenery->draw(d, [=](Point place) { return pointOf(place) - from; });
-                      reduceColors(d);
-                  }});
+    for (const auto& [name, from] : quarters) {
+        const std::string picture = std::string("commonbg/bg_") + name + ".jpg";
+        book.makeCoarse(picture);
+        book.add(picture, {{width / 2, height / 2}, [scenery, from = from](Drawing& d) {
+                               paintGround(d, [=](Point at) { return groundAt(at + from); });
+                               scenery->draw(d, [=](Point place) { return pointOf(place) - from; });
+                               reduceColors(d);
+                           }});
+    }
 });
 
 } // namespace

@@ -1,5 +1,6 @@
+#include "art/signs/emblems.h"
+
 #include "art/book.h"
-#include "art/signs/glyph.h"
 #include "art/theme/colors.h"
 
 namespace qv
@@ -7,18 +8,6 @@ namespace qv
 
 namespace
 {
-
-struct Nation {
-    const char *name, *glyph;
-    const Alloy& alloy;
-    Color cloth, deep;
-};
-const Nation nations[] = {
-    {"human", "lion", alloys::gold, rgb(0x3F7FE0), rgb(0x1B3E8C)},
-    {"elf", "oak-leaf", alloys::gold, rgb(0x35A85A), rgb(0x8E5BD0)},
-    {"orc", "bull-horns", alloys::bone, rgb(0xE0442E), rgb(0x7A1A16)},
-    {"any", "staryu", alloys::gold, rgb(0x9C8F84), rgb(0x564B45)},
-};
 
 /// A coat of arms, `in` units smaller on all sides; a unit is one of the large one.
 Path shield(float in)
@@ -35,7 +24,20 @@ Path shield(float in)
     };
 }
 
-void emblem(Drawing& d, const Nation& nation)
+const Chapter emblems([](Book& book) {
+    for (const Heraldry& nation : heraldries) {
+        const std::string name = std::string("nation_") + nation.name;
+        book.add("common", name + ".png", {{64, 72}, [&nation](Drawing& d) { drawCoatOfArms(d, nation); }});
+        book.add("common", name + "_small.png", {{32, 36}, [&nation](Drawing& d) {
+                                                     cairo_scale(d.cairo(), 0.5, 0.5);
+                                                     drawCoatOfArms(d, nation);
+                                                 }});
+    }
+});
+
+} // namespace
+
+void drawCoatOfArms(Drawing& d, const Heraldry& nation)
 {
     d.shadow(shield(0), rgb(0x140810, 0.5f), 4, {0, 2});
     d.fill(shield(0), theme::woodEdge);
@@ -46,18 +48,5 @@ void emblem(Drawing& d, const Nation& nation)
     d.inside(field, [&] { d.fill(box({32, 0, 40, 80}), rgb(0x0B0508, 0.16f)); });
     cast(d, nation.glyph, {15, 15, 34, 34}, nation.alloy);
 }
-
-const Chapter emblems([](Book& book) {
-    for (const Nation& nation : nations) {
-        const std::string name = std::string("nation_") + nation.name;
-        book.add("common", name + ".png", {{64, 72}, [&nation](Drawing& d) { emblem(d, nation); }});
-        book.add("common", name + "_small.png", {{32, 36}, [&nation](Drawing& d) {
-                                                     cairo_scale(d.cairo(), 0.5, 0.5);
-                                                     emblem(d, nation);
-                                                 }});
-    }
-});
-
-} // namespace
 
 } // namespace qv

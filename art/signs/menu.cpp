@@ -145,6 +145,15 @@ const Chapter menu([](Book& book) {
               {"insufficient_resources_icon_yield1", "anvil", steel},
               {"insufficient_resources_icon_yield2", "potion-ball", amethyst},
               {"insufficient_resources_icon_heroTownShop", "guarded-tower", gold}});
+    // Whose emblems a reward holds.
+    addSigns(
+        book, "common", 52,
+        {{"com_emblem_soldier_2", "spartan-helmet", steel}, {"com_emblem_hero_2", "crested-helmet", gold}});
+    // What lies over a battlefield: mighty, usual and harsh weather.
+    addSigns(book, "fight_buff_icon", 64,
+             {{"buff00001", "sunbeams", gold},
+              {"buff00002", "whirlwind", ice},
+              {"buff00003", "burning-embers", ember}});
     // By what wards a blow off: the columns of the damage factors.
     addSigns(book, "common", 36,
              {{"com_icon_def_0", "shield", bone},

@@ -1,13 +1,10 @@
 #include "art/sound/studio.h"
 
 #include "art/cores.h"
+#include "art/replace_file.h"
 #include "art/sound/ogg.h"
 #include "art/sound/take.h"
 #include "base/text.h"
-
-#include <filesystem>
-#include <fstream>
-#include <stdexcept>
 
 namespace qv
 {
@@ -29,12 +26,7 @@ std::vector<std::string> recordSounds(const Book& book, const std::string& word,
             sound = oggOf(take.finish());
             cache.keepFile(key, sound);
         }
-        const std::filesystem::path path = concat(folder, "/", name, ".ogg");
-        std::filesystem::create_directories(path.parent_path());
-        std::ofstream file(path, std::ios::binary);
-        file << sound;
-        if (!file.flush())
-            throw std::runtime_error("cannot write " + path.string());
+        replaceFile(concat(folder, "/", name, ".ogg"), sound);
     });
     return names;
 }

@@ -1,6 +1,7 @@
 #include "art/book.h"
 #include "art/sheet.h"
 #include "art/theme/colors.h"
+#include "base/text.h"
 
 namespace qv
 {
@@ -84,6 +85,15 @@ void whiteSign(Drawing& d, const Path& sign, float width, Color edge)
     d.stroke(sign, width, Brush::down(15, 42, {rgb(0xFFFFFF), rgb(0xFFFFFF), rgb(0xF3E3D6)}));
 }
 
+void arrowButton(Sheet& sheet, const std::string& name, const theme::Steps& colors, Point way)
+{
+    Point at;
+    Drawing& d = roundButton(sheet, name, colors, at);
+    const Point side{way.y * 9, way.x * 9};
+    whiteSign(d, both(line({at + side, at + way * 9.5f, at - side}), line({at + way * 9, at - way * 10})),
+              5.6f, colors.edge);
+}
+
 void drawButtons(Sheet& sheet)
 {
     button(sheet, "common_btn_new_single_1.png", theme::green);
@@ -103,14 +113,23 @@ void drawButtons(Sheet& sheet)
                    line({at + Point{-arm, arm}, at + Point{arm, -arm}})),
               6.2f, theme::red.edge);
 
-    Drawing& back = roundButton(sheet, "btn_back.png", theme::blue, at);
-    whiteSign(back,
-              both(line({at + Point{0, -9}, at + Point{-9.5f, 0}, at + Point{0, 9}}),
-                   line({at + Point{-9, 0}, at + Point{10, 0}})),
-              5.6f, theme::blue.edge);
+    arrowButton(sheet, "btn_back.png", theme::blue, {-1, 0});
 }
 
-const Chapter buttons([](Book& book) { book.draw("common", drawButtons); });
+/// They move the whole city while it is edited.
+void drawArrows(Sheet& sheet)
+{
+    const Point ways[] = {{0, -1}, {1, 0}, {-1, 0}, {0, 1}};
+    for (size_t i = 0; i < std::size(ways); ++i)
+        for (const bool able : {true, false})
+            arrowButton(sheet, concat("edit_city_btn_move_", able ? "" : "unable_", i + 1, ".png"),
+                        able ? theme::green : theme::grey, ways[i]);
+}
+
+const Chapter buttons([](Book& book) {
+    book.draw("common", drawButtons);
+    book.draw("edit_city", drawArrows);
+});
 
 } // namespace
 

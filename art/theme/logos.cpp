@@ -154,11 +154,10 @@ void drawLogos(Sheet& sheet)
 }
 
 const Chapter logos([](Book& book) {
-    book.draw("language/en/logo", drawLogos);
+    book.draw("logo", drawLogos);
     book.draw("language/en/common", [](Sheet& sheet) { flatLogo(sheet, "common_logo.png", tarnholt); });
-    for (const std::string language : {"cn", "tw", "ar"})
-        for (const std::string sheet : {"/logo", "/common"})
-            book.repeat("language/" + language + sheet, "language/en" + sheet);
+    book.repeatInLanguages("logo", "logo");
+    book.repeatInLanguages("common", "language/en/common");
 });
 
 } // namespace

@@ -72,10 +72,15 @@ const Chapter slots([](Book& book) {
         {{gold[0], gold[1], gold[3]}, rgb(0xF1284F)},
         {{rgb(0xF6DBFF), rgb(0xB56BEA), rgb(0x5E2A9C)}, rgb(0xFFB41E)},
     };
-    for (size_t i = 0; i < std::size(frames); ++i)
-        book.add(
-            "head", "head_frame" + std::to_string(i + 1) + ".png",
-            {{112, 112}, [frame = frames[i]](Drawing& d) { portraitFrame(d, frame.first, frame.second); }});
+    for (size_t i = 0; i < std::size(frames); ++i) {
+        const std::string end = "frame" + std::to_string(i + 1) + ".png";
+        const auto& [metal, gem] = frames[i];
+        book.add("head", "head_" + end,
+                 {{112, 112}, [metal = metal, gem = gem](Drawing& d) { portraitFrame(d, metal, gem); }});
+        book.add("task_saiji", "head_bg_" + end, {{112, 112}, [gem = gem](Drawing& d) {
+                                                      drawSlot(d, {6, 6, 100, 100}, gem);
+                                                  }});
+    }
 });
 
 } // namespace

@@ -77,7 +77,13 @@ public:
     {
         return add(name, member, {.kind = Rule::Kind::Sound, .names = std::move(files)});
     }
-    /// The name of an animation or another file, without its ending.
+    /// One that moves, such as "Tutor".
+    template <class Member>
+    Rule& figure(std::string_view name, Member Record::*member)
+    {
+        return picture(name, member, {"hs/{}"});
+    }
+    /// An effect of the battle, by its name without an ending. It need not be made yet.
     template <class Member>
     Rule& file(std::string_view name, Member Record::*member)
     {

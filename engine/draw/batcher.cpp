@@ -64,8 +64,8 @@ void Batcher::shade(Shade shade)
 void Batcher::quads(const Texture& texture, std::span<const Quad> quads, Blend blend)
 {
     const Transform& t = pen_.toPixels;
-    const bool grey = pen_.grey && texture.kind() == Texture::Kind::Color;
-    const bool dark = pen_.shade == Shade::DarkGrey && texture.kind() == Texture::Kind::Color;
+    const bool colored = texture.kind() != Texture::Kind::Mask;
+    const bool grey = pen_.grey && colored, dark = pen_.shade == Shade::DarkGrey && colored;
     const auto program = grey ? Gpu::Program::Grey : dark ? Gpu::Program::DarkGrey : Gpu::Program::Color;
     const GpuTexture* image = nullptr;
     float perColumn = 0, perRow = 0; // of the texture

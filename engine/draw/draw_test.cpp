@@ -223,6 +223,18 @@ TEST_CASE_FIXTURE(Drawing, "a sheet goes with its last holder")
     CHECK(thePictures().textureCount() == before);
 }
 
+TEST_CASE_FIXTURE(Drawing, "a coarse sheet shows the nearest shades that two bytes have")
+{
+    CHECK(writePng({3, 1, {0, 0, 255, 255, 255, 0, 0, 255, 0x85, 0x83, 0x0F, 255}}, folder_ / "lawn.png"));
+    write("manifest.json", R"({"sheets": {"lawn.png": {"file": "lawn.png", "scale": 1, "coarse": true,
+        "pictures": {"lawn.png": {"rect": [0, 0, 3, 1], "size": [3, 1]}}}}})");
+    thePictures().reload();
+    sprite(scene(), "lawn.png", {0, 0});
+    draw();
+    const Spot spots[] = {{0, 0, blue}, {1, 0, red}, {2, 0, {0x84, 0x82, 0x10}}};
+    checkSpots(spots);
+}
+
 TEST_CASE_FIXTURE(Drawing, "what is broken or missing leaves no hole")
 {
     CHECK(thePictures().has("flag.png"));

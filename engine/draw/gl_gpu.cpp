@@ -111,6 +111,27 @@ struct GlTexture final : GpuTexture {
 
 unsigned numberOf(const GpuTexture& texture) { return static_cast<const GlTexture&>(texture).number; }
 
+/// So many bits for red, green and blue.
+std::vector<uint16_t> fiveSixFive(const uint8_t* pixels, size_t count)
+{
+    const auto nearest = [](int shade, int most) { return (shade * most + 127) / 255; };
+    std::vector<uint16_t> packed(count);
+    for (uint16_t& pixel : packed) {
+        pixel = static_cast<uint16_t>(nearest(pixels[0], 31) << 11 | nearest(pixels[1], 63) << 5 |
+                                      nearest(pixels[2], 31));
+        pixels += 4;
+    }
+    return packed;
+}
+
+/// Format and type of its pixels.
+std::pair<GLenum, GLenum> layoutOf(Texture::Kind kind)
+{
+    if (kind == Texture::Kind::Coarse)
+        return {GL_RGB, GL_UNSIGNED_SHORT_5_6_5};
+    return {kind == Texture::Kind::Mask ? GL_LUMINANCE_ALPHA : GL_RGBA, GL_UNSIGNED_BYTE};
+}
+
 } // namespace
 
 struct GlGpu::State {
@@ -173,9 +194,8 @@ std::shared_ptr<GpuTexture> GlGpu::makeTexture(int width, int height, Texture::K
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    const GLenum format = kind == Texture::Kind::Mask ? GL_LUMINANCE_ALPHA : GL_RGBA;
-    glTexImage2D(GL_TEXTURE_2D, 0, static_cast<GLint>(format), width, height, 0, format, GL_UNSIGNED_BYTE,
-                 nullptr);
+    const auto [format, type] = layoutOf(kind);
+    glTexImage2D(GL_TEXTURE_2D, 0, static_cast<GLint>(format), width, height, 0, format, type, nullptr);
     changeTexture(*texture, {0, 0, width, height}, kind, pixels);
     return texture;
 }
@@ -185,16 +205,17 @@ void GlGpu::changeTexture(const GpuTexture& texture, const PixelBox& part, Textu
 {
     glBindTexture(GL_TEXTURE_2D, numberOf(texture));
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    const auto send = [&](GLenum format, const uint8_t* bytes) {
-        glTexSubImage2D(GL_TEXTURE_2D, 0, part.x, part.y, part.width, part.height, format, GL_UNSIGNED_BYTE,
-                        bytes);
+    const auto send = [&](const void* bytes) {
+        const auto [format, type] = layoutOf(kind);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, part.x, part.y, part.width, part.height, format, type, bytes);
     };
-    if (kind == Texture::Kind::Mask) {
-        const size_t count = static_cast<size_t>(part.width) * static_cast<size_t>(part.height);
-        send(GL_LUMINANCE_ALPHA, lightAndAlpha(pixels, count).data());
-    } else {
-        send(GL_RGBA, pixels);
-    }
+    const size_t count = static_cast<size_t>(part.width) * static_cast<size_t>(part.height);
+    if (kind == Texture::Kind::Mask)
+        send(lightAndAlpha(pixels, count).data());
+    else if (kind == Texture::Kind::Coarse)
+        send(fiveSixFive(pixels, count).data());
+    else
+        send(pixels);
 }
 
 void GlGpu::startWindow(int width, int height) { start(0, width, height, Ground::Black); }

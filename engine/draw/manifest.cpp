@@ -66,7 +66,7 @@ std::optional<Picture> readPicture(const Value& entry, float scale)
 
 Result<SheetDescription> readSheet(const Value& sheet)
 {
-    SheetDescription description{std::string(sheet["file"].textView()), {}};
+    SheetDescription description{std::string(sheet["file"].textView()), {}, sheet["coarse"].toBool()};
     if (!isSafeRelativePath(description.file))
         return fail(concat("bad file name \"", description.file, "\""));
     const double scale = sheet["scale"].toReal();

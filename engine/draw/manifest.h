@@ -15,6 +15,7 @@ namespace qv
 struct SheetDescription {
     std::string file; // beside the manifest
     std::vector<std::pair<std::string, Picture>> pictures;
+    bool coarse = false; // see Texture::Kind
 };
 
 /// `sheet`: one entry of "sheets" in the manifest of the made pictures (see the README).

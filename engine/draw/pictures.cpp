@@ -49,7 +49,8 @@ bool fill(Sheet& sheet, const Value& description)
         return false;
     }
     const std::string file = concat(pictureFolder, read->file);
-    sheet.texture = std::make_shared<Texture>(theFiles().find(file).value_or(file));
+    sheet.texture = std::make_shared<Texture>(theFiles().find(file).value_or(file),
+                                              read->coarse ? Texture::Kind::Coarse : Texture::Kind::Color);
     for (auto& [name, picture] : read->pictures) {
         if (picture.source.width > 0)
             picture.texture = sheet.texture;

@@ -71,8 +71,9 @@ struct Texture::State {
     }
 };
 
-Texture::Texture(std::filesystem::path file) : state_(std::make_unique<State>())
+Texture::Texture(std::filesystem::path file, Kind kind) : state_(std::make_unique<State>())
 {
+    state_->kind = kind;
     state_->file = std::move(file);
 }
 

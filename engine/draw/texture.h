@@ -18,11 +18,12 @@ class Texture
 {
 public:
     /// Four bytes for each pixel (red, green, blue, alpha; premultiplied), or one that says how much of the
-    /// quad's colour shows: glyphs.
-    enum class Kind { Color, Mask };
+    /// quad's colour shows: glyphs. Coarse: given as Color, but the driver keeps only two bytes, with fewer
+    /// shades and no alpha.
+    enum class Kind { Color, Coarse, Mask };
 
     /// A PNG or JPG file. A broken one is logged once and drawn as a plain tone.
-    explicit Texture(std::filesystem::path file);
+    explicit Texture(std::filesystem::path file, Kind kind = Kind::Color);
     /// For the program to paint; clear at first.
     Texture(int width, int height, Kind kind);
     ~Texture();

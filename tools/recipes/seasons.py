@@ -68,7 +68,8 @@ def hero_award(hero, stage, place):
 
 table("seasonAwardHero", track(
     HERO_STAGES,
-    lambda stage: {"type": 1, "head_bg": [str(stage - 1)] * 3 if stage > 1 else []} |
+    lambda stage: {"type": 1, "head_bg": [f"{part}{stage - 1}" for part in ("badge", "frame", "statue")]
+                   if stage > 1 else []} |
                   {str(hero): [] for hero in SHOWN},
     lambda stage, place: {"type": 0, "head_bg": []} |
                          {str(hero): hero_award(hero, stage, place) for hero in SHOWN}))

@@ -20,6 +20,8 @@ DataCheck::DataCheck(TableFiles files, const Value& made) : files_(files), store
             pictures_.insert(
                 picture.key.substr(picture.key.rfind('/') + 1)); // nations have folders of their own
         }
+    for (const Value::Entry& figure : made["figures"].entries())
+        pictures_.insert("hs/" + figure.key);
     for (const Value& sound : made["sounds"].items())
         sounds_.insert(sound.toText());
     setCurrentTables(&store_);
@@ -122,10 +124,13 @@ std::string DataCheck::seekThing(std::string_view name)
     return found ? "" : concat(name, " is the nation_contact of no row of ", table);
 }
 
-std::string DataCheck::seekPicture(const std::vector<std::string>& patterns, std::string_view name) const
+std::string DataCheck::seekPicture(const std::vector<std::string>& patterns, std::string_view name)
 {
     if (pictures_.empty())
         return {};
+    if (patterns.empty() && !pictures_.contains(concat("hs/", name)) &&
+        !pictures_.contains(concat(name, ".png")))
+        unmadeEffects_.emplace(name);
     for (const std::string& pattern : patterns)
         if (const std::string file = replaceAll(pattern, "{}", name); !pictures_.contains(file))
             return "there is no picture " + file;

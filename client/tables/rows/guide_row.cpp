@@ -40,7 +40,7 @@ void checkBuilding(int step, int building, int level, TableFaults& faults)
 void GuideLine::describe(Columns<GuideLine>& c)
 {
     c.languageKey("text", &GuideLine::text);
-    c.file("tutor", &GuideLine::tutor);
+    c.figure("tutor", &GuideLine::tutor);
     c.text("animation", &GuideLine::animation);
     c.text("filled", &GuideLine::filled).orEmpty();
     c.inOrder();
@@ -66,7 +66,7 @@ void GuideRow::describe(Columns<GuideRow>& c)
     c.records("dialogText", &GuideRow::dialogText);
     c.any("isShowBtn", &GuideRow::isShowBtn);
     c.text("face_transtion", &GuideRow::face_transtion).entries(0, 2);
-    c.file("specialGuider", &GuideRow::specialGuider).entries(0, 3);
+    c.figure("specialGuider", &GuideRow::specialGuider).entries(0, 3);
     c.languageKey("text", &GuideRow::text).orEmpty();
     c.number("dialog_dir", &GuideRow::dialog_dir, 0, 1);
     c.link("text_human_build", &GuideRow::text_human_build, "build").orEmpty();

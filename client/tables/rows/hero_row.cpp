@@ -40,10 +40,10 @@ void HeroRow::describe(Columns<HeroRow>& c)
     c.languageKey("info", &HeroRow::info);
     c.languageKey("attack_info", &HeroRow::attack_info);
     c.languageKey("dialogue", &HeroRow::dialogue).orEmpty();
-    c.picture("className", &HeroRow::className, {"icon_hero_head_{}.png"});
-    c.file("hero_lihui", &HeroRow::hero_lihui).orEmpty();
-    c.file("hero_statue", &HeroRow::hero_statue).orEmpty();
-    c.file("setting", &HeroRow::setting);
+    c.picture("className", &HeroRow::className, {"icon_hero_head_{}.png", "hs/{}"});
+    c.figure("hero_lihui", &HeroRow::hero_lihui).orEmpty();
+    c.figure("hero_statue", &HeroRow::hero_statue).orEmpty();
+    c.picture("setting", &HeroRow::setting, {"commonbg/{}.jpg"});
     c.number("faction", &HeroRow::faction, 0, 3);
     c.flag("hide", &HeroRow::hide);
     c.number("order", &HeroRow::order, 1, 99);

@@ -87,7 +87,8 @@ void SoldierRow::describe(Columns<SoldierRow>& c)
     c.number("id", &SoldierRow::id, 20000, 29999);
     c.languageKey("name", &SoldierRow::name);
     c.languageKey("info", &SoldierRow::info);
-    c.picture("className", &SoldierRow::className, {"icon_{}n.png", "icon_soldier_head_{}.png"}).orEmpty();
+    c.picture("className", &SoldierRow::className, {"icon_{}n.png", "icon_soldier_head_{}.png", "hs/{}"})
+        .orEmpty();
     c.word("faction", &SoldierRow::faction, {"human", "elf", "orc"}).orEmpty();
     c.number("nation_contact", &SoldierRow::nation_contact, firstContact, lastContact).orEmpty();
     c.number("lv", &SoldierRow::lv, 1, 11).orEmpty();

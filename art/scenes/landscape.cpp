@@ -1,7 +1,8 @@
-#include "art/book.h"
-#include "art/nature/trees.h"
+#include "art/scenes/landscape.h"
+
 #include "art/noise.h"
-#include "art/sheet.h"
+
+#include <algorithm>
 
 namespace qv
 {
@@ -9,35 +10,28 @@ namespace qv
 namespace
 {
 
-// The screen shows the middle 1280 x 720, and more of the sides on wider devices.
-constexpr float width = 1600, height = 900;
+constexpr float width = wholeScreen.width, height = wholeScreen.height;
 constexpr Rect everywhere{0, 0, width, height};
-constexpr Point sun{450, 500};
 constexpr float shore = 668;
 
-void sky(Drawing& d)
+void sky(Drawing& d, const Land& land)
 {
-    d.fill(box(everywhere), Brush::down(0, 620,
-                                        {{0, rgb(0x2C5FB8)},
-                                         {0.3f, rgb(0x5B93DD)},
-                                         {0.55f, rgb(0x9CC0EA)},
-                                         {0.75f, rgb(0xF3CFC4)},
-                                         {0.88f, rgb(0xFFCF9C)},
-                                         {1, rgb(0xFFD89A)}}));
+    const Point sun = land.sun;
+    d.fill(box(everywhere), Brush::down(0, 620, land.sky));
     // Light adds to the sky; covering it would turn the blue grey.
     cairo_set_operator(d.cairo(), CAIRO_OPERATOR_SCREEN);
     d.fill(box(everywhere), Brush::round(sun, 620,
-                                         {{0, rgb(0xFFE9A8)},
-                                          {0.1f, rgb(0xFFD888, 0.75f)},
-                                          {0.35f, rgb(0xFFB867, 0.35f)},
-                                          {1, rgb(0xFF9A50, 0)}}));
+                                         {{0, mix(land.glow, rgb(0xFFFFFF), 0.5f)},
+                                          {0.1f, faded(mix(land.glow, rgb(0xFFFFFF), 0.25f), 0.75f)},
+                                          {0.35f, faded(land.glow, 0.35f)},
+                                          {1, faded(land.glow, 0)}}));
     cairo_set_operator(d.cairo(), CAIRO_OPERATOR_OVER);
     d.fill(circle(sun, 44),
            Brush::round(sun, 44, {{0, rgb(0xFFFFFF)}, {0.82f, rgb(0xFFFDF0)}, {1, rgb(0xFFF6D0, 0)}}));
 }
 
 /// A heap of soft balls on a flat base, lit from the sun's side.
-void cloud(Drawing& d, Point middle, float size, int seed, float opacity)
+void cloud(Drawing& d, const Land& land, Point middle, float size, int seed, float opacity)
 {
     Drawing body({size * 2.6f, size * 1.5f}, d.scale());
     const Point base{size * 1.3f, size * 1.05f};
@@ -61,7 +55,7 @@ void cloud(Drawing& d, Point middle, float size, int seed, float opacity)
     };
     body.fill(shape, Brush::down(base.y - size * 0.7f, base.y + size * 0.1f,
                                  {rgb(0xF6E4E2), rgb(0xD3CBE8), rgb(0xB4BDE6)}));
-    const Point toSun = (sun - middle) * (1 / sun.distance(middle));
+    const Point toSun = (land.sun - middle) * (1 / land.sun.distance(middle));
     body.inside(shape, [&] {
         for (const Ball& ball : balls) {
             const Point lit = ball.at + Point{toSun.x * 0.4f, -0.3f} * ball.radius;
@@ -71,6 +65,7 @@ void cloud(Drawing& d, Point middle, float size, int seed, float opacity)
                           {{0, rgb(0xFFFDF4, 0.95f)}, {0.6f, rgb(0xFFF1DC, 0.6f)}, {1, rgb(0xFFF1DC, 0)}}));
         }
     });
+    body.fill(shape, land.cloudTint);
     body.blur(size * 0.03f);
     // The base melts into the air.
     cairo_set_operator(body.cairo(), CAIRO_OPERATOR_DEST_IN);
@@ -80,8 +75,11 @@ void cloud(Drawing& d, Point middle, float size, int seed, float opacity)
 }
 
 /// Far peaks: each slope is light or dark by the side of the crest it lies on.
-void mountains(Drawing& d, float foot, float high, float wave, int seed, Color light, Color dark, Color mist)
+void mountains(Drawing& d, const Land& land)
 {
+    constexpr float foot = 640, wave = 210;
+    const float high = land.peaks;
+    const int seed = land.seed;
     const auto crest = [=](float x) {
         const float sharp = 1 - std::abs(noise(x / wave, 0, seed) * 2 - 1);
         return foot - high * (0.25f + 0.6f * sharp * clouds(x / wave * 0.7f, 3, seed, 2) * 1.5f +
@@ -96,18 +94,20 @@ void mountains(Drawing& d, float foot, float high, float wave, int seed, Color l
         // A slope that looks towards the sun is light; the line between the two wanders downward from the
         // peak.
         const float x = p.x + (clouds(p.x / 70, p.y / 30, seed + 5, 3) - 0.5f) * 190 * deep;
-        const float rise = crest(x - 7) - crest(x + 7);
+        const float reach = 7 + 70 * deep; // the small teeth of the crest do not run down to the foot
+        const float rise = (crest(x - reach) - crest(x + reach)) * 7 / reach;
         const float lit = std::clamp(0.5f + rise * 0.16f, 0.0f, 1.0f);
-        return mix(mix(dark, light, lit), mist, std::clamp(deep * 1.15f, 0.0f, 1.0f));
+        return mix(mix(land.rock.shady, land.rock.sunny, lit), land.rock.mist,
+                   std::clamp(deep * 1.15f, 0.0f, 1.0f));
     });
 }
 
 struct Hill {
     float base, swing, wave;
     int seed;
-    Color sunny, shady, mist; // mist lies at its foot
-    float tree;               // height of its trees
-    float hazy;               // how much of them the air hides
+    Land::Slope slope;
+    float tree; // height of its trees
+    float hazy; // how much of them the air hides
 
     float ridge(float x) const { return base - swing * (clouds(x / wave, 0.5f, seed, 3) - 0.5f) * 2; }
 };
@@ -143,10 +143,10 @@ void wood(Drawing& d, const Hill& hill)
             const float dense = noise(x / (hill.tree * 7), down / (hill.tree * 1.2f), hill.seed + 7);
             if (dense < 0.5f + 0.2f * chance(6) + 0.02f * static_cast<float>(row))
                 continue;
-            const Color dark =
-                mix(mix(hill.shady, rgb(0x123048), 0.25f + 0.15f * chance(4)), hill.mist, hill.hazy);
+            const Color dark = mix(mix(hill.slope.shady, rgb(0x123048), 0.25f + 0.15f * chance(4)),
+                                   hill.slope.mist, hill.hazy);
             tree(d, {x, hill.ridge(x) + down + hill.tree * 0.1f}, hill.tree * (0.6f + 0.5f * chance(3)),
-                 mix(dark, hill.sunny, 0.5f), dark, chance(5) < 0.75f);
+                 mix(dark, hill.slope.sunny, 0.5f), dark, chance(5) < 0.75f);
         }
 }
 
@@ -163,18 +163,20 @@ void hill(Drawing& d, const Hill& hill)
         const float slope = clouds(u, v, hill.seed + 3, 3) - clouds(u + 0.12f, v, hill.seed + 3, 3);
         const float lit =
             std::clamp(0.62f + slope * 2.2f - deep * 0.25f + std::max(0.0f, 0.25f - deep) * 1.2f, 0.0f, 1.0f);
-        return mix(mix(hill.shady, hill.sunny, lit), hill.mist, std::clamp(deep * 0.75f - 0.1f, 0.0f, 0.8f));
+        return mix(mix(hill.slope.shady, hill.slope.sunny, lit), hill.slope.mist,
+                   std::clamp(deep * 0.75f - 0.1f, 0.0f, 0.8f));
     });
     if (hill.tree > 0)
         wood(d, hill);
 }
 
 /// Still water with the path of the sun on it.
-void lake(Drawing& d)
+void lake(Drawing& d, const Land& land)
 {
-    d.paint(box({0, shore, width, height - shore}), [](Point p) {
+    d.paint(box({0, shore, width, height - shore}), [&](Point p) {
+        const Point sun = land.sun;
         const float deep = (p.y - shore) / 120;
-        const Color water = mix(rgb(0xFFE0B4), rgb(0x6FA9D8),
+        const Color water = mix(land.rock.mist, land.water,
                                 std::clamp(deep * 1.2f + std::abs(p.x - sun.x) / 900, 0.0f, 1.0f));
         const float wave = clouds(p.x / 60, p.y / 2.5f, 71, 2);
         const float path = std::max(0.0f, 1 - std::abs(p.x - sun.x) / (50 + deep * 90));
@@ -184,18 +186,18 @@ void lake(Drawing& d)
 }
 
 /// Tufts of grass and flowers, larger towards the viewer.
-void meadow(Drawing& d, const Hill& hill)
+void meadow(Drawing& d, const Hill& hill, float flowers)
 {
     for (int i = 0; i < 900; ++i) {
         const auto chance = [i](int what) { return hashed(i, what, 81); };
         const float x = chance(0) * width, near = chance(1) * chance(1);
         const Point at{x, hill.ridge(x) + 12 + near * (height - hill.ridge(x))};
         const float tall = 5 + 13 * near;
-        const Color green = mix(rgb(0x3E8F3A), rgb(0xB4DC5C), chance(2));
+        const Color green = mix(hill.slope.shady, mix(hill.slope.sunny, rgb(0xF4F478), 0.35f), chance(2));
         for (const float lean : {-0.5f, 0.0f, 0.55f})
             d.stroke(line({at, at + Point{lean * tall, -tall * (1 - std::abs(lean) * 0.4f)}}), tall * 0.16f,
                      green);
-        if (chance(3) > 0.2f)
+        if (chance(3) >= flowers)
             continue;
         constexpr Color petals[] = {rgb(0xFFFFFF), rgb(0xFFD84A), rgb(0xFF8FB0), rgb(0xB58CFF)};
         const Point bloom = at + Point{0, -tall * 1.1f};
@@ -206,73 +208,80 @@ void meadow(Drawing& d, const Hill& hill)
     }
 }
 
-void drawLoginBackground(Drawing& d)
-{
-    sky(d);
-    cloud(d, {1200, 330}, 220, 3, 0.95f);
-    cloud(d, {1500, 200}, 170, 5, 0.85f);
-    cloud(d, {150, 270}, 190, 8, 0.9f);
-    cloud(d, {640, 160}, 140, 11, 0.6f);
-    cloud(d, {830, 420}, 110, 14, 0.7f);
-    mountains(d, 640, 230, 210, 30, rgb(0xE9D5DC), rgb(0xA9B2DA), rgb(0xFFDDB8));
-    hill(d, {640, 46, 300, 33, rgb(0xB5CBB4), rgb(0x86AFBC), rgb(0xF6DDB4), 16, 0.35f});
-    lake(d);
-    hill(d, {690, 70, 380, 57, rgb(0x9CCB6E), rgb(0x5C9E74), rgb(0xCFDD9A), 34, 0.12f});
-    const Hill front{770, 40, 520, 64, rgb(0x8ACB4E), rgb(0x3F8F4E), rgb(0x5DAA48), 0, 0};
-    hill(d, front);
-    meadow(d, front);
-}
-
-/// The nations and their heroes, to both sides of what the screens show in the middle.
-std::vector<Recipe> inhabitants(const Book& book)
-{
-    std::vector<Recipe> all;
-    const auto camera = [](float unit, float elevation, float turn, float shadow) {
-        return Camera{.turn = turn,
-                      .elevation = elevation,
-                      .unit = unit,
-                      .outline = unit / 90 + 0.7f,
-                      .shadow = shadow,
-                      .sun = {-0.42, 0.72, 0.55},
-                      .exposure = 1.12f};
-    };
-    const auto building = [&](const std::string& picture, Point foot, float unit) {
-        all.push_back(book.recipe(picture, picture).standing(camera(unit, 17, 45, 0.2f), foot));
-    };
-    const auto tree = [&](Color crown, Point foot, float unit) {
-        const Recipe one({}, [crown](Scene& s) { leafTree(s, {0, 0, 0}, 1.5, crown); });
-        all.push_back(one.standing(camera(unit, 14, 45 + foot.x, 0.25f), foot));
-    };
-    const auto hero = [&](const std::string& name, Point foot, float unit, float turn) {
-        all.push_back(
-            book.recipe("hs/" + name, name + "_stop_0.png").standing(camera(unit, 9, turn, 0.34f), foot));
-    };
-    constexpr Color green = rgb(0x7DBB45), elfin = rgb(0x8ED08A);
-    building("build_orc/build209_6.png", {790, 706}, 36);
-    building("build_elf/build109_6.png", {300, 655}, 50);
-    building("build_human/build009_6.png", {1310, 660}, 56);
-    building("build_human/build001_1.png", {1085, 712}, 44);
-    building("build_elf/build101_1.png", {520, 706}, 40);
-    tree(elfin, {110, 735}, 90);
-    tree(elfin, {470, 742}, 60);
-    tree(green, {985, 748}, 62);
-    tree(green, {640, 738}, 50);
-    tree(green, {1500, 735}, 95);
-    hero("Hero101", {243, 748}, 232, 30);
-    hero("Hero201", {1368, 752}, 232, -32);
-    hero("Hero003", {392, 782}, 250, 36);
-    hero("Hero301", {1216, 782}, 250, -36);
-    tree(elfin, {30, 830}, 150);
-    tree(green, {1580, 835}, 150);
-    return all;
-}
-
-const Chapter background([](Book& book) {
-    book.whenWritten([](Book& whole) {
-        whole.add("commonbg/account_bg.png", {{width, height}, drawLoginBackground, inhabitants(whole)});
-    });
-});
-
 } // namespace
+
+const Land& landOf(Nation nation)
+{
+    static const Land lands[] = {{.sky = {{0, rgb(0x2C5FB8)},
+                                          {0.3f, rgb(0x5B93DD)},
+                                          {0.55f, rgb(0x9CC0EA)},
+                                          {0.75f, rgb(0xF3CFC4)},
+                                          {0.88f, rgb(0xFFCF9C)},
+                                          {1, rgb(0xFFD89A)}},
+                                  .sun = {450, 500},
+                                  .glow = rgb(0xFFB867),
+                                  .cloudTint = rgb(0, 0),
+                                  .water = rgb(0x6FA9D8),
+                                  .rock = {rgb(0xE9D5DC), rgb(0xA9B2DA), rgb(0xFFDDB8)},
+                                  .far = {rgb(0xB5CBB4), rgb(0x86AFBC), rgb(0xF6DDB4)},
+                                  .near = {rgb(0x9CCB6E), rgb(0x5C9E74), rgb(0xCFDD9A)},
+                                  .front = {rgb(0x8ACB4E), rgb(0x3F8F4E), rgb(0x5DAA48)},
+                                  .peaks = 230,
+                                  .trees = 34,
+                                  .flowers = 0.2f,
+                                  .seed = 30},
+                                 {.sky = {{0, rgb(0x2A2A7A)},
+                                          {0.35f, rgb(0x5B56B8)},
+                                          {0.62f, rgb(0x8F94DC)},
+                                          {0.84f, rgb(0x9FDCE0)},
+                                          {1, rgb(0xD2F6DC)}},
+                                  .sun = {880, 215},
+                                  .glow = rgb(0x4C86C8),
+                                  .cloudTint = rgb(0xB49CF0, 0.45f),
+                                  .water = rgb(0x4FB6C8),
+                                  .rock = {rgb(0xBCC2F2), rgb(0x7C82CC), rgb(0xBDF0E2)},
+                                  .far = {rgb(0x7FCBC0), rgb(0x5A98B8), rgb(0xB4ECDA)},
+                                  .near = {rgb(0x5CC4A0), rgb(0x2C8088), rgb(0x8ADAB8)},
+                                  .front = {rgb(0x5CC482), rgb(0x22766A), rgb(0x36996E)},
+                                  .peaks = 170,
+                                  .trees = 64,
+                                  .flowers = 0.45f,
+                                  .seed = 41},
+                                 {.sky = {{0, rgb(0x4A1C44)},
+                                          {0.3f, rgb(0x92324A)},
+                                          {0.58f, rgb(0xDC5C3C)},
+                                          {0.82f, rgb(0xFA9A44)},
+                                          {1, rgb(0xFFCB70)}},
+                                  .sun = {380, 400},
+                                  .glow = rgb(0xFF8A30),
+                                  .cloudTint = rgb(0xB8463C, 0.6f),
+                                  .water = rgb(0xC8683C),
+                                  .rock = {rgb(0xD07A5A), rgb(0x7E3C50), rgb(0xFBB46C)},
+                                  .far = {rgb(0xD48E5C), rgb(0x9A5450), rgb(0xF2AC68)},
+                                  .near = {rgb(0xCE9250), rgb(0x8A5040), rgb(0xDCA060)},
+                                  .front = {rgb(0xC89A4C), rgb(0x7E5234), rgb(0xA0703C)},
+                                  .peaks = 300,
+                                  .trees = 0,
+                                  .flowers = 0,
+                                  .seed = 52}};
+    return lands[static_cast<int>(nation)];
+}
+
+void drawLandscape(Drawing& d, const Land& land)
+{
+    sky(d, land);
+    cloud(d, land, {1200, 330}, 220, land.seed - 27, 0.95f);
+    cloud(d, land, {1500, 200}, 170, land.seed - 25, 0.85f);
+    cloud(d, land, {150, 270}, 190, land.seed - 22, 0.9f);
+    cloud(d, land, {640, 160}, 140, land.seed - 19, 0.6f);
+    cloud(d, land, {830, 420}, 110, land.seed - 16, 0.7f);
+    mountains(d, land);
+    hill(d, {640, 46, 300, 33, land.far, land.trees * 0.47f, 0.35f});
+    lake(d, land);
+    hill(d, {690, 70, 380, 57, land.near, land.trees, 0.12f});
+    const Hill front{770, 40, 520, 64, land.front, 0, 0};
+    hill(d, front);
+    meadow(d, front, land.flowers);
+}
 
 } // namespace qv

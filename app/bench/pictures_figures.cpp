@@ -1,0 +1,83 @@
+// What the made pictures cost: on disk, and in memory while the city is shown.
+
+#include "app/bench/figures.h"
+#include "base/error.h"
+#include "base/places.h"
+#include "base/value.h"
+#include "engine/store/files.h"
+
+#include <algorithm>
+#include <set>
+
+namespace qv
+{
+
+namespace
+{
+
+/// What the city's screen holds in every nation. Those that are not made yet count as soon as they are.
+const std::set<std::string_view> citySheets = {
+    "account", "build_common", "build_exland", "build_shadow", "buy_popup", "com_btn_icon", "common",
+    "common_0", "common_btn", "common_btn_new", "common_home", "common_line", "common_progress", "head",
+    "icon_hero_head", "icon_skill", "icon_soldier", "icon_soldier_big", "icon_soldier_head", "item",
+    "item_dob", "item_dob2", "node_icon", "numbers", "shop",
+    // What stands and walks on the map.
+    "build/exland/build_ext_new.png", "build_ing.png", "build_up.png", "hs/land_12001", "hs/animQV_Slave01",
+    "hs/Soldier001"};
+
+bool isInEveryCity(std::string_view sheet)
+{
+    const bool ground = sheet.starts_with("commonbg/bg_top_") || sheet.starts_with("commonbg/bg_under_");
+    const bool statue = sheet.ends_with("_dx");
+    return ground || statue || citySheets.contains(sheet);
+}
+
+Value readSheets()
+{
+    const Result<Value> manifest = parseJson(readFile(artFolder() + "/manifest.json").valueOr(""));
+    ensure(manifest.ok(), "no pictures are made");
+    return (*manifest)["sheets"];
+}
+
+/// The file ends where its last pictures do.
+double textureMb(const Value& sheet)
+{
+    double width = 0, height = 0;
+    for (const auto& [name, picture] : sheet["pictures"].entries()) {
+        const Value& rect = picture["rect"];
+        width = std::max(width, rect[0].toReal() + rect[2].toReal());
+        height = std::max(height, rect[1].toReal() + rect[3].toReal());
+    }
+    return width * height * (sheet["coarse"].toBool() ? 2 : 4) / 1e6;
+}
+
+} // namespace
+
+/// The worst case: the nation with the largest pictures, and all its buildings in all their stages at once.
+double citySheetsMb()
+{
+    const Value sheets = readSheets();
+    double most = 0;
+    for (const std::string_view nation : {"build_human/", "build_elf/", "build_orc/"}) {
+        double sum = 0;
+        for (const auto& [name, sheet] : sheets.entries())
+            if (name.starts_with(nation) || isInEveryCity(name))
+                sum += textureMb(sheet);
+        most = std::max(most, sum);
+    }
+    return most;
+}
+
+double sheetsDiskMb()
+{
+    const Value sheets = readSheets();
+    std::set<std::string> files; // languages share theirs
+    for (const auto& [name, sheet] : sheets.entries())
+        files.insert(sheet["file"].toText());
+    double bytes = 0;
+    for (const std::string& file : files)
+        bytes += static_cast<double>(std::filesystem::file_size(artFolder() + "/" + file));
+    return bytes / 1e6;
+}
+
+} // namespace qv

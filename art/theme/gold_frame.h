@@ -1,0 +1,12 @@
+#pragma once
+
+#include "art/drawing.h"
+
+namespace qv
+{
+
+/// A thin frame of gold with a dark edge. `fill` draws what lies in it, and is told the shape of that.
+void drawGoldFrame(Drawing& d, const Rect& place, float radius,
+                   const std::function<void(const Path& field)>& fill);
+
+} // namespace qv
