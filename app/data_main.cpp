@@ -23,9 +23,9 @@ int printFaults(DataCheck& check, bool withEffects)
     if (withEffects)
         for (const std::string& effect : check.unmadeEffects())
             std::puts(effect.c_str());
-    std::puts(
-        concat(tableTypes().size(), " tables; ", check.unmadeEffects().size(), " animations are not made yet")
-            .c_str());
+    std::puts(concat(tableTypes().size(), " tables; ", check.unmadeEffects().size(),
+                     " effects of the battle are not made yet")
+                  .c_str());
     return 0;
 }
 

@@ -38,6 +38,8 @@ float scaleOf(const std::string& sheet, const Book::Plan& plan)
                                                        {"activity_banner", 1.5f}};
     if (plan.recipes.contains(sheet) || sheet.starts_with("animate/"))
         return 1; // loose pictures are large, effects soft
+    if (sheet.starts_with("hs/box_"))
+        return 1; // large, and always moving
     if (const auto found = fewer.find(sheet); found != fewer.end())
         return found->second;
     return sheet.starts_with("hs/") ? 1.5f : 2; // figures have many frames

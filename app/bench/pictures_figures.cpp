@@ -23,13 +23,14 @@ const std::set<std::string_view> citySheets = {
     "item_dob", "item_dob2", "node_icon", "numbers", "shop",
     // What stands and walks on the map.
     "build/exland/build_ext_new.png", "build_ing.png", "build_up.png", "hs/land_12001", "hs/animQV_Slave01",
-    "hs/Soldier001"};
+    "hs/Soldier001", "hs/human_famuchang_juzi"};
 
 bool isInEveryCity(std::string_view sheet)
 {
     const bool ground = sheet.starts_with("commonbg/bg_top_") || sheet.starts_with("commonbg/bg_under_");
     const bool statue = sheet.ends_with("_dx");
-    return ground || statue || citySheets.contains(sheet);
+    const bool work = sheet.starts_with("hs/anim_qv_") && sheet.ends_with("_r"); // alike in each nation
+    return ground || statue || work || citySheets.contains(sheet);
 }
 
 Value readSheets()

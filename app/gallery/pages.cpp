@@ -39,6 +39,7 @@ std::span<const GalleryPage> galleryPages()
         {"badges", badgesPage},
         {"items", itemsPage},
         {"nature", naturePage},
+        {"scenes", scenesPage},
         {"signs", signsPage},
         {"theme", themePage},
         {"sounds", soundsPage},

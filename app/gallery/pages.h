@@ -45,6 +45,7 @@ std::unique_ptr<Node> richTextsPage(Size size);
 std::unique_ptr<Node> shadesPage(Size size);
 std::unique_ptr<Node> shapesPage(Size size);
 std::unique_ptr<Node> shinesPage(Size size);
+std::unique_ptr<Node> scenesPage(Size size);
 std::unique_ptr<Node> signsPage(Size size);
 std::unique_ptr<Node> soldiersPage(Size size);
 std::unique_ptr<Node> soundsPage(Size size);

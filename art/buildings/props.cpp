@@ -91,7 +91,7 @@ void stumpWithAxe(Scene& s, Vec at)
     s.block(at + Vec(-0.02, 0, 0.2), {0.07, 0.2, 0.17}, {0.05f, 0.1f}, steel).turn(20).lean(35);
 }
 
-void sawBench(Scene& s, const Place& at)
+void sawBench(Scene& s, const Place& at, float spin)
 {
     s.group(at, [&] {
         s.box({0, 0, 0.28}, {0.42, 0.9, 0.07}, boards);
@@ -101,8 +101,8 @@ void sawBench(Scene& s, const Place& at)
         s.group(Place(0, 0.05, 0.36).lean(90), [&] {
             s.cone({0, 0, -0.012}, 0.25, 0.25, 0.024, steel);
             for (int i = 0; i < 12; ++i)
-                s.block(around(0.25, i * 30.0, -0.01), {0.07, 0.07, 0.02}, {0.05f, 0.05f}, steel)
-                    .turn(static_cast<float>(i * 30 + 20));
+                s.block(around(0.25, (i + spin) * 30.0, -0.01), {0.07, 0.07, 0.02}, {0.05f, 0.05f}, steel)
+                    .turn((static_cast<float>(i) + spin) * 30 + 20);
         });
         log(s, {0.15, -0.4, 0.42}, {0.15, 0.3, 0.42}, 0.08);
     });

@@ -20,7 +20,8 @@ void sack(Scene& s, Vec at, double size = 0.13);
 /// Lying along y; `lowest` logs in the lowest of the rows.
 void logPile(Scene& s, const Place& at, int lowest, int rows, double length = 1.1);
 void stumpWithAxe(Scene& s, Vec at);
-void sawBench(Scene& s, const Place& at);
+/// From `spin` 0 to 1 its blade turns by one tooth.
+void sawBench(Scene& s, const Place& at, float spin = 0);
 /// A mast with an arm, from which a load hangs.
 void crane(Scene& s, const Place& at, double height);
 void cart(Scene& s, const Place& at, const Material& load);

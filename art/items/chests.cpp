@@ -1,5 +1,6 @@
 #include "art/items/kit.h"
 
+#include <cmath>
 #include <numbers>
 
 namespace qv::items
@@ -67,38 +68,90 @@ const Material redBoards = plank(rgb(0xC9352A));
 /// What tells chests apart hangs on their front, which here faces y.
 void onFront(Scene& s, const std::function<void()>& add) { s.group(Place(0.5, 0, 0.62).turn(-90), add); }
 
+/// Large, while a player opens it: it hops until it is tapped, springs open, and gives a jolt for each
+/// reward.
+void addOpening(Book& book, const std::string& item, const ChestLook& look,
+                const std::function<void(Scene&)>& mark = nullptr)
+{
+    Camera camera = itemCamera({});
+    camera.unit = 150;
+    camera.outline = 3;
+    const std::vector<Clip> clips = {
+        {"click", 6, 0.13f, {}}, {"OPEN", 5, 0.13f, {}}, {"Standby", 1, 1, {}}, {"continuous", 3, 0.08f, {}}};
+    book.add("box_" + item,
+             FigureRecipe{camera, clips, [=](Scene& s, const std::string& clip, float moment) {
+                              const auto frame = [&](int frames) {
+                                  return std::lround(moment * static_cast<float>(frames));
+                              };
+                              struct Pose {
+                                  float open, squeezed, raised;
+                              };
+                              constexpr Pose hop[] = {{}, {0, 0.14f}, {0.05f, 0, 0.14f}, {0, 0.14f}, {}, {}},
+                                             burst[] = {{0, 0.14f},
+                                                        {0, 0.24f},
+                                                        {0.05f, 0, 0.14f},
+                                                        {0.5f, 0, 0.1f},
+                                                        {1, 0.14f}},
+                                             jolt[] = {{1, 0.14f}, {0.9f, 0, 0.1f}, {0.9f}};
+                              const Pose pose = clip == "click"        ? hop[frame(6)]
+                                                : clip == "OPEN"       ? burst[frame(5)]
+                                                : clip == "continuous" ? jolt[frame(3)]
+                                                                       : jolt[2];
+                              s.group(Place(0, 0, pose.raised - 0.45), [&] { // around its middle
+                                  chest(s, look, pose.open, pose.squeezed);
+                                  if (pose.open > 0.1f)
+                                      for (const double y : {-0.25, 0.25})
+                                          coinHeap(s, {0, y, 0.42 - pose.squeezed * 0.55}, 0.3, 0.28, 12);
+                                  else if (mark)
+                                      mark(s);
+                              });
+                          }});
+}
+
+/// `mark` tells it apart while it is shut.
+void addChest(Book& book, const std::string& item, const ChestLook& look,
+              const std::function<void(Scene&)>& mark = nullptr)
+{
+    addCornerItem(book, item, [=](Scene& s) {
+        chest(s, look);
+        if (mark)
+            mark(s);
+    });
+    addOpening(book, item, look, mark);
+}
+
 const Chapter chests([](Book& book) {
-    addCornerItem(book, "59949", [](Scene& s) { chest(s, {boards, iron, iron}); });
-    addCornerItem(book, "59950", [](Scene& s) { chest(s, {plank(rgb(0x4F77B8)), silver, silver}); });
-    addCornerItem(book, "59951", [](Scene& s) { chest(s, {redBoards, gold, gold}); });
-    addCornerItem(book, "59952", [](Scene& s) {
-        chest(s, {plank(rgb(0x8E3FC0)), gold, gold});
+    addChest(book, "59949", {boards, iron, iron});
+    addChest(book, "59950", {plank(rgb(0x4F77B8)), silver, silver});
+    addChest(book, "59951", {redBoards, gold, gold});
+    addChest(book, "59952", {plank(rgb(0x8E3FC0)), gold, gold}, [](Scene& s) {
         onFront(s, [&] {
             disc(s, {0, 0.06, 0}, 0.2, 0.06, gold);
             disc(s, {0, 0.08, 0}, 0.14, 0.1, gem(rgb(0xFF5FD0)));
         });
     });
-    addCornerItem(book, "59948", [](Scene& s) { // chained, for what prisoners have earned
-        chest(s, {plank(rgb(0x5E4A44)), iron, iron});
-        s.ball({0.75, 0.35, 0.2}, 0.22f, iron);
-        for (int i = 0; i < 5; ++i)
-            s.ring({0.62 - 0.03 * i, 0.2 - 0.13 * i, 0.3 + 0.05 * i}, 0.075f, 0.025f, silver)
-                .tilt(i % 2 ? 80 : 10);
-    });
-    addCornerItem(book, "59953", [](Scene& s) { // a present among friends
-        chest(s, {plank(rgb(0x57A81C)), plaster(rgb(0xFFF0D0)), gold});
-        onFront(s, [&] { heart(s, {0, 0.1, 0}, 0.5, smooth(rgb(0xF0405A), 0.6f)); });
-    });
-    addCornerItem(book, "59954", [](Scene& s) {
-        chest(s, {plank(rgb(0x7A5A3C)), silver, iron});
+    addChest(book, "59948", {plank(rgb(0x5E4A44)), iron, iron},
+             [](Scene& s) { // chained, for what prisoners have earned
+                 s.ball({0.75, 0.35, 0.2}, 0.22f, iron);
+                 for (int i = 0; i < 5; ++i)
+                     s.ring({0.62 - 0.03 * i, 0.2 - 0.13 * i, 0.3 + 0.05 * i}, 0.075f, 0.025f, silver)
+                         .tilt(i % 2 ? 80 : 10);
+             });
+    addChest(book, "59953", {plank(rgb(0x57A81C)), plaster(rgb(0xFFF0D0)), gold},
+             [](Scene& s) { // a present among friends
+                 onFront(s, [&] { heart(s, {0, 0.1, 0}, 0.5, smooth(rgb(0xF0405A), 0.6f)); });
+             });
+    addChest(book, "59954", {plank(rgb(0x7A5A3C)), silver, iron}, [](Scene& s) {
         onFront(s, [&] {
             s.ball({0, 0.08, 0}, {0.25, 0.07, 0.3}, silver);
             s.ball({0, 0.11, 0}, {0.19, 0.07, 0.24}, smooth(rgb(0x2F66C4), 0.5f));
             star(s, {0, 0.17, 0}, 0.15, 0.05, gold);
         });
     });
-    addCornerItem(book, "59032", [](Scene& s) {
-        chest(s, {plank(rgb(0x2A9C8E)), gold, gold}, 0.75f);
+    const ChestLook rich{plank(rgb(0x2A9C8E)), gold, gold};
+    addOpening(book, "59032", rich);
+    addCornerItem(book, "59032", [rich](Scene& s) {
+        chest(s, rich, 0.75f);
         coinHeap(s, {0, 0, 0.42}, 0.4, 0.3, 18);
         brilliant(s, Place(0.1, 0.3, 0.75).tilt(60).turn(30), 0.17, gem(rgb(0xFF4060)));
         brilliant(s, Place(0.15, -0.3, 0.72).tilt(70).turn(-50), 0.17, gem(rgb(0x4FC3FF)));

@@ -94,8 +94,9 @@ void sack(Scene& s, Vec at, double size, const Material& cloth)
 void gemHeap(Scene& s, Vec at, double radius, double high, int count, double size)
 {
     Heap{radius, high, 9}.strew(count, [&](Vec spot, int i) {
-        const float way = 360 * hashed(i, 3, 5), tip = 40 + 70 * hashed(i, 4, 5);
-        brilliant(s, Place(at + spot + Vec(0, 0, size * 0.4)).tilt(tip).turn(way),
+        const float way = 360 * hashed(i, 3, 5),
+                    tip = 8 + 34 * hashed(i, 4, 5); // lying, they look like shards
+        brilliant(s, Place(at + spot + Vec(0, 0, -size * 0.1)).tilt(tip).turn(way),
                   size * (0.85 + 0.3 * hashed(i, 5, 5)), diamond);
     });
 }

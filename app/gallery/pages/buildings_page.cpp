@@ -56,7 +56,7 @@ const std::vector<Kind>& kinds()
 
 constexpr std::array nations{"human", "elf", "orc"};
 constexpr int firstNationText = 1109;
-constexpr float rowHeight = 250, shrunk = 0.36f;
+constexpr float rowHeight = 275, shrunk = 0.34f;
 
 std::string pictureOf(size_t nation, const std::string& pattern)
 {

@@ -16,7 +16,8 @@ std::unique_ptr<Node> signsPage(Size size)
     page->setSize(size);
     std::vector<std::string> names;
     const Value manifest = parseJson(theFiles().read("quorvale_sd/manifest").valueOr("")).valueOr({});
-    for (const char* sheet : {"icon_skill", "com_btn_icon", "common_home", "insufficient_resources"})
+    for (const char* sheet : {"icon_skill", "com_btn_icon", "common_home", "insufficient_resources",
+                              "edit_city", "fight_buff_icon"})
         if (thePictures().hold(*page, sheet))
             for (const auto& [name, picture] : manifest["sheets"][sheet]["pictures"].entries())
                 names.push_back(name);

@@ -22,8 +22,8 @@ void ActionBuildRow::describe(Columns<ActionBuildRow>& c)
     c.picture("build_icon", &ActionBuildRow::build_icon, {"{}.png"}).orEmpty();
     c.record("params", &ActionBuildRow::params);
     c.record("growth", &ActionBuildRow::growth);
-    c.file("anim_name", &ActionBuildRow::anim_name).orEmpty();
-    c.file("anim_name_2", &ActionBuildRow::anim_name_2).orEmpty();
+    c.figure("anim_name", &ActionBuildRow::anim_name).orEmpty();
+    c.figure("anim_name_2", &ActionBuildRow::anim_name_2).orEmpty();
     c.file("skeleton", &ActionBuildRow::skeleton).entries(2).orEmpty();
     c.flag("depth_down", &ActionBuildRow::depth_down).orEmpty();
     c.word("build_animation", &ActionBuildRow::build_animation,

@@ -57,7 +57,7 @@ void ItemRow::describe(Columns<ItemRow>& c)
     c.link("skill_id", &ItemRow::skill_id, "skill").orEmpty();
     c.number("cd", &ItemRow::cd, 1, 600).orEmpty();
     c.number("time", &ItemRow::time, 1, 99).orEmpty();
-    c.file("effects", &ItemRow::effects).orEmpty();
+    c.figure("effects", &ItemRow::effects).orEmpty();
     c.number("hot", &ItemRow::hot, 1, 1e7).orEmpty();
     c.word("source", &ItemRow::source,
            {"shop", "boxes", "boxes2", "cage", "training", "activity", "yield1", "yield2", "heroTownShop",
