@@ -34,6 +34,7 @@ SANITIZERS = {"UBSAN_OPTIONS": "print_stacktrace=1", "ASAN_OPTIONS": "intercept_
 STEPS = ["format", "lint", "build", "data", "unit", "play"]
 JOBS = len(os.sched_getaffinity(0))
 LONGEST_TEST = 120  # seconds, so that a test that hangs ends the check
+CASE_BY_CASE = ["app/gallery/gallery_test.cpp"]  # long ones, whose cases run side by side
 
 
 class Failed(Exception):
@@ -120,9 +121,18 @@ def program(test):
     return "quorvale" if test.endswith(".play") else test.split("/")[0] + "_test"
 
 
-def run(test):
+def runs(test):
+    """The arguments of each start of its program."""
+    if test.endswith(".play"):
+        return [["--drive", ROOT / test]]
+    if test not in CASE_BY_CASE:
+        return [[f"--source-file=*{test}"]]
+    cases = (ROOT / test).read_text().count("\nTEST_CASE(")
+    return [[f"--source-file=*{test}", f"--first={case}", f"--last={case}"] for case in range(1, cases + 1)]
+
+
+def run(test, arguments):
     """(whether it passed, what it printed)"""
-    arguments = ["--drive", ROOT / test] if test.endswith(".play") else [f"--source-file=*{test}"]
     try:
         done = subprocess.run([BUILD / program(test), *arguments], cwd=BUILD, timeout=LONGEST_TEST,
                               env=os.environ | SANITIZERS, stdin=subprocess.DEVNULL,
@@ -134,12 +144,13 @@ def run(test):
 
 
 def run_all(some):
+    jobs = [(test, arguments) for test in some for arguments in runs(test)]
     with ThreadPoolExecutor(JOBS) as pool:
-        results = list(pool.map(run, some))
-    failed = [f"--- {test}\n{output}\n" for test, (passed, output) in zip(some, results) if not passed]
+        results = list(pool.map(lambda job: run(*job), jobs))
+    failed = [f"--- {test}\n{output}\n" for (test, _), (passed, output) in zip(jobs, results) if not passed]
     if failed:
-        raise Failed("".join(failed) + f"{len(some) - len(failed)} passed, {len(failed)} failed")
-    return f"{len(some)} passed"
+        raise Failed("".join(failed) + f"{len(jobs) - len(failed)} passed, {len(failed)} failed")
+    return f"{len(jobs)} passed"
 
 
 def unit_step(tests):

@@ -1,15 +1,16 @@
 #include "app/gallery/gallery_scene.h"
 
+#include "app/gallery/captions.h"
 #include "base/text.h"
 #include "client/runtime/click.h"
 #include "client/runtime/game_event.h"
 #include "client/runtime/globals.h"
 #include "client/runtime/node_tool.h"
+#include "client/runtime/text/labels.h"
 #include "engine/draw/shapes.h"
 #include "engine/engine.h"
 #include "engine/guard.h"
 #include "engine/store/files.h"
-#include "engine/text/label.h"
 #include "engine/ui/button.h"
 
 #include <algorithm>
@@ -59,10 +60,13 @@ void GalleryScene::buildBar()
     addButton("btn_previous", "◀", 40, 60,
               [this, count = pages.size()] { turnTo((page_ + count - 1) % count); });
     addButton("btn_next", "▶", 110, 60, [this, count = pages.size()] { turnTo((page_ + 1) % count); });
-    auto& title = bar_->add(std::make_unique<Label>(
-        concat(pages[page_].name, "  ", page_ + 1, " / ", pages.size()), 24, "fonts/display.ttf"));
+    auto& title = bar_->add(LabelTTF(galleryText(concat("page_", pages[page_].name)), 24));
     title.setAnchor(0, 0.5f);
     title.setPosition(160, barHeight / 2);
+    auto& name = bar_->add(codeName(concat(pages[page_].name, "  ", page_ + 1, " / ", pages.size())));
+    name.setOpacity(150);
+    name.setAnchor(0, 0.5f);
+    name.setPosition(title.box().right() + 20, barHeight / 2);
 
     float x = width() - 45;
     for (const std::string code : {"ar", "tw", "cn", "en"}) {

@@ -8,7 +8,6 @@ std::span<const GalleryPage> galleryPages()
     static constexpr GalleryPage pages[] = {
         // clang-format off
         {"colors", colorsPage},
-        {"texts", textsPage},
         {"styles", stylesPage},
         {"rich_texts", richTextsPage},
         {"long_texts", longTextsPage},

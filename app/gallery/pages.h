@@ -12,7 +12,7 @@ namespace qv
 
 /// A page of the gallery: widgets or a screen with sample data, in each of their states.
 struct GalleryPage {
-    std::string_view name; // for `./play --gallery NAME`
+    std::string_view name; // for `./play --gallery NAME`; its title is the text "gallery_page_NAME"
     /// `size`: the room that the page has to fill.
     std::unique_ptr<Node> (*make)(Size size);
 };
@@ -50,7 +50,6 @@ std::unique_ptr<Node> signsPage(Size size);
 std::unique_ptr<Node> soldiersPage(Size size);
 std::unique_ptr<Node> soundsPage(Size size);
 std::unique_ptr<Node> stylesPage(Size size);
-std::unique_ptr<Node> textsPage(Size size);
 std::unique_ptr<Node> themePage(Size size);
 std::unique_ptr<Node> timelinesPage(Size size);
 std::unique_ptr<Node> tipsPage(Size size);

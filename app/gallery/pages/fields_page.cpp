@@ -45,6 +45,7 @@ std::unique_ptr<Node> fieldsPage(Size size)
 {
     auto page = create<Node>();
     page->setSize(size);
+    page->setName("typed");
     const float width = size.width / 2 - 60;
     Fields left(*page, 40, width), right(*page, size.width / 2 + 20, width);
 

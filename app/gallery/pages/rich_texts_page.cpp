@@ -95,12 +95,11 @@ private:
 
     void showChat()
     {
-        Node& list = layout_.child("chat");
+        Node& list = layout_.child("typed");
         list.removeChildren();
         for (size_t i = 0; i < chat_.size(); ++i) {
             Node& room = addPictureRow(list, i, rows, concat("head", chat_[i].head, ".png"));
             auto name = CreateFontFormatOfThePlayerInputText(chat_[i].name, {.style = "w20"});
-            name->richTextCon()->setName("code_name"); // a player's, in any language
             stackInRoom(room, std::move(name),
                         CreateFontFormatOfThePlayerInputText(chat_[i].text,
                                                              {.style = "t18", .area = {room.width(), 0}}));

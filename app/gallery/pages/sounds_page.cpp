@@ -61,7 +61,7 @@ std::unique_ptr<Node> soundsPage(Size size)
                               isMusic ? "common_btn_new_single_3.png" : "common_btn_new_single_4.png",
                               name.substr(name.rfind('/') + 1)));
                           button.title().setFontSize(18);
-                          button.title().setName("code_name");
+                          button.setName("code_name");
                           button.setSize(width - 12, 52);
                           button.setPosition(box.area().center());
                           addClickEventListenerAndMoveCancel(button, [=](Node&) { play(name, isMusic); },
