@@ -1,9 +1,7 @@
 #include "app/gallery/captions.h"
+#include "app/gallery/city_props.h"
 #include "app/gallery/pages.h"
 #include "base/text.h"
-#include "engine/draw/sprite.h"
-#include "engine/text/label.h"
-#include "engine/ui/theme.h"
 
 namespace qv
 {
@@ -39,69 +37,58 @@ private:
     float high_ = 0;
 };
 
-Sprite& put(Node& box, std::string_view picture, Point middle, Size size = {})
-{
-    auto& sprite = box.add(std::make_unique<Sprite>(picture));
-    sprite.setAnchor(0.5f, 0.5f);
-    if (size.width > 0)
-        sprite.setSize(size);
-    sprite.setPosition(middle);
-    return sprite;
-}
+using props::picture;
 
 void write(Node& box, std::string text, Point middle, float size, std::string_view style = "button")
 {
-    auto& label = box.add(std::make_unique<Label>(std::move(text)));
-    label.apply(theTheme().text(style));
-    label.setFontSize(size);
-    label.setPosition(middle);
+    props::words(box, std::move(text), middle, style, size);
 }
 
 void head(Rows& rows)
 {
     Node& box = rows.next({112, 112});
-    put(box, "common_box.png", {56, 56}, {92, 92});
-    put(box, "icon_soldier_head_Soldier001.png", {56, 56}, {80, 80});
-    put(box, "head_frame4.png", {56, 56});
-    put(box, "hud_level.png", {20, 18});
+    picture(box, "common_box.png", {56, 56}, {92, 92});
+    picture(box, "icon_soldier_head_Soldier001.png", {56, 56}, {80, 80});
+    picture(box, "head_frame4.png", {56, 56});
+    picture(box, "hud_level.png", {20, 18});
     write(box, "12", {20, 18}, 19);
 }
 
 void resource(Rows& rows, std::string_view icon, std::string amount)
 {
     Node& box = rows.next({210, 48});
-    put(box, "hud_bar.png", {112, 24}, {186, 40});
-    put(box, icon, {26, 24}, {48, 48});
+    picture(box, "hud_bar.png", {112, 24}, {186, 40});
+    picture(box, icon, {26, 24}, {48, 48});
     write(box, std::move(amount), {112, 24}, 22);
-    put(box, "hud_plus.png", {188, 24});
+    picture(box, "hud_plus.png", {188, 24});
 }
 
 void menuButton(Rows& rows, std::string_view look, std::string_view icon, std::string word,
                 std::string_view badge, std::string news)
 {
     Node& box = rows.next({96, 100});
-    put(box, look, {46, 46}, {90, 92});
-    put(box, icon, {46, 56}, {58, 58});
+    picture(box, look, {46, 46}, {90, 92});
+    picture(box, icon, {46, 56}, {58, 58});
     write(box, std::move(word), {46, 19}, 18);
     if (badge.empty())
         return;
-    put(box, badge, {82, 84}, {news.size() > 1 ? 50.0f : 32.0f, 32});
+    picture(box, badge, {82, 84}, {news.size() > 1 ? 50.0f : 32.0f, 32});
     write(box, std::move(news), {82, 84}, 16);
 }
 
 void deed(Rows& rows, std::string_view icon, std::string word)
 {
     Node& box = rows.next({118, 118});
-    put(box, "com_h_menu_kuang_5.png", {59, 59});
-    put(box, icon, {59, 68});
+    picture(box, "com_h_menu_kuang_5.png", {59, 59});
+    picture(box, icon, {59, 68});
     write(box, std::move(word), {59, 22}, 18);
 }
 
 void bubble(Rows& rows, std::string_view look, std::string_view icon)
 {
     Node& box = rows.next({80, 88});
-    put(box, look, {40, 44});
-    put(box, icon, {40, 50}, {46, 46});
+    picture(box, look, {40, 44});
+    picture(box, icon, {40, 50}, {46, 46});
 }
 
 void slots(Rows& rows)
@@ -109,17 +96,17 @@ void slots(Rows& rows)
     for (int quality = 1; quality <= 6; ++quality) {
         const std::string end = "_quality_strip_" + std::to_string(quality) + ".png";
         Node& box = rows.next({100, 128});
-        put(box, "insufficient_resources_item" + end, {50, 78});
-        put(box, "59950.png", {50, 78}, {76, 76});
-        put(box, "insufficient_resources_bg" + end, {50, 13}, {110, 26});
+        picture(box, "insufficient_resources_item" + end, {50, 78});
+        picture(box, "59950.png", {50, 78}, {76, 76});
+        picture(box, "insufficient_resources_bg" + end, {50, 13}, {110, 26});
     }
 }
 
 void progress(Rows& rows, std::string_view fill, float part)
 {
     Node& box = rows.next({200, 28});
-    put(box, "bar_back.png", {100, 14}, {200, 28});
-    Sprite& bar = put(box, fill, {4, 14}, {192 * part, 20});
+    picture(box, "bar_back.png", {100, 14}, {200, 28});
+    Sprite& bar = picture(box, fill, {4, 14}, {192 * part, 20});
     bar.setAnchor(0, 0.5f);
 }
 
@@ -151,36 +138,36 @@ std::unique_ptr<Node> themePage(Size size)
     slots(rows);
     for (const char* nation : {"human", "elf", "orc", "any"}) {
         Node& box = rows.next({104, 72});
-        put(box, concat("nation_", nation, ".png"), {32, 36});
-        put(box, concat("nation_", nation, "_small.png"), {88, 18});
+        picture(box, concat("nation_", nation, ".png"), {32, 36});
+        picture(box, concat("nation_", nation, "_small.png"), {88, 18});
     }
     for (int rank = 1; rank <= 3; ++rank) {
         Node& medal = rows.next({64, 70});
-        put(medal, "medal_" + std::to_string(rank) + ".png", {32, 35});
+        picture(medal, "medal_" + std::to_string(rank) + ".png", {32, 35});
         write(medal, std::to_string(rank), {32, 26}, 26);
     }
     for (int frame = 1; frame <= 5; ++frame)
-        put(rows.next({112, 112}), "head_frame" + std::to_string(frame) + ".png", {56, 56});
+        picture(rows.next({112, 112}), "head_frame" + std::to_string(frame) + ".png", {56, 56});
     Node& stars = rows.next({200, 40});
     for (int i = 0; i < 5; ++i)
-        put(stars, i < 3 ? "common_star_11.png" : "common_star_12.png",
-            {20 + 40.0f * static_cast<float>(i), 20});
+        picture(stars, i < 3 ? "common_star_11.png" : "common_star_12.png",
+                {20 + 40.0f * static_cast<float>(i), 20});
     progress(rows, "common_progress_unfinish.png", 0.68f);
     progress(rows, "common_progress_cage_unfinish.png", 0.4f);
     Node& building = rows.next({112, 28});
-    put(building, "com_build_laodingbar_bg.png", {56, 14});
-    put(building, "com_build_bar.png", {56, 14});
+    picture(building, "com_build_laodingbar_bg.png", {56, 14});
+    picture(building, "com_build_bar.png", {56, 14});
     Node& tabs = rows.next({280, 52});
-    put(tabs, "tab_chosen.png", {65, 26}, {130, 52});
+    picture(tabs, "tab_chosen.png", {65, 26}, {130, 52});
     write(tabs, galleryText("theme_army"), {65, 24}, 22, "heading");
-    put(tabs, "tab.png", {205, 26}, {130, 52});
+    picture(tabs, "tab.png", {205, 26}, {130, 52});
     write(tabs, galleryText("theme_guild"), {205, 22}, 22);
     Node& speech = rows.next({170, 58});
-    put(speech, "common_qipao_state_big.png", {85, 29}, {170, 58});
+    picture(speech, "common_qipao_state_big.png", {85, 29}, {170, 58});
     write(speech, galleryText("theme_workers"), {85, 35}, 17, "body");
     for (const char* sign : {"build_sure.png", "build_cancel.png", "commom_btn_help.png"})
-        put(rows.next({72, 74}), sign, {36, 37});
-    put(rows.next({80, 60}), "node_icon_discount.png", {40, 30});
+        picture(rows.next({72, 74}), sign, {36, 37});
+    picture(rows.next({80, 60}), "node_icon_discount.png", {40, 30});
     return page;
 }
 
