@@ -17,7 +17,7 @@ namespace
 
 /// In the names "#" stands for the number of the nation and "@" for its name.
 struct Kind {
-    std::vector<int> types; // as the humans have them
+    std::vector<int> types; // the title names them as the humans do
     std::vector<std::string> pictures;
 };
 
@@ -48,7 +48,7 @@ const std::vector<Kind>& kinds()
         {{10023}, stagesOf("23")},
         {{10024}, stagesOf("24")},
         {{10025}, stagesOf("25")},
-        {{10026, 10027, 10028, 10029}, {"build#26_1", "build#27_1", "build#28_1", "build#29", "build#29_2"}},
+        {{10026, 10027, 10028, 11001}, {"build#26_1", "build#27_1", "build#28_1", "build#29", "build#29_2"}},
         {{10030}, stagesOf("30")},
     };
     return all;
@@ -75,7 +75,7 @@ void fillRow(Node& row, int index)
     const size_t nation = static_cast<size_t>(index) % nations.size();
     std::string names = ConfigHelp::getTipStr(firstNationText + nation);
     for (const int type : kind.types)
-        names += "\n" + ConfigHelp::getConfigName(type + 100 * nation);
+        names += "\n" + ConfigHelp::getConfigName(type);
     auto& title = row.add(create<Label>(names, 20, "fonts/display.ttf"));
     title.setOutline({38, 64, 20}, 2);
     title.setAlign(Align::Center);

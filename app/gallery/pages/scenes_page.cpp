@@ -67,7 +67,7 @@ std::unique_ptr<Node> scenesPage(Size size)
         thePictures().hold(*page, sheet);
     std::vector<std::string> lands, banners, badges;
     addNumbered(lands, "commonbg/guide/rigister_bg_#.png", 4);
-    lands.push_back("commonbg/hero_bg_2.png");
+    lands.emplace_back("commonbg/hero_bg_2.png");
     addNumbered(banners, "activity_banner_#.png", 3);
     addNumbered(badges, "task_saiji_new_level_#.png", 7);
     addNumbered(badges, "task_saiji_hero_badge#.png", 6);
