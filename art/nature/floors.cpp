@@ -73,7 +73,7 @@ const Chapter floors([](Book& book) {
         book.add("build_common", "dk_jl_" + number + "_0.png",
                  {floor.size(), [=](Drawing& d) { tinted(d, floor, rgb(0xFF9D84), rgb(0xD2281E)); }});
         book.add("build_common", "dk_jl_" + number + "_1.png",
-                 {floor.size(), [=](Drawing& d) { tinted(d, floor, rgb(0xC4F06A), rgb(0x4F9A16)); }});
+                 {floor.size(), [=](Drawing& d) { tinted(d, floor, rgb(0xC8FFDC), rgb(0x12A858)); }});
     }
 });
 
