@@ -3,7 +3,9 @@
 #include "app/driver/screen_search.h"
 #include "app/game_run.h"
 #include "base/log.h"
+#include "client/runtime/effects/guide_signs.h"
 #include "engine/draw/shapes.h"
+#include "engine/draw/sprite.h"
 #include "engine/scene/stage.h"
 #include "engine/store/files.h"
 #include "engine/ui/scroll_view.h"
@@ -57,6 +59,32 @@ TEST_CASE("a tap lands only where a player could touch, and names what is in the
     list.content().add(std::make_unique<ColorBox>(Color{}, Size{50, 50})).setName("below");
     CHECK(error("tap below") == "below is hidden or off the screen");
     CHECK(taps == 2);
+}
+
+TEST_CASE("pictures and figures hide a button only where they are solid")
+{
+    GameRun run({.drive = true});
+    Driver player(run);
+    run.wait(0.1);
+    Node& place = theStage().scene()->add(create<Node>(), 200);
+    place.setPosition(300, 300);
+    Node& button = place.add(create<ColorBox>(Color{200, 0, 0}, Size{12, 12}));
+    button.setName("button");
+    button.setAnchor(0.5f, 0.5f);
+    button.listen(TouchListener{.began = [](const Touch&) { return true; }});
+    const auto errorUnder = [&](Node& cover) {
+        cover.setName("cover");
+        const std::string error = player.order("tap button")["error"].toText();
+        cover.remove();
+        return error;
+    };
+    CHECK(errorUnder(guideButtonLight().addTo(place)) == "");
+    CHECK(errorUnder(place.add(addGuideAperture())) == "");
+    CHECK(errorUnder(place.add(create<Sprite>("badge_count.png"))) == "cover is in the way of button");
+    Figure& soldier = place.add(create<Figure>("Soldier001"));
+    soldier.setScale(3);
+    soldier.setPosition(0, -soldier.box().height / 2); // its body, not its feet
+    CHECK(errorUnder(soldier) == "cover is in the way of button");
 }
 
 TEST_CASE("fingers and the wheel end in the same place however long the steps are")

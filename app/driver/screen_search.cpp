@@ -1,6 +1,8 @@
 #include "app/driver/screen_search.h"
 
 #include "base/text.h"
+#include "engine/anim/figure.h"
+#include "engine/draw/sprite.h"
 #include "engine/scene/is_below.h"
 #include "engine/scene/stage.h"
 
@@ -45,6 +47,18 @@ Rect extent(const Node& node)
         if (child->visible())
             box = around(box, extent(*child));
     return box;
+}
+
+/// A player sees through a picture where it is at most half opaque, such as inside a ring or a halo.
+bool hides(const Node& node, Point local)
+{
+    constexpr float half = 0.5f;
+    if (!node.covers(local))
+        return false;
+    if (const auto* sprite = dynamic_cast<const Sprite*>(&node))
+        return sprite->showsAt(local, half);
+    const auto* figure = dynamic_cast<const Figure*>(&node);
+    return !figure || figure->showsAt(local, half);
 }
 
 bool matchesPath(const Node& node, const std::vector<std::string>& path)
@@ -148,7 +162,7 @@ const Node* ScreenSearch::inTheWay(const Node& wanted, Point at) const
         const Node& node = *entry->node;
         if (isBelow(node, wanted))
             return nullptr; // itself, or a part of it, is in front
-        if (entry->box.contains(at) && node.covers(node.toLocal(at)))
+        if (entry->box.contains(at) && hides(node, node.toLocal(at)))
             return &node;
     }
     return nullptr;

@@ -3,6 +3,7 @@
 #include "base/log.h"
 #include "base/text.h"
 #include "engine/draw/draw_picture.h"
+#include "engine/draw/picture_shape.h"
 #include "engine/guard.h"
 
 #include <algorithm>
@@ -197,13 +198,19 @@ const std::shared_ptr<const Picture>& Figure::picture() const
     return frames[std::min(frame, frames.size() - 1)];
 }
 
-void Figure::draw(Canvas& canvas)
+Rect Figure::pictureArea() const
 {
     const Picture& shown = *picture();
     const Size full = shown.size;
-    drawPicture(canvas, shown,
-                {feet_.x * width() - shown.anchor.x * full.width,
-                 feet_.y * height() - shown.anchor.y * full.height, full.width, full.height});
+    return {feet_.x * width() - shown.anchor.x * full.width,
+            feet_.y * height() - shown.anchor.y * full.height, full.width, full.height};
+}
+
+void Figure::draw(Canvas& canvas) { drawPicture(canvas, *picture(), pictureArea()); }
+
+bool Figure::showsAt(Point local, float threshold) const
+{
+    return qv::showsAt(*picture(), pictureArea(), local, threshold);
 }
 
 Figure& playEffect(Node& parent, std::string_view figure, Point at, int z)

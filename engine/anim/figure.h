@@ -57,6 +57,8 @@ public:
     std::string_view kind() const override { return "figure"; }
     void draw(Canvas&) override;
     bool covers(Point local) const override { return area().contains(local); }
+    /// As Sprite::showsAt, for the picture of this moment.
+    bool showsAt(Point local, float threshold = 0) const;
 
 private:
     struct Waiting {
@@ -76,6 +78,8 @@ private:
     void begin(Track& track, Waiting next);
     const FigureClip& clip(std::string_view name);
     const std::shared_ptr<const Picture>& picture() const;
+    /// Where picture() is drawn, so that it stands on the feet.
+    Rect pictureArea() const;
     void measure();
     static size_t index(int track);
 

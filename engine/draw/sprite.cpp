@@ -52,6 +52,9 @@ void Sprite::draw(Canvas& canvas)
 
 bool Sprite::covers(Point local) const { return picture_ && picture_->texture && area().contains(local); }
 
-bool Sprite::showsAt(Point local) const { return picture_ && qv::showsAt(*picture_, area(), local); }
+bool Sprite::showsAt(Point local, float threshold) const
+{
+    return picture_ && qv::showsAt(*picture_, area(), local, threshold);
+}
 
 } // namespace qv

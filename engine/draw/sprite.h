@@ -30,9 +30,9 @@ public:
     std::string_view kind() const override { return "picture"; }
     void draw(Canvas&) override;
     bool covers(Point local) const override;
-    /// Whether the picture is more than clear at a point of the node's coordinates, for taps on what has an
-    /// odd shape.
-    bool showsAt(Point local) const;
+    /// Whether the picture is more opaque than `threshold`, from 0 to 1, at a point of the node's
+    /// coordinates: for taps on what has an odd shape.
+    bool showsAt(Point local, float threshold = 0) const;
 
 private:
     std::string name_;
