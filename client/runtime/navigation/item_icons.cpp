@@ -1,6 +1,5 @@
 #include "client/runtime/navigation/item_icons.h"
 
-#include "client/runtime/assets/global_fun.h"
 #include "client/runtime/display.h"
 #include "client/tables/config_items.h"
 #include "client/tables/item_ids.h"
@@ -41,7 +40,6 @@ void setCommonQualityBg(NodeRef image, const Value& id)
     image->setVisible(quality != 0);
     if (quality == 0)
         return;
-    GlobalFun::load(image, "common");
     GlobalUpdateSpriteFrame(image, concat("insufficient_resources_item_quality_strip_", quality, ".png"),
                             image->width() > 0);
 }

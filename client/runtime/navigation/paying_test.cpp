@@ -59,6 +59,11 @@ TEST_CASE_FIXTURE(PayingFixture, "only the shortfall is bought, and only a purch
     first->remove(); // as the real one does
     CHECK(reply(R"({"ret":1})") == "payOffer(3,1,1)");
     CHECK(sceneChild(shortfallOfferTag));
+
+    press(); // one that is still open goes with its purchase
+    happened();
+    reply(R"({"ret":1})");
+    CHECK(!sceneChild(shortfallOfferTag));
 }
 
 TEST_CASE_FIXTURE(PayingFixture, "storages that are too small lead to a new one, or to the smallest")

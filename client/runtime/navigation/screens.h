@@ -85,8 +85,7 @@ struct Screens {
     /// `guideType`: the hint to show, "array", "apply" or none.
     std::function<View(std::string_view guideType)> chat = noView;
 
-    // --- views that are open already
-    // ------------------------------------------------------------------------
+    // --- views that are open already ----------------------------------------------------------------------
     /// A hidden chat slides in again and looks at the player's guild anew.
     std::function<void(Node& chat, std::string_view guideType)> reopenChat = nothing;
     /// For the view whose class is called "ShopView".
