@@ -66,6 +66,7 @@ void RichTextCountDown::setString(int64_t seconds, std::optional<std::string> fr
 void RichTextCountDown::openScheduler(std::function<void()> onEnd)
 {
     onEnd_ = std::move(onEnd);
+    countedAt_ = serTime_;
     setUpdating(true);
 }
 
@@ -78,10 +79,10 @@ void RichTextCountDown::setRichTextCountDownColor(Color color)
 void RichTextCountDown::update(double /*seconds*/)
 {
     // By the clock, not by steps: time in the background counts too.
-    const int64_t passed = SERVERTIME() - serTime_;
-    if (passed == 0)
+    const int64_t now = SERVERTIME();
+    if (std::exchange(countedAt_, now) == now)
         return;
-    setString(time_ - passed);
+    setString(time_ - (now - serTime_));
     if (time_ > 0)
         return;
     setUpdating(false);

@@ -37,8 +37,9 @@ private:
     void show();
 
     CountDownOptions options_;
-    int64_t time_ = 0;    // the seconds shown
-    int64_t serTime_ = 0; // the server's time when they were set
+    int64_t time_ = 0;      // the seconds shown
+    int64_t serTime_ = 0;   // the server's time when they were set, also by the screen
+    int64_t countedAt_ = 0; // and when it last looked for its end
     std::function<void()> onEnd_;
 };
 

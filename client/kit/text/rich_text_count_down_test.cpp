@@ -1,5 +1,6 @@
 #include "client/kit/text/rich_text_count_down.h"
 
+#include "client/runtime/game_event.h"
 #include "tests/process_fixture.h"
 
 using namespace qv;
@@ -60,4 +61,16 @@ TEST_CASE_FIXTURE(ProcessFixture, "a running countdown follows the server's cloc
     CHECK_FALSE(text);
     CHECK(still->shownText() == "1m 40s");
     CHECK(staying->shownText() == "In");
+}
+
+TEST_CASE_FIXTURE(ProcessFixture, "a running countdown ends although its screen keeps setting it")
+{
+    SET_SERVER_TIME(1000);
+    const Ref<RichTextCountDown> text = scene().add(createCountDownRichText(2));
+    int ends = 0;
+    text->openScheduler([&ends] { ++ends; });
+    GameEvent::addEventListener(
+        GameEvent::UPDATE_SERVERTIME, [text](const Event&) { text->setString(1002 - SERVERTIME()); }, *text);
+    wait(4);
+    CHECK(ends == 1);
 }
