@@ -33,6 +33,12 @@ CommonProgressView& CommonProgressView::setPercentNew(double percent, bool noShi
     return *this;
 }
 
+void CommonProgressView::sizeChanged()
+{
+    if (lightNode(*this))
+        CreateProgressBarGuang(*this);
+}
+
 void CommonProgressView::showPicture(bool finished)
 {
     setPicture(concat("common_progress_", types_ == Types::currency_2 ? "cage_" : "",

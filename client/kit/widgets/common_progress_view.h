@@ -28,6 +28,9 @@ public:
 
     std::string_view className() const override { return "CommonProgressView"; }
 
+protected:
+    void sizeChanged() override;
+
 private:
     void showPicture(bool finished);
 

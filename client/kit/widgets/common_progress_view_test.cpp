@@ -40,3 +40,13 @@ TEST_CASE_FIXTURE(ProcessFixture, "a bar takes the size of the node that it repl
     CHECK(bar->picture() == "common_progress_cage_finish.png");
     CHECK(lightNode(*bar));
 }
+
+TEST_CASE_FIXTURE(ProcessFixture, "the shine of a full bar follows a size that comes later")
+{
+    const auto bar = CreateCommonProgressView({.percent = 100});
+    bar->setSize(200, 20);
+    CHECK(lightNode(*bar)->box() == Rect{2, 2, 196, 16});
+
+    bar->setPercentNew(0).setPercentNew(100, true).setSize(300, 20);
+    CHECK_FALSE(lightNode(*bar));
+}
