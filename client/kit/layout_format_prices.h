@@ -21,7 +21,7 @@ struct CostButton {
     std::optional<std::string> strFree; // in place of "Free"
     bool isButton = false;              // a free one keeps its picture
     std::string buttonUrl;              // another picture
-    bool is_default_rect = true;        // false: taps count on the picture only
+    bool is_default_rect = true;        // false: only the picture takes taps, not 216 x 95 around it
     bool isAutoScaleText = false;       // a free one grows with its text
 };
 /// Answers the target.

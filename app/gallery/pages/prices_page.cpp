@@ -89,7 +89,8 @@ private:
                                          .ttf = galleryText(concat("prices_pay_", purse.currency)),
                                          .icon = concat(purse.currency, ".png"),
                                          .click = [this, &purse](Node&) { pay(purse); },
-                                         .buttonUrl = diamonds ? "" : "common_btn_new_double_3.png"});
+                                         .buttonUrl = diamonds ? "" : "common_btn_new_double_3.png",
+                                         .is_default_rect = false});
         }
         LayoutFormat::ButtonPayCoin({.target = layout_.child("pay_once_free"),
                                      .isEnough = purses_.back().held >= purses_.back().cost,
@@ -101,7 +102,8 @@ private:
                                              showCosts();
                                          },
                                      .isFree = isFree_,
-                                     .isButton = true});
+                                     .isButton = true,
+                                     .is_default_rect = false});
         LayoutFormat::ButtonPayCoin({.target = layout_.child("refill"),
                                      .click = [this](Node&) { refill(); },
                                      .isFree = true,
