@@ -5,6 +5,7 @@
 #include "engine/store/files.h"
 #include "engine/ui/button.h"
 #include "engine/ui/list_view.h"
+#include "engine/ui/theme.h"
 
 namespace qv
 {
@@ -60,6 +61,7 @@ std::unique_ptr<Node> soundsPage(Size size)
                           auto& button = box.add(std::make_unique<Button>(
                               isMusic ? "common_btn_new_single_3.png" : "common_btn_new_single_4.png",
                               name.substr(name.rfind('/') + 1)));
+                          button.title().apply(theTheme().text("button"));
                           button.title().setFontSize(18);
                           button.setName("code_name");
                           button.setSize(width - 12, 52);
