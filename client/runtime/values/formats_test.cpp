@@ -77,6 +77,7 @@ TEST_CASE_FIXTURE(ProcessFixture, "times, amounts, texts and records as screens 
         {"countdown knows no days", GlobalTimeMinSec(90125), "25:02:05"},
         {"clock with days", timeFormatNumber(90061), "1d 01:01:01"},
         {"clock below 0", timeFormatNumber(-65), "-00:01:05"},
+        {"the lowest number of all", timeFormatNumber(INT64_MIN), "-106751991167300d 15:30:07"},
         {"minutes", serverFormatNumber(125), "02:05"},
         {"minutes know no hours", serverFormatNumber(6005), "100:05"},
         {"padded, below 0", serverFormatNumber6(-1), ""},

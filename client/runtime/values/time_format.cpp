@@ -74,7 +74,7 @@ std::string GlobalTimeMinSec(int64_t seconds)
 std::string timeFormatNumber(int64_t seconds)
 {
     if (seconds < 0)
-        return "-" + timeFormatNumber(-seconds);
+        return "-" + timeFormatNumber(-std::max(seconds, -INT64_MAX));
     return concat(seconds >= day ? concat(seconds / day, ConfigHelp::getTipStr(1716), " ") : "",
                   twoDigits(seconds % day / hour), ":", serverFormatNumber(seconds % hour));
 }
