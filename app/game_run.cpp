@@ -6,8 +6,9 @@
 #include "base/log.h"
 #include "base/places.h"
 #include "base/text.h"
-#include "client/runtime/app.h"
-#include "client/runtime/start_up.h"
+#include "client/entry/game_wiring.h"
+#include "client/runtime/start/app.h"
+#include "client/runtime/start/start_up.h"
 #include "engine/engine_settings.h"
 #include "engine/host/desktop_host.h"
 #include "engine/host/keyring.h"
@@ -104,7 +105,7 @@ GameRun::GameRun(const Options& options) : stepSeconds_(1 / options.stepsPerSeco
         if (server_)
             server_->poll();
     });
-    process_ = std::make_unique<Process>();
+    process_ = std::make_unique<Process>(gameWiring());
     chooseServer(5, {});
     StartUp& start = startUp();
     start.GAME_VERSION = appVersion;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/options.h"
-#include "client/runtime/process.h"
+#include "client/runtime/start/process.h"
 #include "engine/engine.h"
 
 #include <filesystem>

@@ -4,7 +4,7 @@
 #include "client/runtime/navigation/city_map.h"
 #include "client/runtime/navigation/player_record.h"
 #include "client/runtime/navigation/screens.h"
-#include "client/runtime/scene_base.h"
+#include "client/runtime/screen/scene_base.h"
 #include "tests/channel_fixture.h"
 
 namespace qv

@@ -1,11 +1,12 @@
 #pragma once
 
-#include "client/runtime/app.h"
-#include "client/runtime/game_event.h"
-#include "client/runtime/globals.h"
-#include "client/runtime/process.h"
-#include "client/runtime/session.h"
-#include "client/runtime/start_up.h"
+#include "client/entry/game_wiring.h"
+#include "client/runtime/events/game_event.h"
+#include "client/runtime/session/globals.h"
+#include "client/runtime/session/session.h"
+#include "client/runtime/start/app.h"
+#include "client/runtime/start/process.h"
+#include "client/runtime/start/start_up.h"
 #include "tests/engine_fixture.h"
 
 namespace qv
@@ -15,7 +16,7 @@ namespace qv
 class ProcessFixture : public EngineFixture
 {
 public:
-    Process process;
+    Process process{gameWiring()};
 };
 
 } // namespace qv

@@ -32,6 +32,8 @@ EXCEPTIONS = [
 
 TEXT_KEY = re.compile(r'\b(?:getTipStr|getConfigText|getLangStr|getAssistMsgStr|getCurSkillLangStr)'
                       r'\(\s*(?:"(\w+)"|(\d+))\s*[,)]')
+FEATURES = 3  # their floor
+FRONT = re.compile(r"client/(\w+)/(\1\.h|rpc_\w+\.h|models/.+)")
 IS_TEST = re.compile(r"_test\.cpp$|^tests/")
 # Comments and texts hold no calls. A quotation mark as a character ('"') opens no text.
 SILENT = re.compile(r"""//[^\n]*|/\*.*?\*/|R"(\w*)\(.*?\)\1"|"(?:\\.|[^"\\\n])*"|'(?:\\.|[^'\\\n])+'""", re.DOTALL)
@@ -39,10 +41,11 @@ INCLUDE = re.compile(r'^\s*#\s*include\s*([<"])([^>"]+)[>"]', re.MULTILINE)
 
 
 def table(text, heading):
-    """Rows of the first table below a heading, each cell as the list of its `words`."""
+    """Rows of the first table below a heading, each cell as the list of its `words` or its number."""
     rows = [line.split("|")[1:-1] for line in text.split(f"\n## {heading}\n")[1].split("\n## ")[0].splitlines()
             if line.startswith("|")]
-    return [[re.findall(r"`([^`]+)`", cell) for cell in row] for row in rows[2:]]
+    return [[int(cell) if cell.strip().isdigit() else re.findall(r"`([^`]+)`", cell) for cell in row]
+            for row in rows[2:]]
 
 
 def inside(path, folder):
@@ -53,6 +56,8 @@ class Rules:
     def __init__(self, root):
         design = (root / "docs/design.md").read_text()
         self.rooms = {folder[0]: allowed for folder, _, allowed in table(design, "Rooms")}
+        self.floors = {folder: (floor, folders[0]) for floor, folders, _ in table(design, "Floors")
+                       for folder in folders}
         self.libraries = [(header, folders) for _, headers, folders in table(design, "Libraries")
                           for header in headers]
         self.texts = {key for file in (root / "data/texts/en").glob("*.json") if file.stem != "update"
@@ -60,6 +65,20 @@ class Rules:
 
     def room(self, path):
         return max((room for room in self.rooms if inside(path, room)), key=len, default=None)
+
+    def floor(self, path):
+        """(floor, the folder that names its feature) of a file of the client."""
+        floor, first = self.floors[max((folder for folder in self.floors if inside(path, folder)), key=len)]
+        return floor, "/".join(path.split("/")[:2]) if first == "client" else first
+
+    def stairs(self, path, header):
+        """What is wrong with an include within the client, or nothing."""
+        (own, own_feature), (other, other_feature) = self.floor(path), self.floor(header)
+        if other > own:
+            return f'"{header}" lies on floor {other}, above this file on floor {own}'
+        if other == FEATURES and other_feature != own_feature and not FRONT.fullmatch(header):
+            return f'"{header}": reach another feature by its front header, its models or its commands'
+        return None
 
     def include(self, path, quote, header):
         """What is wrong with an include, or nothing."""
@@ -75,7 +94,7 @@ class Rules:
             return f'"{header}" is in none of the rooms'
         if not any(inside(header, folder) for folder in [own, *self.rooms[own]]):
             return f"{own} may not include {other}"
-        return None
+        return self.stairs(path, header) if inside(path, "client") and inside(header, "client") else None
 
 
 def line_of(text, position):

@@ -2,8 +2,8 @@
 
 #include "app/gallery/captions.h"
 #include "client/runtime/assets/global_fun.h"
-#include "client/runtime/click.h"
-#include "client/runtime/language_text.h"
+#include "client/runtime/screen/click.h"
+#include "client/runtime/text/language_text.h"
 
 namespace qv
 {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/gallery/pages.h"
-#include "client/runtime/scene_base.h"
+#include "client/runtime/screen/scene_base.h"
 
 #include <filesystem>
 #include <string>

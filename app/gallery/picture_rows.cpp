@@ -1,6 +1,6 @@
 #include "app/gallery/picture_rows.h"
 
-#include "client/runtime/globals.h"
+#include "client/runtime/session/globals.h"
 #include "engine/draw/sprite.h"
 #include "engine/ui/panel.h"
 

@@ -2,9 +2,9 @@
 
 #include "app/gallery/board_page.h"
 #include "app/gallery/captions.h"
-#include "client/runtime/click.h"
-#include "client/runtime/language_text.h"
-#include "client/runtime/tip_layer.h"
+#include "client/runtime/screen/click.h"
+#include "client/runtime/screen/tip_layer.h"
+#include "client/runtime/text/language_text.h"
 #include "client/tables/config_items.h"
 #include "client/tables/current.h"
 #include "client/tables/rows/soldier_row.h"

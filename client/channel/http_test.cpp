@@ -2,8 +2,8 @@
 
 #include "base/text.h"
 #include "client/kit/alert_yes_no.h"
-#include "client/runtime/restart.h"
-#include "client/runtime/scene_base.h"
+#include "client/runtime/screen/scene_base.h"
+#include "client/runtime/start/restart.h"
 #include "tests/channel_fixture.h"
 
 using namespace qv;

@@ -1,6 +1,6 @@
 #include "client/channel/request.h"
 
-#include "client/runtime/globals.h"
+#include "client/runtime/session/globals.h"
 
 namespace qv::Request
 {

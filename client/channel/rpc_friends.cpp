@@ -1,5 +1,5 @@
 #include "client/channel/rpc_code.h"
-#include "client/runtime/game_event.h"
+#include "client/runtime/events/game_event.h"
 
 namespace qv
 {

@@ -2,7 +2,7 @@
 
 #include "base/value.h"
 #include "client/entry/pop_stack.h"
-#include "client/runtime/scene_base.h"
+#include "client/runtime/screen/scene_base.h"
 
 namespace qv
 {

@@ -1,7 +1,7 @@
 #include "client/entry/pop_stack.h"
 
 #include "client/kit/pop_up_base_mask.h"
-#include "client/runtime/game_event.h"
+#include "client/runtime/events/game_event.h"
 
 #include <algorithm>
 #include <array>

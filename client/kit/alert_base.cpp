@@ -1,9 +1,9 @@
 #include "client/kit/alert_base.h"
 
 #include "client/kit/layout_format.h"
-#include "client/runtime/click.h"
-#include "client/runtime/language_text.h"
-#include "client/runtime/layout.h"
+#include "client/runtime/screen/click.h"
+#include "client/runtime/screen/layout.h"
+#include "client/runtime/text/language_text.h"
 
 namespace qv
 {

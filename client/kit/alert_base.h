@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/kit/pop_up_base_mask.h"
-#include "client/runtime/event_emitter.h"
+#include "client/runtime/events/event_emitter.h"
 #include "engine/layout/loaded_layout.h"
 
 #include <string>

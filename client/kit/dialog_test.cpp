@@ -2,7 +2,7 @@
 #include "client/kit/alert_base.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/pop_up_manager.h"
-#include "client/runtime/restart.h"
+#include "client/runtime/start/restart.h"
 #include "engine/input/input.h"
 #include "tests/process_fixture.h"
 

@@ -1,8 +1,8 @@
 #include "client/kit/layout_format.h"
 
-#include "client/runtime/display.h"
-#include "client/runtime/language_text.h"
-#include "client/runtime/start_up.h"
+#include "client/runtime/screen/display.h"
+#include "client/runtime/start/start_up.h"
+#include "client/runtime/text/language_text.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_settings.h"
 #include "client/tables/current.h"

@@ -2,8 +2,8 @@
 
 #include "base/text.h"
 #include "client/runtime/assets/global_fun.h"
-#include "client/runtime/display.h"
-#include "client/runtime/language_text.h"
+#include "client/runtime/screen/display.h"
+#include "client/runtime/text/language_text.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_items.h"
 #include "engine/draw/sprite.h"

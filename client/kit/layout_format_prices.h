@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/value.h"
-#include "client/runtime/click.h"
+#include "client/runtime/screen/click.h"
 
 #include <optional>
 #include <string>

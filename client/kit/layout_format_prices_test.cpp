@@ -1,7 +1,7 @@
 #include "client/kit/layout_format_prices.h"
 
 #include "app/driver/screen_search.h"
-#include "client/runtime/constants.h"
+#include "client/runtime/values/constants.h"
 #include "client/tables/config_items.h"
 #include "engine/draw/sprite.h"
 #include "engine/input/input.h"

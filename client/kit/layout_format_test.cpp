@@ -1,7 +1,7 @@
 #include "client/kit/layout_format.h"
 
 #include "client/runtime/assets/global_fun.h"
-#include "client/runtime/layout.h"
+#include "client/runtime/screen/layout.h"
 #include "engine/draw/sprite.h"
 #include "tests/process_fixture.h"
 

@@ -1,8 +1,8 @@
 #include "client/kit/loading.h"
 
 #include "client/kit/quorvale_animate.h"
-#include "client/runtime/app.h"
-#include "client/runtime/scene_base.h"
+#include "client/runtime/screen/scene_base.h"
+#include "client/runtime/start/app.h"
 #include "engine/scene/stage.h"
 
 namespace qv

@@ -1,8 +1,8 @@
 #include "client/kit/pop_up_base_mask.h"
 
-#include "client/runtime/app.h"
-#include "client/runtime/scene_base.h"
-#include "client/runtime/tip_layer.h"
+#include "client/runtime/screen/scene_base.h"
+#include "client/runtime/screen/tip_layer.h"
+#include "client/runtime/start/app.h"
 #include "engine/scene/stage.h"
 
 #include <cmath>

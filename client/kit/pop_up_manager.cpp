@@ -1,7 +1,7 @@
 #include "client/kit/pop_up_manager.h"
 
-#include "client/runtime/app.h"
-#include "client/runtime/session.h"
+#include "client/runtime/session/session.h"
+#include "client/runtime/start/app.h"
 #include "engine/scene/stage.h"
 #include "engine/ui/panel.h"
 

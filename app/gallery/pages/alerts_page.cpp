@@ -2,7 +2,7 @@
 #include "app/gallery/captions.h"
 #include "app/gallery/pages.h"
 #include "client/kit/alert_yes_no.h"
-#include "client/runtime/globals.h"
+#include "client/runtime/session/globals.h"
 #include "client/tables/config_help.h"
 
 namespace qv

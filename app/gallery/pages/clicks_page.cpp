@@ -3,8 +3,8 @@
 #include "app/gallery/pages.h"
 #include "app/gallery/troop_card.h"
 #include "client/kit/layout_format_widgets.h"
-#include "client/runtime/click.h"
-#include "client/runtime/language_text.h"
+#include "client/runtime/screen/click.h"
+#include "client/runtime/text/language_text.h"
 #include "engine/ui/button.h"
 #include "engine/ui/check_box.h"
 

@@ -1,10 +1,10 @@
 #include "app/gallery/captions.h"
 #include "app/gallery/city_props.h"
 #include "app/gallery/pages.h"
-#include "client/runtime/click.h"
+#include "client/kit/tutor.h"
 #include "client/runtime/effects/guide_signs.h"
-#include "client/runtime/effects/tutor.h"
-#include "client/runtime/node_tool.h"
+#include "client/runtime/screen/click.h"
+#include "client/runtime/screen/node_tool.h"
 #include "client/tables/config_help.h"
 #include "engine/draw/shapes.h"
 

@@ -1,5 +1,5 @@
 #include "app/gallery/pages.h"
-#include "client/runtime/click.h"
+#include "client/runtime/screen/click.h"
 #include "client/tables/config_help.h"
 #include "engine/draw/shapes.h"
 #include "engine/ui/button.h"

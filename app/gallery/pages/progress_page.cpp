@@ -3,8 +3,8 @@
 #include "app/gallery/pages.h"
 #include "client/kit/widgets/check_box_ex.h"
 #include "client/kit/widgets/common_progress_view.h"
-#include "client/runtime/click.h"
-#include "client/runtime/language_text.h"
+#include "client/runtime/screen/click.h"
+#include "client/runtime/text/language_text.h"
 #include "client/tables/config_items.h"
 #include "engine/text/label.h"
 

@@ -4,8 +4,8 @@
 #include "client/kit/layout_format.h"
 #include "client/runtime/assets/shader_effect.h"
 #include "client/runtime/assets/skeleton.h"
-#include "client/runtime/click.h"
-#include "client/runtime/layout.h"
+#include "client/runtime/screen/click.h"
+#include "client/runtime/screen/layout.h"
 #include "client/tables/config_items.h"
 #include "engine/ui/button.h"
 

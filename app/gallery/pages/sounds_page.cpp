@@ -1,6 +1,6 @@
 #include "app/gallery/pages.h"
 #include "base/text.h"
-#include "client/runtime/click.h"
+#include "client/runtime/screen/click.h"
 #include "engine/audio/audio.h"
 #include "engine/store/files.h"
 #include "engine/ui/button.h"

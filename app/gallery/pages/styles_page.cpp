@@ -1,8 +1,8 @@
 #include "app/gallery/board_page.h"
 #include "app/gallery/captions.h"
 #include "app/gallery/pages.h"
-#include "client/runtime/language_text.h"
-#include "client/runtime/tip_layer.h"
+#include "client/runtime/screen/tip_layer.h"
+#include "client/runtime/text/language_text.h"
 
 namespace qv
 {

@@ -1,6 +1,6 @@
 #include "app/gallery/captions.h"
 #include "app/gallery/pages.h"
-#include "client/runtime/click.h"
+#include "client/runtime/screen/click.h"
 #include "engine/layout/loaded_layout.h"
 #include "engine/layout/timelines.h"
 #include "engine/ui/button.h"

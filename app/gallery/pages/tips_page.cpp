@@ -3,7 +3,7 @@
 #include "app/gallery/pages.h"
 #include "app/gallery/skill_text.h"
 #include "client/kit/tips/common_tip_view.h"
-#include "client/runtime/click.h"
+#include "client/runtime/screen/click.h"
 #include "client/tables/config_help.h"
 #include "client/tables/current.h"
 #include "client/tables/rows/hero_row.h"

@@ -2,7 +2,7 @@
 #include "app/gallery/captions.h"
 #include "app/gallery/pages.h"
 #include "client/kit/alert_yes_no.h"
-#include "client/runtime/tip_layer.h"
+#include "client/runtime/screen/tip_layer.h"
 
 namespace qv
 {

@@ -1,7 +1,7 @@
 #include "app/gallery/pages.h"
 #include "base/text.h"
 #include "base/value.h"
-#include "client/runtime/click.h"
+#include "client/runtime/screen/click.h"
 #include "client/tables/config_help.h"
 #include "engine/input/hold.h"
 #include "engine/text/label.h"

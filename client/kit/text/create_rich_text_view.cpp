@@ -1,7 +1,7 @@
 #include "client/kit/text/create_rich_text_view.h"
 
 #include "base/text.h"
-#include "client/kit/text/font_tpye.h"
+#include "client/runtime/text/font_tpye.h"
 
 namespace qv
 {

@@ -1,8 +1,8 @@
 #include "client/kit/text/rich_text_count_down.h"
 
 #include "base/text.h"
-#include "client/runtime/globals.h"
-#include "client/runtime/language_text.h"
+#include "client/runtime/session/globals.h"
+#include "client/runtime/text/language_text.h"
 #include "client/tables/config_help.h"
 
 #include <span>

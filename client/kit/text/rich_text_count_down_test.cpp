@@ -1,6 +1,6 @@
 #include "client/kit/text/rich_text_count_down.h"
 
-#include "client/runtime/game_event.h"
+#include "client/runtime/events/game_event.h"
 #include "tests/process_fixture.h"
 
 using namespace qv;

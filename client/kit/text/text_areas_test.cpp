@@ -1,6 +1,7 @@
-#include "client/kit/text/auto_scroll_view.h"
+#include "client/entry/game_wiring.h"
 #include "client/kit/text/scroll_text_area.h"
-#include "client/runtime/process.h"
+#include "client/runtime/start/process.h"
+#include "client/runtime/text/auto_scroll_view.h"
 #include "tests/scroll_fixture.h"
 
 using namespace qv;
@@ -8,7 +9,7 @@ using namespace qv;
 namespace
 {
 struct AreaFixture : ScrollFixture {
-    Process process;
+    Process process{gameWiring()};
 
     /// How far a finger draws a view that stands around (0, 0).
     float drawn(ScrollView& view)

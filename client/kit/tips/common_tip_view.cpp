@@ -1,8 +1,8 @@
 #include "client/kit/tips/common_tip_view.h"
 
 #include "client/kit/text/rich_text_count_down.h"
-#include "client/runtime/globals.h"
-#include "client/runtime/layout.h"
+#include "client/runtime/screen/layout.h"
+#include "client/runtime/session/globals.h"
 #include "client/runtime/text/rich_text.h"
 #include "engine/scene/stage.h"
 

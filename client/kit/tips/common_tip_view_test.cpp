@@ -1,6 +1,6 @@
 #include "client/kit/tips/common_tip_view.h"
 
-#include "client/runtime/click.h"
+#include "client/runtime/screen/click.h"
 #include "engine/input/input.h"
 #include "tests/process_fixture.h"
 

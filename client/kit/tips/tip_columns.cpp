@@ -1,8 +1,8 @@
 #include "client/kit/tips/tip_columns.h"
 
-#include "client/runtime/globals.h"
-#include "client/runtime/language_text.h"
-#include "client/runtime/layout.h"
+#include "client/runtime/screen/layout.h"
+#include "client/runtime/session/globals.h"
+#include "client/runtime/text/language_text.h"
 #include "engine/text/label.h"
 
 namespace qv

@@ -1,7 +1,7 @@
 #include "client/kit/widgets/check_box_ex.h"
 
-#include "client/runtime/display.h"
-#include "client/runtime/node_tool.h"
+#include "client/runtime/screen/display.h"
+#include "client/runtime/screen/node_tool.h"
 #include "engine/anim/figure.h"
 #include "engine/ui/light_up.h"
 

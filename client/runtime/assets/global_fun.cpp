@@ -1,8 +1,8 @@
 #include "client/runtime/assets/global_fun.h"
 
 #include "base/text.h"
-#include "client/runtime/globals.h"
-#include "client/runtime/session.h"
+#include "client/runtime/session/globals.h"
+#include "client/runtime/session/session.h"
 #include "engine/draw/pictures.h"
 #include "engine/scene/node.h"
 #include "engine/store/files.h"

@@ -2,7 +2,7 @@
 
 #include "base/text.h"
 #include "client/runtime/assets/skeleton.h"
-#include "client/runtime/layout.h"
+#include "client/runtime/screen/layout.h"
 #include "engine/census.h"
 #include "engine/draw/screen.h"
 #include "engine/draw/sprite.h"
@@ -36,7 +36,7 @@ public:
         add("language/ar/logo", "logo", 20);
         write("manifest.json", writeJson(Value::map({{"sheets", sheets}})));
     }
-    Process process;
+    Process process{gameWiring()};
     Node &first = scene().add(create<Node>()), &second = scene().add(create<Node>());
 };
 

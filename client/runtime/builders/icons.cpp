@@ -1,7 +1,7 @@
 #include "client/runtime/builders/icons.h"
 
 #include "base/text.h"
-#include "client/runtime/display.h"
+#include "client/runtime/screen/display.h"
 #include "client/tables/config_help.h"
 #include "client/tables/item_ids.h"
 #include "engine/draw/clip.h"

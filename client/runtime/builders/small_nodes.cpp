@@ -1,8 +1,8 @@
 #include "client/runtime/builders/small_nodes.h"
 
-#include "client/runtime/language_text.h"
-#include "client/runtime/layout.h"
+#include "client/runtime/screen/layout.h"
 #include "client/runtime/text/labels.h"
+#include "client/runtime/text/language_text.h"
 #include "client/tables/config_help.h"
 
 namespace qv

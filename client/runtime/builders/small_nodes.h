@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/runtime/click.h"
+#include "client/runtime/screen/click.h"
 #include "engine/text/label.h"
 
 #include <memory>

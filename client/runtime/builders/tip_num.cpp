@@ -1,8 +1,8 @@
 #include "client/runtime/builders/tip_num.h"
 
 #include "client/runtime/effects/shine.h"
-#include "client/runtime/language_text.h"
-#include "client/runtime/layout.h"
+#include "client/runtime/screen/layout.h"
+#include "client/runtime/text/language_text.h"
 #include "engine/layout/find_below.h"
 #include "engine/text/label.h"
 

@@ -1,8 +1,8 @@
 #include "client/runtime/effects/guide_signs.h"
 
-#include "client/runtime/language_text.h"
-#include "client/runtime/layout.h"
+#include "client/runtime/screen/layout.h"
 #include "client/runtime/text/labels.h"
+#include "client/runtime/text/language_text.h"
 #include "engine/draw/sprite.h"
 
 namespace qv

@@ -1,5 +1,5 @@
+#include "client/kit/tutor.h"
 #include "client/runtime/effects/guide_signs.h"
-#include "client/runtime/effects/tutor.h"
 #include "engine/text/label.h"
 #include "tests/process_fixture.h"
 

@@ -1,6 +1,6 @@
 #include "client/runtime/effects/motions.h"
 
-#include "client/runtime/click.h"
+#include "client/runtime/screen/click.h"
 #include "engine/layout/timelines.h"
 
 namespace qv

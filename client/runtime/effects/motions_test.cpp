@@ -1,7 +1,7 @@
 #include "client/runtime/effects/motions.h"
 
-#include "client/runtime/click.h"
 #include "client/runtime/effects/battle_numbers.h"
+#include "client/runtime/screen/click.h"
 #include "engine/input/input.h"
 #include "tests/process_fixture.h"
 

@@ -1,9 +1,9 @@
 #include "client/runtime/effects/moving_texts.h"
 
-#include "client/kit/text/font_tpye.h"
-#include "client/runtime/globals.h"
-#include "client/runtime/language_text.h"
+#include "client/runtime/session/globals.h"
+#include "client/runtime/text/font_tpye.h"
 #include "client/runtime/text/labels.h"
+#include "client/runtime/text/language_text.h"
 #include "engine/draw/clip.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #include "client/runtime/effects/shine.h"
 
 #include "client/runtime/assets/global_fun.h"
-#include "client/runtime/node_tool.h"
+#include "client/runtime/screen/node_tool.h"
 #include "engine/draw/clip.h"
 #include "engine/draw/sprite.h"
 

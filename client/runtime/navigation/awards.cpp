@@ -1,7 +1,7 @@
 #include "client/runtime/navigation/awards.h"
 
 #include "client/runtime/navigation/screens.h"
-#include "client/runtime/node_tool.h"
+#include "client/runtime/screen/node_tool.h"
 #include "client/runtime/values/records.h"
 
 namespace qv

@@ -1,7 +1,7 @@
 #include "client/runtime/navigation/city_commands.h"
 
-#include "client/runtime/game_event.h"
-#include "client/runtime/globals.h"
+#include "client/runtime/events/game_event.h"
+#include "client/runtime/session/globals.h"
 
 namespace qv
 {

@@ -1,7 +1,7 @@
 #include "client/runtime/navigation/city_map.h"
 
-#include "client/runtime/app.h"
-#include "client/runtime/scene_base.h"
+#include "client/runtime/screen/scene_base.h"
+#include "client/runtime/start/app.h"
 
 namespace qv
 {

@@ -1,6 +1,6 @@
 #include "client/runtime/navigation/item_icons.h"
 
-#include "client/runtime/display.h"
+#include "client/runtime/screen/display.h"
 #include "client/tables/config_items.h"
 #include "client/tables/item_ids.h"
 

@@ -1,6 +1,6 @@
 #include "client/runtime/navigation/player_record.h"
 
-#include "client/runtime/globals.h"
+#include "client/runtime/session/globals.h"
 #include "client/tables/item_ids.h"
 
 namespace qv

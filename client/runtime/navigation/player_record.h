@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/runtime/app.h"
 #include "client/runtime/navigation/map_id.h"
+#include "client/runtime/start/app.h"
 #include "client/tables/player_facts.h"
 
 #include <vector>

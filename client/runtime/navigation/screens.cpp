@@ -1,6 +1,6 @@
 #include "client/runtime/navigation/screens.h"
 
-#include "client/runtime/app.h"
+#include "client/runtime/start/app.h"
 
 namespace qv
 {

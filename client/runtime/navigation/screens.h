@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/runtime/navigation/map_id.h"
-#include "client/runtime/session.h"
+#include "client/runtime/session/session.h"
 #include "engine/scene/node.h"
 
 #include <functional>

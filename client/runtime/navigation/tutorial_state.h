@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/runtime/session.h"
+#include "client/runtime/session/session.h"
 
 #include <functional>
 

@@ -1,7 +1,7 @@
 #include "client/runtime/text/labels.h"
 
-#include "client/runtime/globals.h"
-#include "client/runtime/language_text.h"
+#include "client/runtime/session/globals.h"
+#include "client/runtime/text/language_text.h"
 
 namespace qv
 {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/runtime/constants.h"
 #include "client/runtime/text/markup.h"
+#include "client/runtime/values/constants.h"
 #include "engine/text/rich_label.h"
 
 #include <optional>

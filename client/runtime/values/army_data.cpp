@@ -1,6 +1,6 @@
 #include "client/runtime/values/army_data.h"
 
-#include "client/runtime/constants.h"
+#include "client/runtime/values/constants.h"
 #include "client/runtime/values/records.h"
 
 #include <algorithm>

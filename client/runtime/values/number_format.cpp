@@ -1,7 +1,7 @@
 #include "client/runtime/values/number_format.h"
 
 #include "base/text.h"
-#include "client/runtime/start_up.h"
+#include "client/runtime/start/start_up.h"
 #include "client/tables/config_help.h"
 
 namespace qv

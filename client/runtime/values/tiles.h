@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/geometry.h"
-#include "client/runtime/constants.h"
+#include "client/runtime/values/constants.h"
 
 #include <cmath>
 

@@ -1,7 +1,7 @@
 #include "client/runtime/values/time_format.h"
 
 #include "base/text.h"
-#include "client/runtime/globals.h"
+#include "client/runtime/session/globals.h"
 #include "client/tables/config_help.h"
 
 #include <algorithm>

@@ -1,0 +1,25 @@
+#include "client/entry/services.h"
+
+#include "client/runtime/assets/global_fun.h"
+#include "client/runtime/device/cutout.h"
+#include "client/runtime/session/server_clock.h"
+#include "client/runtime/session/session.h"
+#include "client/runtime/session/setting_model.h"
+#include "client/runtime/start/start_up.h"
+
+namespace qv
+{
+
+// A new service gets its line here. It may use tables, texts and all that stands above it, and goes before
+// these do. Those of the features belong between the clock and the settings, in this order: tutorial, battle,
+// guild, socket, chat (which listens to the socket), soldier production, activities.
+void startServices()
+{
+    GlobalFun::readRegistryAnew();
+    startUp().ISIPV6 = false;
+    GlobalCheckLiuHai();
+    session().get<ServerClock>();
+    session().get<SettingModel>();
+}
+
+} // namespace qv

@@ -1,0 +1,51 @@
+#include "client/kit/tutor.h"
+
+#include "client/kit/quorvale_animate.h"
+#include "client/runtime/screen/layout.h"
+#include "client/runtime/text/language_text.h"
+#include "engine/anim/figure.h"
+#include "engine/scene/stage.h"
+#include "engine/text/label.h"
+
+namespace qv
+{
+
+std::unique_ptr<Node> addOtherGuider(bool mirrored)
+{
+    constexpr float scale = 0.9f;
+    auto box = create<Node>();
+    box->setSize(350, theStage().size().height);
+    Figure& tutor = box->add(QuorvaleAnimate::playGuiderAni("Tutor"));
+    tutor.setPosition(mirrored ? 200 : 150, 0);
+    tutor.setScale(mirrored ? -scale : scale, scale);
+    tutor.play("stop", Loop::Yes);
+    return box;
+}
+
+LoadedLayout addOtherGuideDialog(const GuideDialogOptions& options)
+{
+    LoadedLayout layout = Layout::loadNode(options.right ? "guide/Node_Guide_Hero_Right_Dialog"
+                                                         : "guide/Node_Guide_Hero_Dialog");
+    auto& text = layout.child<Label>("ttf");
+    text.setArea({options.narrow ? 200.0f : 400.0f, 0});
+    GlobalLanguageHandle(text, options.text);
+
+    const Size words{text.width() + 50, text.height() + 60};
+    const float buttonRoom = options.buttonText ? 80 : 0;
+    layout.child("img_text_bg").setSize(words.width, words.height + buttonRoom);
+    text.setPosition(words.width / 2 + (options.right ? 0 : 5), words.height / 2 + buttonRoom);
+    Node& pointer = layout.child("img_arrow");
+    pointer.setPosition(options.right ? words.width - 50 : pointer.position().x, words.height / 2);
+
+    if (options.buttonText) {
+        Node& button = layout.child("btn");
+        button.setVisible(true);
+        button.setPosition(words.width / 2, 50);
+        GlobalLanguageHandle(layout.child("btn_ttf"), *options.buttonText);
+    }
+    if (options.playIntro)
+        layout.timeline().play("ani1");
+    return layout;
+}
+
+} // namespace qv

@@ -1,0 +1,136 @@
+#include "client/kit/ways/city_ways.h"
+
+#include "client/kit/alert_yes_no.h"
+#include "client/runtime/assets/global_fun.h"
+#include "client/runtime/navigation/city_map.h"
+#include "client/runtime/navigation/own_buildings.h"
+#include "client/runtime/navigation/screens.h"
+#include "client/runtime/screen/node_tool.h"
+#include "client/runtime/screen/scene_base.h"
+#include "client/tables/config_help.h"
+#include "client/tables/item_ids.h"
+
+#include <algorithm>
+
+namespace qv
+{
+
+using ConfigHelp::getTipStr;
+
+namespace
+{
+
+struct Choice {
+    MapId best;
+    MapId bestIdle; // empty when all are being worked on
+};
+
+/// Nothing when the player has no such building: then the store has opened on it.
+std::optional<Choice> chooseOrGoStore(std::string_view tab, std::string_view type, std::string_view job = {})
+{
+    const std::vector<BuildingFacts> buildings = ownBuildings(type, job);
+    if (buildings.empty()) {
+        const std::optional<int64_t> id = getBuildIdByTypeJob(type, job);
+        goStore(tab, id ? Value(*id) : Value());
+        return {};
+    }
+    const auto idle = std::ranges::find(buildings, false, &BuildingFacts::isBusy);
+    return Choice{buildings.front().mapId, idle == buildings.end() ? MapId() : idle->mapId};
+}
+
+std::optional<BuildingFacts> mainCity()
+{
+    const std::vector<BuildingFacts> found = ownBuildings("city");
+    return found.empty() ? std::nullopt : std::optional(found.front());
+}
+
+} // namespace
+
+void moveMapByBid(const MapId& building)
+{
+    delayCallBack(getRunningScene(), 0, [building] {
+        cityMap().cancelBuildClick();
+        cityMap().moveMapByBid(building);
+        cityMap().selectBuilding(building);
+    });
+}
+
+void closeBuildClick() { cityMap().cancelBuildClick(); }
+
+void removeAllSceneChild()
+{
+    if (SceneBase* scene = runningView())
+        scene->closeAllPopView();
+}
+
+void goStore(std::string_view tab, const Value& buildingId)
+{
+    if (SceneBase* scene = runningView())
+        scene->goTo("store", tab, buildingId);
+}
+
+void showUpgradePage(const MapId& building)
+{
+    showOnScene(screens().buildingUpgrade(building, [building] { cityMap().buildUpgrade(building); }));
+}
+
+void goSolderLevelUpView()
+{
+    if (const auto choice = chooseOrGoStore("army", "lvUp"))
+        showOnScene(screens().soldierUpgrade(choice->best));
+}
+
+void goToCollectBuild(std::string_view job)
+{
+    if (const auto choice = chooseOrGoStore("build", "collect", job))
+        moveMapByBid(choice->best);
+}
+
+void goMakeMaterialView(const CraftingWay& way)
+{
+    if (way.onBefore)
+        way.onBefore();
+    const auto choice = chooseOrGoStore("army", "make", way.soldierItem ? "soldierItem" : "battleItem");
+    if (!choice)
+        return;
+    if (choice->bestIdle)
+        showOnScene(screens().crafting(choice->bestIdle, way.itemId));
+    moveMapByBid(choice->best);
+}
+
+void goToSoldierProduction(const BarracksWay& way)
+{
+    const auto choice = chooseOrGoStore("army", "soldier");
+    if (!choice)
+        return;
+    if (choice->bestIdle)
+        showOnScene(screens().barracks(choice->bestIdle, way.isGoArmy));
+    if (!way.mapStays)
+        moveMapByBid(choice->best);
+}
+
+Ref<AlertYesNo> gotoMainCityUp(int64_t level, std::function<void()> onGo)
+{
+    if (const auto city = mainCity(); city && city->isLevelLimit)
+        return {};
+    return AlertYesNo::confirm({.msg = formatText(getTipStr("build_popup_1002"), level),
+                                .ttf_title = getTipStr("build_popup_1005"),
+                                .sureText = getTipStr("build_popup_1003")},
+                               [onGo = std::move(onGo)] {
+                                   if (const auto city = mainCity(); city && city->isBusy)
+                                       cityMap().moveMapByBid(city->mapId);
+                                   else if (city)
+                                       showUpgradePage(city->mapId);
+                                   if (onGo)
+                                       onGo();
+                               });
+}
+
+std::string getNationBuildPath(int nation)
+{
+    if (nation < 0 || nation > 2)
+        return {};
+    return concat(GlobalFun::QUORVALE_PATH, "build_", FACTIONS[static_cast<size_t>(nation)]);
+}
+
+} // namespace qv

@@ -1,0 +1,172 @@
+#include "client/kit/ways/paying.h"
+
+#include "client/channel/rpc_code.h"
+#include "client/kit/alert_yes_no.h"
+#include "client/kit/ways/city_ways.h"
+#include "client/runtime/navigation/city_commands.h"
+#include "client/runtime/navigation/city_map.h"
+#include "client/runtime/navigation/own_buildings.h"
+#include "client/runtime/navigation/screens.h"
+#include "client/runtime/navigation/tutorial_state.h"
+#include "client/runtime/screen/node_tool.h"
+#include "client/runtime/screen/scene_base.h"
+#include "client/runtime/session/globals.h"
+#include "client/tables/config_help.h"
+#include "client/tables/config_items.h"
+#include "client/tables/diamond_prices.h"
+#include "client/tables/item_ids.h"
+
+#include <algorithm>
+
+namespace qv
+{
+
+using ConfigHelp::getAssistMsgStr;
+using ConfigHelp::getConfigName;
+using ConfigHelp::getTipStr;
+
+namespace
+{
+
+void offerShortfall(const ShopWay& way)
+{
+    const PlayerRecord& player = ownPlayer();
+    const bool isCoin = way.kind == "coin";
+    const int64_t shortfall = way.need - player.getItemNum(way.kind);
+    if (shortfall <= 0)
+        return;
+    if (way.onStorageFull && (isCoin ? player.getGoldLimit() : player.getWoodLimit()) < way.need) {
+        gotoCapacityExpansion(way.kind, way.onStorageFull);
+        return;
+    }
+    // This very offer goes, not whatever has its tag: `onDone` may find the other resource short as well.
+    const auto offer = std::make_shared<NodeRef>();
+    const auto bought = [offer, onDone = way.onDone] {
+        NodeTool::remove(*offer);
+        if (onDone)
+            onDone();
+    };
+    const auto buy = isCoin ? RpcCode::onRequestBuyCoinHandle : RpcCode::onRequestBuyMoodForSoldiersHandle;
+    *offer = showOnScene(
+        screens().payOffer({.kind = isCoin ? PayOffer::buyCoin : PayOffer::buyWood,
+                            .diamonds = getDiamondsByNeedTime(static_cast<double>(shortfall), way.kind),
+                            .amount = shortfall,
+                            .onSure = [=] { buy(shortfall, bought); }}),
+        {.z = 100, .tag = shortfallOfferTag});
+}
+
+void goToMoreStorage(std::string_view resource)
+{
+    const int64_t storageId = storageIdFor(resource);
+    const std::vector<BuildingFacts> storages = ownBuildings("storage", resource);
+    if (storages.empty() || ownPlayer().isSuggestBuild(storageId)) {
+        goStore("build", storageId);
+        return;
+    }
+    const BuildingFacts smallest = std::ranges::min(
+        storages, {}, [](const BuildingFacts& storage) { return std::pair(storage.level, storage.isBusy); });
+    cityMap().moveMapByBid(smallest.mapId);
+    if (!smallest.isBusy)
+        showUpgradePage(smallest.mapId);
+}
+
+void goToRecharge()
+{
+    std::vector<NodeRef> views;
+    if (const NodeRef scene = getRunningScene())
+        views.assign(scene->children().begin(), scene->children().end());
+    for (const NodeRef& view : views) {
+        const std::string_view name = view ? view->className() : "";
+        if (name == "ShopView") {
+            screens().turnShopTo(*view, "recharge");
+            return;
+        }
+        if (name != "BuildDescView" && name != "ExtendLandView") // these two would cover the shop
+            continue;
+        if (const auto dialog = view.as<PopUpBaseMask>())
+            dialog->onClose();
+        else
+            view->remove();
+    }
+    goShopBuy({.page = "recharge"});
+}
+
+std::string finishQuestion(const MapId& mapId)
+{
+    const std::optional<BuildingFacts> building = ownBuilding(mapId);
+    if (!building)
+        return getTipStr(3371);
+    const int64_t id = mapId.buildingId();
+    if (id == LandBuildId)
+        return getTipStr(1828);
+    const std::string question = id == BoxBuildId       ? getTipStr("diamond_1003")
+                                 : building->level == 1 ? getTipStr("diamond_1000")
+                                                        : getTipStr("diamond_1001");
+    return formatText(question, getConfigName(id));
+}
+
+void finishWork(const MapId& building, const std::function<void()>& onDone)
+{
+    if (ownPlayer().getCleanOneWorkerCost(building) > ownPlayer().getCredits()) {
+        GlobalAlertGold();
+        return;
+    }
+    RpcCode::cleanOneWorkLine(building, [building, onDone](const Value&) {
+        if (!onDone)
+            return;
+        onDone();
+        if (building && !tutorial().isInGuide() && runningView())
+            dispatchFEA(CityCommand::OpenMenuNoHarvest, building, runningView()->getBuildMenu(building));
+    });
+}
+
+} // namespace
+
+void goShopBuy(const ShopWay& way)
+{
+    if (way.kind == "coin" || way.kind == "wood")
+        offerShortfall(way);
+    else if (!way.kind.empty())
+        GlobalAlertGold();
+    else if (SceneBase* scene = runningView())
+        scene->goTo("shop", way.page);
+}
+
+Ref<AlertYesNo> gotoCapacityExpansion(std::string_view kind, std::function<void()> onConfirm)
+{
+    const std::string resource = getConfigName(kind), storage = getConfigName(storageIdFor(kind));
+    const Value names =
+        Value::map({{"value1", resource}, {"value2", storage}, {"value3", storage}, {"value4", resource}});
+    return AlertYesNo::confirm({.msg = getAssistMsgStr("build_popup_1000", names),
+                                .ttf_title = getTipStr("build_popup_1004"),
+                                .sureText = getTipStr("build_popup_1001")},
+                               [kind = std::string(kind), onConfirm = std::move(onConfirm)] {
+                                   goToMoreStorage(kind);
+                                   if (onConfirm)
+                                       onConfirm();
+                               });
+}
+
+void GlobalAlertGold()
+{
+    const std::string diamonds = getTipStr(2029);
+    AlertYesNo::confirm(
+        {.msg = getAssistMsgStr(2799, Value::map({{"value1", diamonds}, {"value2", diamonds}})),
+         .isOnlySure = true,
+         .ttf_title = getTipStr(1176),
+         .sureText = getTipStr("shop_1027")},
+        goToRecharge);
+}
+
+void constructionBeforeCompletion(const MapId& building, std::function<void()> onDone)
+{
+    const auto question =
+        AlertYesNo::confirm({.msg = finishQuestion(building),
+                             .ttf_title = getTipStr(2097),
+                             .isBuyWorker = !building && ownPlayer().getVipTime() <= SERVERTIME()},
+                            [building, onDone = std::move(onDone)] { finishWork(building, onDone); });
+    if (question)
+        question->onDouBiHandle(building);
+}
+
+} // namespace qv

@@ -1,0 +1,186 @@
+#include "client/kit/ways/paying.h"
+
+#include "client/channel/rpc_code.h"
+#include "client/runtime/navigation/tutorial_state.h"
+#include "engine/draw/sprite.h"
+#include "engine/input/input.h"
+#include "engine/layout/find_below.h"
+#include "tests/navigation_fixture.h"
+
+using namespace qv;
+
+namespace
+{
+
+class NamedView : public Node
+{
+public:
+    explicit NamedView(std::string_view name) : name_(name) {}
+    std::string_view className() const override { return name_; }
+
+private:
+    std::string_view name_;
+};
+
+class PayingFixture : public NavigationFixture
+{
+public:
+    std::function<void()> says(const char* word)
+    {
+        return [this, word] { record(word); };
+    }
+    bool asks(std::string_view words)
+    {
+        return question() && wordsOn(question()).find(words) != std::string::npos;
+    }
+};
+
+} // namespace
+
+TEST_CASE_FIXTURE(PayingFixture, "only the shortfall is bought, and only a purchase calls back")
+{
+    goShopBuy({.kind = "coin", .need = 500, .onDone = says("done")});
+    CHECK(happened() == "");
+
+    goShopBuy({.kind = "wood", .need = 1200, .onDone = says("done")}); // nobody asked about the storage
+    press();
+    CHECK(happened() == concat("payOffer(3,6,1000) send(", ACT_BUY_WOOD_CODE, R"(,{"wood":1000}))"));
+    CHECK(reply(R"({"ret":0})") == "");
+    sceneChild(shortfallOfferTag)->remove();
+
+    // With the coins it turns out that wood is short as well: that offer stays.
+    goShopBuy({.kind = "coin",
+               .need = 2000,
+               .onDone = [] { goShopBuy({.kind = "wood", .need = 201}); },
+               .onStorageFull = says("full")});
+    const NodeRef first = sceneChild(shortfallOfferTag);
+    press();
+    CHECK(happened() == concat("payOffer(4,8,1500) send(", ACT_BUY_COIN_CODE, R"(,{"coin":1500}))"));
+    first->remove(); // as the real one does
+    CHECK(reply(R"({"ret":1})") == "payOffer(3,1,1)");
+    CHECK(sceneChild(shortfallOfferTag));
+
+    press(); // one that is still open goes with its purchase
+    happened();
+    reply(R"({"ret":1})");
+    CHECK(!sceneChild(shortfallOfferTag));
+}
+
+TEST_CASE_FIXTURE(PayingFixture, "storages that are too small lead to a new one, or to the smallest")
+{
+    const BuildingFacts large{MapId("10118_0"), 5}, smallBusy{MapId("10118_1"), 2, true},
+        small{MapId("10118_2"), 2}, ofCoins{MapId("10117_0"), 1};
+    const struct {
+        const char* name;
+        bool mayBuild;
+        std::vector<BuildingFacts> city;
+        const char* happens;
+    } cases[] = {
+        {"room for one more", true, {small}, "store(build,10118) full"},
+        {"none yet", false, {ofCoins}, "store(build,10118) full"},
+        {"the idle one of the smallest",
+         false,
+         {ofCoins, large, smallBusy, small},
+         "centre(10118_2) buildingUpgrade(10118_2) full"},
+        {"the smallest is busy", false, {large, smallBusy}, "centre(10118_1) full"},
+    };
+    for (const auto& each : cases) {
+        CAPTURE(std::string(each.name));
+        player->mayBuild = each.mayBuild;
+        player->buildings = each.city;
+        goShopBuy({.kind = "wood", .need = 1001, .onDone = says("done"), .onStorageFull = says("full")});
+        CHECK(asks("Wood"));
+        CHECK(!asks("#"));
+        question()->onSureHandle();
+        CHECK(happened() == each.happens);
+    }
+}
+
+TEST_CASE_FIXTURE(PayingFixture, "too few diamonds lead to the shop, which nothing covers then")
+{
+    const NodeRef page = runningView()->add(create<NamedView>("BuildDescView"));
+    const NodeRef other = runningView()->add(create<NamedView>("PackView"));
+    goShopBuy({.kind = "glod"});
+    question()->onCancelHandle();
+    CHECK(page);
+    GlobalAlertGold();
+    question()->onSureHandle();
+    CHECK(happened() == "shop(recharge,)");
+    CHECK(!page);
+    CHECK(other);
+
+    runningView()->add(create<NamedView>("ShopView"));
+    GlobalAlertGold();
+    question()->onSureHandle();
+    CHECK(happened() == "turnShopTo(recharge)");
+}
+
+TEST_CASE_FIXTURE(PayingFixture, "finishing at once names the work, to the player and to the server")
+{
+    player->buildings = {
+        {MapId("10109_0"), 1, true}, {MapId("10109_1"), 2, true}, {MapId("12000_7")}, {MapId("12001_3")}};
+    const struct {
+        const char *building, *words, *sent, *result, *happens;
+    } cases[] = {
+        {"", "builders are busy", "{}", R"({"ret":1})", "event() done"},
+        {"10109_0", "building the", R"({"bid":"10109_0"})", R"({"ret":0})", ""},
+        {"10109_1", "upgrading the", R"({"bid":"10109_1"})",
+         R"({"ret":1,"buildings":{"10109_1":{},"10102_5":{}}})",
+         R"(finished(10109_1) event(true) done city({"etype":11,"bid":"10109_1","list":[32,2]}))"},
+        {"12000_7", "this land", R"({"bid":"7"})", R"({"ret":1,"removeWorkerLine":["land",7]})",
+         R"(finished(12000_7) event() done city({"etype":11,"bid":"12000_7","list":[32,2]}))"},
+        {"12001_3", "Open the", R"({"bid":"3"})", R"({"ret":1,"removeWorkerLine":["map_box","3"]})",
+         "finished(12001_3) event() done"},
+    };
+    GameEvent::addEventListener(GameEvent::EVENT_CLEAN_ONE_WORK_LINE,
+                                [this](const Event& event) { record("event", event["isCity"]); });
+    for (const auto& each : cases) {
+        const MapId building(each.building);
+        CAPTURE(building.text());
+        tutorial().isInGuide = [=] { return building.buildingId() == 12001; }; // then no menu opens
+        constructionBeforeCompletion(building, says("done"));
+        CHECK(asks(each.words));
+        question()->onSureHandle();
+        CHECK(happened() == concat("send(", ACT_CLEAN_ONE_WORK_LINE_CODE, ",", each.sent, ")"));
+        CHECK(reply(each.result) == each.happens);
+    }
+}
+
+TEST_CASE_FIXTURE(PayingFixture, "the price of finishing is that of the moment")
+{
+    constructionBeforeCompletion({}, says("done"));
+    CHECK(asks("|10|"));
+    CHECK(NodeRef(findBelow(*question(), "icon")).as<Sprite>()->picture() ==
+          "gold.png"); // nobody else holds it
+    player->finishPrice = 31;
+    wait(1);
+    CHECK(asks("|31|"));
+    question()->onSureHandle();
+    CHECK(asks("Not enough diamonds"));
+    question()->onCancelHandle();
+
+    constructionBeforeCompletion({}, says("done"));
+    player->finishPrice = 0;
+    wait(1);
+    CHECK(!question());
+    CHECK(happened() == "");
+}
+
+TEST_CASE_FIXTURE(PayingFixture, "who waits for a worker and is no VIP is shown the way to another")
+{
+    SET_SERVER_TIME(1000);
+    player->vipTime = 1001;
+    constructionBeforeCompletion();
+    CHECK(!findBelow(*question(), "btn_buy_worker"));
+    question()->onCancelHandle();
+
+    player->vipTime = 1000;
+    constructionBeforeCompletion();
+    wait(0.5);
+    const Point middle = findBelow(*question(), "btn_buy_worker")->worldBox().center();
+    theInput().press(0, middle);
+    theInput().release(0, middle);
+    wait(0.5);
+    CHECK(happened() == "shop(vip,)");
+    CHECK(!question());
+}

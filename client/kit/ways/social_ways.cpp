@@ -1,0 +1,108 @@
+#include "client/kit/ways/social_ways.h"
+
+#include "client/channel/rpc_code.h"
+#include "client/kit/alert_yes_no.h"
+#include "client/runtime/navigation/player_record.h"
+#include "client/runtime/screen/node_tool.h"
+#include "client/runtime/screen/scene_base.h"
+#include "client/runtime/screen/tip_layer.h"
+#include "client/runtime/session/setting_model.h"
+#include "client/tables/config_help.h"
+
+namespace qv
+{
+
+using ConfigHelp::getTipStr;
+
+namespace
+{
+
+void openGuildScreen(const GuildParams& params)
+{
+    SceneBase* scene = runningView();
+    if (!scene)
+        return;
+    if (const NodeRef open = sceneChild(guildScreenTag); open && !scene->removePopList(open))
+        open->remove();
+    if (Screens::View view = screens().guild(params)) {
+        view->setName("countryNewMainView");
+        view->setTag(guildScreenTag);
+        scene->addToPopList(std::move(view));
+    }
+}
+
+} // namespace
+
+void addChatView(std::string_view guideType)
+{
+    const NodeRef chat = sceneChild(chatViewTag);
+    if (!chat) {
+        constexpr int guildTab = 2;
+        ownPlayer().setChatindex(guildTab);
+        showOnScene(screens().chat(guideType), {.tag = chatViewTag});
+        return;
+    }
+    chat->setZ(100);
+    if (chat->visible())
+        return;
+    chat->setVisible(true);
+    screens().reopenChat(*chat, guideType);
+    if (SceneBase* scene = runningView())
+        scene->addSmallPopList("ChatView");
+}
+
+void GlobalCheckCountryView(const Value& guildId)
+{
+    NodeTool::remove(sceneChild(guildCardTag));
+    RpcCode::onOtherCountryInfoHandle(guildId, [](const Value& answer) {
+        NodeTool::remove(sceneChild(guildCardTag)); // of a question that was still on its way
+        showOnScene(screens().guildCard(answer), {.tag = guildCardTag});
+    });
+}
+
+void GlobalReserchCountryInfo(GuildParams params)
+{
+    if (params.etype != GuildParams::otherGuild) {
+        params.data = {};
+        openGuildScreen(params);
+        return;
+    }
+    params.isOther = true;
+    RpcCode::onOtherCountryInfoHandle(params.sid, [params](const Value& answer) mutable {
+        params.data = answer;
+        openGuildScreen(params);
+    });
+}
+
+void askAboutFriendRequest(const Value& player)
+{
+    AlertYesNo::create({.msg = formatText(getTipStr(3445), player["name"]),
+                        .callBackFunc =
+                            [uid = player["uid"]](int answer) {
+                                if (answer == 1)
+                                    RpcCode::onSocialAgreeCode(uid);
+                                else
+                                    RpcCode::onSocialRefuseCode({uid});
+                            },
+                        .ttf_title = getTipStr(3446)});
+}
+
+void GlobalAddFriends(const Value& player)
+{
+    RpcCode::onSocialApplyFriendCode(player["uid"], [player](const Value& answer) {
+        const Value& state = answer["state"];
+        constexpr int toasts[] = {3442, 3443, 3444}; // of the states 1 to 3
+        if (const int64_t number = checkint(state); number >= 1 && number <= 3)
+            TipLayer::play(getTipStr(toasts[number - 1]));
+        else if (number == 0 && !state.isNone())
+            askAboutFriendRequest(player);
+    });
+}
+
+void feedbackChannels()
+{
+    AlertYesNo::create(
+        {.msg = SettingModel::getService(), .isOnlySure = true, .ttf_title = getTipStr("feedback_channels")});
+}
+
+} // namespace qv

@@ -1,0 +1,157 @@
+#include "client/channel/rpc_code.h"
+#include "client/kit/ways/city_ways.h"
+#include "client/kit/ways/social_ways.h"
+#include "client/runtime/navigation/own_buildings.h"
+#include "client/runtime/screen/tip_layer.h"
+#include "client/tables/config_help.h"
+#include "tests/navigation_fixture.h"
+
+using namespace qv;
+
+namespace
+{
+BuildingFacts idle(const char* mapId, int level) { return {MapId(mapId), level}; }
+BuildingFacts busy(const char* mapId, int level) { return {MapId(mapId), level, true}; }
+std::string mapGoesTo(const char* id) { return concat("unselect centre(", id, ") select(", id, ")"); }
+} // namespace
+
+TEST_CASE_FIXTURE(NavigationFixture,
+                  "ways lead to the best building, a window to the best idle one, else to the store")
+{
+    const auto craft = [this] {
+        goMakeMaterialView({.soldierItem = true, .onBefore = [this] { record("before"); }, .itemId = 50017});
+    };
+    const struct {
+        const char* name;
+        std::vector<BuildingFacts> city;
+        std::function<void()> go;
+        std::string happens;
+    } cases[] = {
+        {"only a producer of wood",
+         {idle("10102_0", 3)},
+         [] { goToCollectBuild("coin"); },
+         "store(build,10103)"},
+        {"the first of the best producers",
+         {idle("10103_0", 2), busy("10103_1", 4), idle("10103_2", 4), idle("10102_0", 9), idle("777_0", 9)},
+         [] { goToCollectBuild("coin"); },
+         mapGoesTo("10103_1")},
+        {"no academy", {}, goSolderLevelUpView, "store(army,10112)"},
+        {"an academy, also a busy one", {busy("10112_0", 2)}, goSolderLevelUpView, "soldierUpgrade(10112_0)"},
+        {"only the other workshop", {idle("10119_0", 1)}, craft, "before store(army,10120)"},
+        {"no workshop for battles", {idle("10120_0", 1)}, [] { goMakeMaterialView(); }, "store(army,10119)"},
+        {"the best workshop is busy",
+         {idle("10120_0", 1), busy("10120_1", 5), idle("10120_2", 3)},
+         craft,
+         "before crafting(10120_2,50017) " + mapGoesTo("10120_1")},
+        {"all workshops are busy", {busy("10120_0", 2)}, craft, "before " + mapGoesTo("10120_0")},
+        {"no barracks", {}, [] { goToSoldierProduction(); }, "store(army,10104)"},
+        {"barracks",
+         {idle("10104_0", 1)},
+         [] { goToSoldierProduction(); },
+         "barracks(10104_0,false) " + mapGoesTo("10104_0")},
+        {"the army's button",
+         {idle("10104_0", 1)},
+         [] { goToSoldierProduction({.mapStays = true, .isGoArmy = true}); },
+         "barracks(10104_0,true)"},
+    };
+    for (const auto& each : cases) {
+        CAPTURE(std::string(each.name));
+        player->buildings = each.city;
+        each.go();
+        CHECK(happened() == each.happens);
+    }
+    CHECK(shown("barracks").size() == 2);
+    CHECK(getBuildIdByTypeJob("cure", "anything") == 10121);
+    CHECK(!getBuildIdByTypeJob("make"));
+    CHECK(getNationBuildPath(2) == "quorvale_sd/build_orc");
+    CHECK(getNationBuildPath(3) == ""); // "any" has no buildings
+}
+
+TEST_CASE_FIXTURE(NavigationFixture, "the way to a higher main city")
+{
+    const auto ask = [this] { return gotoMainCityUp(7, [this] { record("go"); }); };
+    player->buildings = {idle("10109_0", 5)};
+    ask()->onCancelHandle();
+    CHECK(happened() == "");
+
+    CHECK(wordsOn(ask()).find("level 7") != std::string::npos);
+    question()->onSureHandle();
+    press();
+    CHECK(happened() == "buildingUpgrade(10109_0) go upgrade(10109_0)");
+
+    ask();
+    player->buildings[0].isBusy = true; // while the question is open
+    question()->onSureHandle();
+    CHECK(happened() == "centre(10109_0) go");
+
+    player->buildings[0].isLevelLimit = true;
+    CHECK(!ask());
+    CHECK(!question());
+}
+
+TEST_CASE_FIXTURE(NavigationFixture, "there is one chat, which comes back when it was hidden")
+{
+    addChatView("apply");
+    addChatView("array");
+    CHECK(happened() == "chat(apply)");
+    CHECK(player->chatTab == 2);
+    const NodeRef chat = shown("chat").at(0);
+    CHECK(chat->z() == 100);
+
+    chat->setVisible(false);
+    addChatView("array");
+    CHECK(happened() == "reopenChat(array)");
+    CHECK(chat->visible());
+}
+
+TEST_CASE_FIXTURE(NavigationFixture, "there is one guild screen and one guild card, the newest")
+{
+    GlobalReserchCountryInfo({.etype = GuildParams::ownGuild, .data = "stale"});
+    CHECK(happened() == "guild(false,)");
+    const NodeRef own = shown("countryNewMainView").at(0);
+    GlobalReserchCountryInfo({.sid = 12});
+    CHECK(happened() == concat("send(", ACT_OTHER_COUNTRY_INFO_CODE, R"(,{"sid":12}))"));
+    CHECK(own);
+    CHECK(reply(R"({"name":"Owls"})") == R"(guild(true,{"name":"Owls"}))");
+    CHECK(!own);
+    CHECK(shown("countryNewMainView").size() == 1);
+
+    GlobalCheckCountryView(12);
+    GlobalCheckCountryView(13); // before the first answer
+    happened();
+    reply(R"({"name":"Owls"})");
+    CHECK(reply(R"({"name":"Foxes"})") == R"(guildCard({"name":"Foxes"}))");
+    CHECK(shown("guildCard").size() == 1);
+}
+
+TEST_CASE_FIXTURE(NavigationFixture, "a friend request ends in a toast, or in the other player's own request")
+{
+    const auto request = [this](const char* result) {
+        GlobalAddFriends(Value::map({{"uid", 812}, {"name", "100%s"}}));
+        CHECK(happened() == concat("send(", ACT_SOCIAL_APPLY_FRIEND_CODE, R"(,{"uid":812}))"));
+        reply(result);
+    };
+    for (const char* result : {R"({"ret":0,"state":0})", R"({"ret":1})", R"({"ret":1,"state":4})"}) {
+        request(result);
+        CHECK(!question());
+        CHECK(!sceneChild(TipLayer::bandTag));
+    }
+    request(R"({"ret":1,"state":3})");
+    CHECK(wordsOn(sceneChild(TipLayer::bandTag)) == ConfigHelp::getTipStr(3444) + "|");
+
+    for (const std::string_view event :
+         {GameEvent::FRIEND_APPLY_VIEW_REFRESH, GameEvent::FRIEND_VIEW_REFRESH_FRIEND})
+        GameEvent::addEventListener(
+            event, [this](const Event& heard) { record(heard.name, heard["dataList"]["ret"]); });
+    request(R"({"ret":1,"state":0})");
+    CHECK(wordsOn(question()).find("100%s has") != std::string::npos);
+    question()->onSureHandle();
+    CHECK(happened() == concat("send(", ACT_SOCIAL_AGREE_CODE, R"(,{"uid":812}))"));
+    CHECK(reply(R"({"ret":1,"applyList":[],"friend":[]})") ==
+          "FRIEND_APPLY_VIEW_REFRESH(1) FRIEND_VIEW_REFRESH_FRIEND(1)");
+
+    request(R"({"ret":1,"state":0})");
+    question()->onCancelHandle();
+    CHECK(happened() == concat("send(", ACT_SOCIAL_REFUSE_CODE, R"(,{"uid_list":[812]}))"));
+    CHECK(reply(R"({"ret":1,"applyList":[]})") == "FRIEND_APPLY_VIEW_REFRESH(1)");
+}

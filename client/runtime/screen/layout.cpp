@@ -1,0 +1,48 @@
+#include "client/runtime/screen/layout.h"
+
+#include "base/log.h"
+#include "client/runtime/assets/global_fun.h"
+#include "client/runtime/screen/display.h"
+#include "client/runtime/values/constants.h"
+#include "engine/scene/stage.h"
+#include "engine/store/key_value_store.h"
+
+namespace qv::Layout
+{
+
+namespace
+{
+LoadedLayout load(std::string_view path, Size size)
+{
+    constexpr std::string_view root = GlobalFun::QUORVALE_RES_PATH;
+    LoadedLayout layout = loadLayout(path.starts_with(root) ? path.substr(root.size()) : path, size);
+    layout.root().setTag(-1); // or its parent might take it for a child that it looks up by tag
+    return layout;
+}
+
+LoadedLayout loadTraced(std::string_view function, std::string_view path, Size size)
+{
+    if (theStore().flag("layout_trace"))
+        logInfo(concat("Layout.", function, "\t", path));
+    return load(path, size);
+}
+} // namespace
+
+LoadedLayout loadScene(std::string_view path) { return loadTraced("loadScene", path, theStage().size()); }
+
+LoadedLayout loadLayer(std::string_view path, Size size)
+{
+    return loadTraced("loadLayer", path, size == Size() ? theStage().size() : size);
+}
+
+LoadedLayout loadNode(std::string_view path) { return loadTraced("loadNode", path, {}); }
+
+LoadedLayout loadLayerAuto(std::string_view path)
+{
+    const float scale = autoScale();
+    LoadedLayout layout = load(path, theStage().size() * (1 / scale));
+    layout.root().setScale(scale);
+    return layout;
+}
+
+} // namespace qv::Layout

@@ -1,0 +1,173 @@
+#include "client/runtime/screen/tip_layer.h"
+
+#include "client/runtime/session/session.h"
+#include "client/runtime/start/app.h"
+#include "client/runtime/text/labels.h"
+#include "client/runtime/text/language_text.h"
+#include "client/runtime/values/constants.h"
+#include "client/tables/config_help.h"
+#include "engine/draw/sprite.h"
+#include "engine/scene/stage.h"
+#include "engine/text/label.h"
+#include "engine/ui/panel.h"
+
+namespace qv::TipLayer
+{
+
+using namespace action;
+
+namespace
+{
+constexpr Color black{0, 0, 0};
+constexpr Color red{255, 104, 88}; // pure red is hard to read on the dark plate
+constexpr double readingTime = 1.7;
+
+struct Newest {
+    NodeRef band;
+    Ref<Label> text; // all else that is seen hangs on it, and fades with it
+    bool madeWay = false;
+};
+
+/// Nothing behind it can be pressed for a moment, so that a second tap does not raise the next toast.
+void shieldTouches(Node& scene)
+{
+    auto shield = std::make_unique<Node>();
+    shield->setSize(theStage().size());
+    shield->listen(TouchListener{.began = [](const Touch&) { return true; }});
+    scene.add(std::move(shield), 999).run(sequence(delay(0.2), removeSelf()));
+}
+
+Label& addText(Node& band, std::string_view text, Color color, float size)
+{
+    Label& label = band.add(std::make_unique<Label>("", size));
+    GlobalLanguageHandle(label, text, {.keepAlign = true});
+    const float widest = 0.8f * theStage().size().width;
+    if (label.width() > widest)
+        label.setArea({widest, 0});
+    label.setAlign(Align::Center, AlignV::Center);
+    label.setTextColor(color);
+    label.setOutline(black, 1);
+    label.setShadow(black, {0, -1}, 1);
+    return label;
+}
+
+/// Behind the words, so that they can be read over any screen. It reaches over `room`, from the label's left.
+void fitPlate(Label& label, Size room)
+{
+    Node* plate = label.childByName("plate");
+    if (!plate) {
+        plate = &label.add(std::make_unique<Panel>("tip"), -1);
+        plate->setName("plate");
+    }
+    plate->setVisible(room.width > 0);
+    plate->setSize(room.width + 56, std::max(room.height + 12, label.height() + 28));
+    plate->setPosition(room.width / 2, label.height() / 2);
+}
+} // namespace
+
+void show(std::string_view text, std::optional<Color> color, float size, Callback onDone)
+{
+    const NodeRef scene = getRunningScene();
+    if (!scene)
+        return;
+    shieldTouches(*scene);
+
+    Node& band = scene->add(std::make_unique<Node>(), 1000);
+    band.setTag(bandTag);
+    Label& label = addText(band, text, color.value_or(red), size);
+    const Size screen = theStage().size();
+    band.setSize(1.2f * screen.width, std::max(100.f, label.height() + 10));
+    band.setAnchor(0.5f, 0.5f);
+    band.setPosition(theStage().center());
+    label.setPosition(band.area().center());
+    fitPlate(label, label.size());
+
+    auto& newest = session().get<Newest>();
+    if (newest.band)
+        newest.band->remove();
+    newest = {band, label};
+
+    // It springs open, so that the same refusal is noticed a second time.
+    label.setScale(0.85f);
+    label.run(scaleTo(0.15, 1, ease::backOut));
+    label.run(sequence(delay(readingTime), fadeOut(0.7)));
+    band.run(sequence(delay(2), together(moveBy(0.9, {0, screen.width / 2}), fadeOut(2)), call([onDone] {
+                          if (onDone)
+                              onDone();
+                      }),
+                      removeSelf()));
+}
+
+void makeWay()
+{
+    auto& newest = session().get<Newest>();
+    if (!newest.text || std::exchange(newest.madeWay, true))
+        return;
+    constexpr float margin = 6;
+    const float way = (theStage().size().height - newest.text->childByName("plate")->height()) / 2 - margin;
+    newest.text->run(moveBy(0.2, {0, std::max(0.f, way)}, ease::sineOut));
+}
+
+void play(std::string_view text, std::optional<Color> color, float size, const Callback& onShown,
+          Callback onDone)
+{
+    show(text, color, size, std::move(onDone));
+    if (onShown && getRunningScene())
+        onShown();
+}
+
+void play2(std::string_view text, float size, const Callback& onShown, Callback onDone)
+{
+    play(text, COLOR_WHITE, size, onShown, std::move(onDone));
+}
+
+void playErrorCode(const Value& key, std::optional<Color> color, float size)
+{
+    play(ConfigHelp::getTipStr(key), color, size);
+}
+
+void playTipCode(const Value& key, std::optional<Color> color, float size)
+{
+    playErrorCode(key, color, size);
+}
+
+void playWithPictures(std::string_view text, std::string_view picture, std::string_view extraText,
+                      std::optional<Color> color, float size, const Callback& onShown, Callback onDone)
+{
+    play(text, color, size, onShown, std::move(onDone));
+    createPicMsg2(picture, extraText);
+}
+
+void createPicMsg2(std::string_view picture, std::string_view extraText, std::optional<Color> color)
+{
+    const auto text = session().get<Newest>().text;
+    if (!text)
+        return;
+    const auto dress = [&](Label& label) {
+        label.setTextColor(color.value_or(COLOR_WHITE));
+        label.setOutline(black, 2);
+        label.setShadow(black, {0, -1.5f}, 1);
+    };
+    dress(*text);
+    Size room = text->size();
+    const float before = room.width;
+    const auto append = [&](Node& part) {
+        part.setAnchor(0, 0.5f);
+        part.setPosition(room.width, text->height() / 2);
+        room = {room.width + part.box().width, std::max(room.height, part.box().height)};
+    };
+    if (!extraText.empty()) {
+        Label& extra = text->add(LabelTTF(std::string(extraText), 30));
+        dress(extra);
+        append(extra);
+    }
+    if (thePictures().has(picture)) {
+        auto& icon = text->add(std::make_unique<Sprite>(picture));
+        icon.setScale(0.25f);
+        append(icon);
+    }
+    text->setPosition(text->position() - Point{(room.width - before) / 2, 0});
+    fitPlate(*text, room);
+}
+
+} // namespace qv::TipLayer

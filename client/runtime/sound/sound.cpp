@@ -1,0 +1,39 @@
+#include "client/runtime/sound/sound.h"
+
+#include "base/text.h"
+#include "client/runtime/assets/global_fun.h"
+#include "client/runtime/session/setting_model.h"
+#include "engine/audio/audio.h"
+
+namespace qv
+{
+
+namespace
+{
+
+/// 0 to 100
+int64_t volume(std::string_view setting) { return SettingModel::getInstance().getSettingData(setting); }
+
+std::string soundFile(std::string_view stem)
+{
+    return concat(GlobalFun::QUORVALE_PATH, "sound/", stem, ".mp3");
+}
+
+} // namespace
+
+void playSound(std::string_view stem, bool loop, bool force)
+{
+    if (!stem.empty() && (force || volume("sound_value") >= 5))
+        theAudio().playEffect(soundFile(stem), loop);
+}
+
+void playMusic(std::string_view stem, bool loop)
+{
+    theAudio().playMusic(soundFile(stem), loop);
+    if (volume("music_value") <= 0)
+        pauseMusic(); // not left out: switching music on resumes it
+}
+
+void pauseMusic() { theAudio().pauseMusic(); }
+
+} // namespace qv
