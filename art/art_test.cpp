@@ -1,6 +1,7 @@
 #include "art/book.h"
 #include "art/maker.h"
 #include "art/packing.h"
+#include "art/sheet.h"
 #include "base/places.h"
 #include "tests/temp_folder.h"
 
@@ -172,6 +173,43 @@ TEST_CASE("a first start has its first screens in full, and the rest leaves alon
     CHECK(first["icon_hero_head"]["scale"].toReal() < full["icon_hero_head"]["scale"].toReal());
     CHECK(!draft.empty());
     CHECK(bytesOf(draftFile) == draft);
+}
+
+TEST_CASE("a sheet from the cache is the one that would be made, whatever changed")
+{
+    struct Step {
+        const char *change, *code;
+        uint32_t drawn, solid;
+        bool wantsMore, draws;
+    };
+    const Step steps[] = {{"the first run", "a", 0xFF0000, 0x00FF00, false, true},
+                          {"nothing", "a", 0xFF0000, 0x00FF00, false, false},
+                          {"a new name", "a", 0xFF0000, 0x00FF00, true, true},
+                          {"the code of a drawing", "b", 0x0000FF, 0x00FF00, true, true},
+                          {"the code of a solid", "c", 0x0000FF, 0xFFFF00, true, true},
+                          {"back to the first", "a", 0xFF0000, 0x00FF00, false, false}};
+    const TempFolder folder;
+    for (const Step& step : steps) {
+        INFO(step.change);
+        bool drew = false;
+        Book book;
+        book.draw("things", [&](Sheet& sheet) {
+            drew = true;
+            sheet.add("dot.png", {8, 8}).fill(circle({4, 4}, 3), rgb(step.drawn));
+        });
+        book.family("things", "ball_*.png", [&](const std::string&) {
+            return Recipe(itemCamera({16, 16}), [&](Scene& s) {
+                s.ball({0, 0, 0.5}, 0.5f, smooth(rgb(step.solid)));
+            });
+        });
+        for (const char* name : {"dot.png", "ball_1.png", step.wantsMore ? "ball_2.png" : "ball_1.png"})
+            book.want(name);
+        makeArt(book, {folder / "kept", folder / "cache", Quality::Full, {}, step.code});
+        CHECK(drew == step.draws);
+        makeArt(book, {folder / "fresh", ""});
+        for (const std::string file : {"things.png", "manifest.json"})
+            CHECK(bytesOf(folder / "kept" / file) == bytesOf(folder / "fresh" / file));
+    }
 }
 
 TEST_CASE("small pictures fill the room beside a high one, and keep their distance")

@@ -91,6 +91,19 @@ void Book::family(const std::string& sheet, const std::string& pattern, Make mak
 
 void Book::want(const std::string& picture) { wanted_.insert(picture); }
 
+std::string Book::names() const
+{
+    std::string lines;
+    for (const std::string& picture : wanted_)
+        lines += concat("wanted ", picture, "\n");
+    for (const auto& [sheet, plan] : sheets_)
+        for (const auto& [picture, recipe] : plan.recipes)
+            lines += concat(sheet, " ", picture, "\n");
+    for (const auto& [sound, recipe] : sounds_)
+        lines += concat("sound ", sound, "\n");
+    return lines;
+}
+
 bool Book::addByFamily(const std::string& picture)
 {
     const Family* best = nullptr;

@@ -82,6 +82,9 @@ public:
     const Value& figures() const { return figures_; }
     const Value& numbers() const { return numbers_; }
 
+    /// All that is wanted or has a recipe, a line each. While these and the maker stay, so does the art.
+    std::string names() const;
+
     /// Gives each wanted picture a recipe, except those in `drawn`. Answers the names that got a neutral
     /// tile.
     std::vector<std::string> answerWishes(const std::set<std::string>& drawn);

@@ -2,13 +2,13 @@
 
 #include "art/packed.h"
 #include "art/palette.h"
+#include "art/replace_file.h"
 #include "base/codec.h"
 #include "base/error.h"
 
 #include <chrono>
 #include <cstring>
 #include <fstream>
-#include <sstream>
 
 #include <unistd.h>
 
@@ -45,11 +45,9 @@ std::string Cache::findFile(const std::string& key) const
     if (folder_.empty())
         return {};
     const std::filesystem::path path = fileOf(key);
-    std::stringstream read;
-    read << std::ifstream(path, std::ios::binary).rdbuf();
     std::error_code ignored; // another may be tidying
     std::filesystem::last_write_time(path, Time::clock::now(), ignored);
-    return std::move(read).str();
+    return bytesOfFile(path);
 }
 
 void Cache::keepFile(const std::string& key, const std::string& bytes) const

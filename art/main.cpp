@@ -1,4 +1,5 @@
 #include "art/maker.h"
+#include "art/replace_file.h"
 #include "art/show.h"
 #include "art/sound/studio.h"
 
@@ -18,8 +19,10 @@ int main(int argc, char** argv)
     const auto quality = draft ? qv::Quality::Draft : first ? qv::Quality::FirstScreens : qv::Quality::Full;
     const bool show = arguments.size() == 3 && arguments[0] == "--show";
     const bool record = arguments.size() == 3 && arguments[0] == "--record";
-    if (!show && !record && arguments.size() != 2) {
-        std::fprintf(stderr, "usage: art-maker OUTPUT_DIR CACHE_DIR [--draft | --first]\n"
+    const bool list = arguments.size() == 2 && arguments[0] == "--names";
+    if (arguments.size() != 2 && arguments.size() != 3) {
+        std::fprintf(stderr, "usage: art-maker OUTPUT_DIR CACHE_DIR [FINGERPRINT_FILE] [--draft | --first]\n"
+                             "       art-maker --names FILE\n"
                              "       art-maker --show WORD FILE.png [--draft]\n"
                              "       art-maker --record WORD FOLDER\n");
         return 2;
@@ -30,10 +33,13 @@ int main(int argc, char** argv)
             std::fprintf(stderr, "\rMaking pictures %d/%d%s", done, all, done == all ? "\n" : "");
         };
     try {
-        if (record)
+        const auto code = [&] { return arguments.size() == 3 ? qv::bytesOfFile(arguments[2]) : ""; };
+        if (list)
+            qv::replaceFile(std::filesystem::absolute(arguments[1]), qv::wholeBook().names());
+        else if (record)
             qv::recordSounds(qv::wholeBook(), arguments[1], arguments[2]);
         else if (!show)
-            qv::makeArt(qv::wholeBook(), {arguments[0], arguments[1], quality, tell});
+            qv::makeArt(qv::wholeBook(), {arguments[0], arguments[1], quality, tell, code()});
         else if (!qv::showArt(arguments[1], arguments[2], draft))
             throw std::runtime_error("no picture is called " + arguments[1]);
     } catch (const std::exception& error) {

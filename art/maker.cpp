@@ -2,11 +2,10 @@
 
 #include "art/cores.h"
 #include "art/lettering.h"
+#include "art/page.h"
 #include "art/replace_file.h"
-#include "art/sheet.h"
 #include "art/sound/studio.h"
 
-#include <algorithm>
 #include <filesystem>
 #include <map>
 
@@ -52,29 +51,6 @@ bool isSeenFirst(const std::string& sheet)
            sheet.starts_with("update2/");
 }
 
-/// While it is made.
-struct Page {
-    std::string name;
-    const Book::Plan* plan;
-    bool draft;
-    Sheet sheet;
-    Value description;
-};
-
-void fill(Page& page, const Cache& cache)
-{
-    std::vector<std::pair<std::string, const Recipe*>> recipes;
-    for (const auto& [picture, recipe] : page.plan->recipes)
-        recipes.emplace_back(picture, &recipe);
-    std::vector<std::optional<Rendering>> made(recipes.size());
-    onAllCores(static_cast<int>(recipes.size()), [&](int i) {
-        const auto at = static_cast<size_t>(i);
-        made[at] = recipes[at].second->make(page.sheet.scale(), page.draft, cache);
-    });
-    for (size_t i = 0; i < recipes.size(); ++i)
-        page.sheet.add(recipes[i].first, std::move(made[i]->drawing), made[i]->anchor);
-}
-
 } // namespace
 
 void makeArt(Book book, const ArtOrder& order)
@@ -85,7 +61,7 @@ void makeArt(Book book, const ArtOrder& order)
         const Book::Plan& plan = book.sheets().at(name);
         const bool draft =
             order.quality == Quality::Draft || (order.quality == Quality::FirstScreens && !isSeenFirst(name));
-        return Page{name, &plan, draft, Sheet(scaleOf(name, plan) / (draft ? 2 : 1)), {}};
+        return Page(name, plan, scaleOf(name, plan) / (draft ? 2 : 1), draft, cache, order.code);
     };
 
     // Only when a function has drawn its pictures are their names known.
@@ -93,14 +69,12 @@ void makeArt(Book book, const ArtOrder& order)
     for (const auto& [name, plan] : book.sheets())
         if (!plan.drawn.empty())
             pages.push_back(newPage(name));
-    onAllCores(static_cast<int>(pages.size()), [&](int i) {
-        Page& page = pages[static_cast<size_t>(i)];
-        for (const auto& draw : page.plan->drawn)
-            draw(page.sheet);
-    });
+    std::vector<std::set<std::string>> names(pages.size());
+    onAllCores(static_cast<int>(pages.size()),
+               [&](int i) { names[static_cast<size_t>(i)] = pages[static_cast<size_t>(i)].drawnNames(); });
     std::set<std::string> drawn;
-    for (const Page& page : pages)
-        drawn.merge(page.sheet.names());
+    for (auto& some : names)
+        drawn.merge(some);
     const std::vector<std::string> neutral = book.answerWishes(drawn);
     for (const auto& [name, plan] : book.sheets())
         if (plan.drawn.empty())
@@ -108,17 +82,7 @@ void makeArt(Book book, const ArtOrder& order)
 
     const int all = static_cast<int>(pages.size());
     onAllCores(
-        all,
-        [&](int i) {
-            Page& page = pages[static_cast<size_t>(i)];
-            fill(page, cache);
-            // A running game reads a draft's file long after its manifest, so no better one takes its place.
-            const std::string file = page.draft ? "draft/" + page.name : page.name;
-            page.description = page.sheet.write(order.folder, file, page.name.starts_with("hs/"));
-            if (page.plan->coarse)
-                page.description.set("coarse", true);
-            page.sheet = Sheet(1); // its pixels are no longer needed
-        },
+        all, [&](int i) { pages[static_cast<size_t>(i)].write(order.folder); },
         [&](int done) {
             if (order.progress)
                 order.progress(done, all);
@@ -129,10 +93,12 @@ void makeArt(Book book, const ArtOrder& order)
         sounds.push(name);
     cache.tidy();
 
-    std::sort(pages.begin(), pages.end(), [](const Page& a, const Page& b) { return a.name < b.name; });
-    Value sheets = Value::map();
+    std::map<std::string, Value> byName;
     for (const Page& page : pages)
-        sheets.set(page.name, page.description);
+        byName[page.name()] = page.description();
+    Value sheets = Value::map();
+    for (const auto& [name, description] : byName)
+        sheets.set(name, description);
     for (const auto& [name, other] : book.repeated())
         sheets.set(name, Value(sheets[other]));
 

@@ -19,6 +19,7 @@ struct ArtOrder {
     std::string cacheFolder; // for what need not be made again; may be empty
     Quality quality = Quality::Full;
     std::function<void(int done, int all)> progress;
+    std::string code; // a fingerprint of the maker; without one, all recipes are looked at
 };
 
 /// Makes everything, and writes the manifest last. A game may meanwhile run on what a lower quality left

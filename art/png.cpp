@@ -2,7 +2,6 @@
 
 #include "art/packed.h"
 #include "art/palette.h"
-#include "art/replace_file.h"
 
 #include <zlib.h>
 
@@ -93,17 +92,12 @@ std::string byCairo(const Drawing& drawing)
 
 } // namespace
 
-void writePng(const Drawing& drawing, const std::filesystem::path& path)
+std::string pngOf(const Drawing& drawing)
 {
-    std::string bytes;
-    if (const auto few = indexed(drawing)) {
-        bytes = withList(drawing, *few);
-    } else {
-        bytes = withChannels(drawing);
-        if (std::string other = byCairo(drawing); other.size() < bytes.size())
-            bytes = std::move(other);
-    }
-    replaceFile(path, bytes);
+    if (const auto few = indexed(drawing))
+        return withList(drawing, *few);
+    const std::string plain = withChannels(drawing), filtered = byCairo(drawing);
+    return filtered.size() < plain.size() ? filtered : plain;
 }
 
 } // namespace qv

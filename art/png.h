@@ -2,12 +2,12 @@
 
 #include "art/drawing.h"
 
-#include <filesystem>
+#include <string>
 
 namespace qv
 {
 
 /// In the form that makes the smallest file.
-void writePng(const Drawing& drawing, const std::filesystem::path& path);
+std::string pngOf(const Drawing& drawing);
 
 } // namespace qv

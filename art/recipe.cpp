@@ -8,6 +8,13 @@
 namespace qv
 {
 
+namespace
+{
+
+int samplesOf(bool draft) { return draft ? 1 : 3; }
+
+} // namespace
+
 Rendering Recipe::make(float scale, bool draft, const Cache& cache) const
 {
     if (!draw_)
@@ -27,15 +34,28 @@ Rendering Recipe::make(float scale, bool draft, const Cache& cache) const
     return made;
 }
 
+std::string Recipe::fingerprint(float scale, bool draft) const
+{
+    if (draw_)
+        return {};
+    Scene scene;
+    build_(scene);
+    return keyOf(scene, scale, draft);
+}
+
+std::string Recipe::keyOf(const Scene& scene, float scale, bool draft) const
+{
+    return concat(scene.fingerprint(), camera_.fingerprint(), scale, " ", samplesOf(draft));
+}
+
 Rendering Recipe::render(float scale, bool draft, const Cache& cache) const
 {
     Scene scene;
     build_(scene);
-    const int samples = draft ? 1 : 3;
-    const std::string key = concat(scene.fingerprint(), camera_.fingerprint(), scale, " ", samples);
+    const std::string key = keyOf(scene, scale, draft);
     if (auto known = cache.find(key))
         return std::move(*known);
-    Rendering made = qv::render(scene, camera_, scale, samples);
+    Rendering made = qv::render(scene, camera_, scale, samplesOf(draft));
     reduceColors(made.drawing);
     cache.keep(key, made);
     return made;

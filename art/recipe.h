@@ -35,9 +35,12 @@ public:
 
     /// `scale` is the number of pixels for each design unit. A draft has rough edges.
     Rendering make(float scale, bool draft, const Cache& cache) const;
+    /// The same for the same picture, found without making it. Empty for what is drawn.
+    std::string fingerprint(float scale, bool draft) const;
 
 private:
     Rendering render(float scale, bool draft, const Cache& cache) const;
+    std::string keyOf(const Scene& scene, float scale, bool draft) const;
 
     Camera camera_;
     std::function<void(Scene&)> build_;

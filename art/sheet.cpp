@@ -7,7 +7,6 @@
 #include "base/error.h"
 #include "base/text.h"
 
-#include <filesystem>
 #include <map>
 
 namespace qv
@@ -175,18 +174,26 @@ Value Sheet::describe(const Picture& picture) const
     return entry;
 }
 
-Value Sheet::write(const std::string& folder, const std::string& name, bool fewColors)
+std::string Sheet::fingerprint() const
+{
+    std::string all;
+    for (const auto& picture : pictures_) {
+        const Drawing& drawing = picture->drawing;
+        all += concat(picture->name, " ", static_cast<int>(picture->kind), writeJson(describe(*picture)),
+                      lookOf(drawing, {0, 0, drawing.pixelWidth(), drawing.pixelHeight()}));
+    }
+    return sha256Hex(all);
+}
+
+Sheet::File Sheet::finish(bool fewColors)
 {
     Drawing sheet = joined(arrange());
     if (fewColors)
         reduceColors(sheet);
-    const auto file = std::filesystem::path(name).replace_extension("png");
-    writePng(sheet, std::filesystem::path(folder) / file);
-
     Value pictures = Value::map();
     for (const auto& picture : pictures_)
         pictures.set(picture->name, describe(*picture));
-    return Value::map({{"file", file.generic_string()}, {"scale", scale_}, {"pictures", pictures}});
+    return {pngOf(sheet), pictures};
 }
 
 } // namespace qv

@@ -31,9 +31,15 @@ public:
     /// Meant to show nothing.
     void addEmpty(std::string name, Size size);
 
-    /// Writes the picture file below `folder` and answers the sheet's part of the manifest.
-    /// `name` is that of the file, whatever its ending. With `fewColors` all its pictures share 250.
-    Value write(const std::string& folder, const std::string& name, bool fewColors = false);
+    /// The same for the same pictures.
+    std::string fingerprint() const;
+
+    struct File {
+        std::string png;
+        Value pictures; // for the manifest
+    };
+    /// With `fewColors` all its pictures share 250.
+    File finish(bool fewColors);
 
 private:
     enum class Kind { Plain, Slice, Tile, Empty };

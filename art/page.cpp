@@ -1,0 +1,150 @@
+#include "art/page.h"
+
+#include "art/cores.h"
+#include "art/replace_file.h"
+#include "base/codec.h"
+#include "base/text.h"
+
+#include <sstream>
+
+namespace qv
+{
+
+namespace
+{
+
+std::optional<Sheet::File> findSheet(const Cache& cache, const std::string& look)
+{
+    const std::string bytes = look.empty() ? "" : cache.findFile(look);
+    const size_t end = bytes.find('\0');
+    if (end == bytes.npos)
+        return {};
+    const auto pictures = parseJson(std::string_view(bytes).substr(0, end));
+    if (!pictures)
+        return {};
+    return Sheet::File{bytes.substr(end + 1), *pictures};
+}
+
+void keepSheet(const Cache& cache, const std::string& look, const Sheet::File& file)
+{
+    cache.keepFile(look, writeJson(file.pictures) + '\0' + file.png);
+}
+
+} // namespace
+
+Page::Page(std::string name, const Book::Plan& plan, float scale, bool draft, const Cache& cache,
+           const std::string& code)
+    : name_(std::move(name)), plan_(&plan), scale_(scale), draft_(draft), cache_(&cache)
+{
+    if (!code.empty())
+        key_ = concat(code, " ", name_, " ", scale, draft ? " draft " : " ");
+}
+
+std::string Page::recall(const std::string& word) const
+{
+    return key_.empty() ? "" : cache_->findFile(key_ + word);
+}
+
+void Page::note(const std::string& word, const std::string& text) const
+{
+    if (!key_.empty())
+        cache_->keepFile(key_ + word, text);
+}
+
+Sheet& Page::drawnSheet()
+{
+    if (!sheet_) {
+        sheet_.emplace(scale_);
+        for (const auto& draw : plan_->drawn)
+            draw(*sheet_);
+    }
+    return *sheet_;
+}
+
+std::set<std::string> Page::drawnNames()
+{
+    std::set<std::string> names;
+    std::istringstream noted(recall("drawn"));
+    for (std::string name; std::getline(noted, name);)
+        names.insert(name);
+    if (!names.empty())
+        return names;
+
+    names = drawnSheet().names();
+    std::string lines;
+    for (const std::string& name : names)
+        lines += name + "\n";
+    note("drawn", lines);
+    return names;
+}
+
+/// Drawings must be drawn to tell their look; solids tell it before they are rendered.
+Sheet::File Page::makeOrFind(std::string& look)
+{
+    struct Entry {
+        std::string name;
+        const Recipe* recipe;
+        std::string fingerprint;
+        std::optional<Rendering> made;
+    };
+    std::vector<Entry> entries;
+    for (const auto& [picture, recipe] : plan_->recipes)
+        entries.push_back({picture, &recipe});
+    const auto forEntries = [&](const std::function<void(Entry&)>& work) {
+        onAllCores(static_cast<int>(entries.size()), [&](int i) { work(entries[static_cast<size_t>(i)]); });
+    };
+    Sheet& sheet = drawnSheet();
+    const auto makeAndAdd = [&](bool solids) {
+        const auto isMeant = [&](const Entry& entry) { return entry.fingerprint.empty() != solids; };
+        forEntries([&](Entry& entry) {
+            if (isMeant(entry))
+                entry.made = entry.recipe->make(scale_, draft_, *cache_);
+        });
+        for (Entry& entry : entries)
+            if (isMeant(entry))
+                sheet.add(entry.name, std::move(entry.made->drawing), entry.made->anchor);
+    };
+
+    forEntries([&](Entry& entry) { entry.fingerprint = entry.recipe->fingerprint(scale_, draft_); });
+    makeAndAdd(false);
+    const bool fewColors = name_.starts_with("hs/");
+    look = concat(QV_PACKER, " ", scale_, fewColors ? " few " : " ", sheet.fingerprint());
+    for (const Entry& entry : entries)
+        look += entry.name + entry.fingerprint;
+    look = sha256Hex(look);
+    if (auto known = findSheet(*cache_, look))
+        return std::move(*known);
+
+    makeAndAdd(true);
+    Sheet::File file = sheet.finish(fewColors);
+    keepSheet(*cache_, look, file);
+    return file;
+}
+
+Sheet::File Page::file()
+{
+    std::string names = "with";
+    for (const auto& [picture, recipe] : plan_->recipes)
+        names += " " + picture;
+    std::string look = recall(names);
+    if (auto known = findSheet(*cache_, look))
+        return std::move(*known);
+    Sheet::File made = makeOrFind(look);
+    note(names, look);
+    return made;
+}
+
+void Page::write(const std::string& folder)
+{
+    const Sheet::File made = file();
+    sheet_.reset(); // its pixels are no longer needed
+    // A running game reads a draft's file long after its manifest, so no better one takes its place.
+    const auto path = std::filesystem::path(draft_ ? "draft/" + name_ : name_).replace_extension("png");
+    replaceFile(folder / path, made.png);
+    description_ =
+        Value::map({{"file", path.generic_string()}, {"scale", scale_}, {"pictures", made.pictures}});
+    if (plan_->coarse)
+        description_.set("coarse", true);
+}
+
+} // namespace qv
