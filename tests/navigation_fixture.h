@@ -76,8 +76,9 @@ public:
         app()->enterScene([this] { return create<RecordingScene>(record); });
         wait(0.1);
         recordScreens();
-        GameEvent::addEventListener(GameEvent::GAME_QV_FUNC_EVENT_ADAPTER,
-                                    [this](const Event& event) { record("city", event.fields); });
+        GameEvent::addEventListener(
+            GameEvent::GAME_QV_FUNC_EVENT_ADAPTER,
+            withSession([this](const Event& event) { record("city", event.fields); }));
     }
 
     /// Since it was last asked, with the next step and the commands that went to the server.
@@ -147,11 +148,11 @@ private:
             press = offer.onSure;
             return window("payOffer", offer.kind, offer.diamonds, offer.amount);
         };
-        s.rewards = [this](const Value&, const Value& limits, Screens::Callback onClosed) {
+        s.rewards = [this](const Value&, const Value& limits, Callback<> onClosed) {
             press = onClosed;
             return window("rewards", limits);
         };
-        s.chestOpening = [this](const Value&, bool allReturn, Screens::Callback onClose) {
+        s.chestOpening = [this](const Value&, bool allReturn, Callback<> onClose) {
             press = onClose;
             return window("chestOpening", allReturn);
         };
@@ -161,7 +162,7 @@ private:
         s.buildCard = [this](const Value& building, std::shared_ptr<BuildItemModel> model) {
             return BuildIcon{window("buildCard", building["cid"], building["map_id"]), model};
         };
-        s.buildingUpgrade = [this](const MapId& id, Screens::Callback onUpgrade) {
+        s.buildingUpgrade = [this](const MapId& id, Callback<> onUpgrade) {
             press = onUpgrade;
             return window("buildingUpgrade", id.text());
         };

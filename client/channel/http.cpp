@@ -6,10 +6,11 @@
 #include "client/channel/codec/envelope.h"
 #include "client/channel/codec/secrets.h"
 #include "client/channel/request.h"
-#include "client/channel/rpc_code.h"
+#include "client/channel/rpc_account.h"
 #include "client/kit/alert_notices.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/loading.h"
+#include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/session/session.h"
@@ -54,15 +55,12 @@ private:
 class Login
 {
 public:
-    bool sessionLasts() const { return !session_.expired() && app(); }
+    bool sessionLasts() const { return session_.lives() && app(); }
     bool lasts() const { return sessionLasts() && key_ == AUTH_KEY(); }
 
 private:
-    struct SessionMark {
-        std::shared_ptr<void> mark = std::make_shared<char>();
-    };
     std::string key_ = AUTH_KEY();
-    std::weak_ptr<void> session_ = session().get<SessionMark>().mark;
+    Owner session_ = sessionLifetime();
 };
 
 std::string localTime() { return localTimeText(theClock().deviceTime(), "%y-%m-%d %H:%M:%S"); }
@@ -94,11 +92,12 @@ void applyToPlayer(const Value& answer, bool isAlertPiao)
     const std::shared_ptr<AppObject> player = app()->getObject(UID());
     if (!player)
         return;
+    // Each under its own guard: what was paid for must not be lost to an error in the step before.
     if (!answer["updateData"].empty())
-        player->update(answer["updateData"]);
+        guard("updateData", [&] { player->update(answer["updateData"]); });
     if (Value base = answer["baseData"]; !base.empty()) {
         base.set("isAlertPiao", isAlertPiao);
-        player->baseInfoUpdate(base);
+        guard("baseData", [&] { player->baseInfoUpdate(base); });
     }
 }
 
@@ -120,7 +119,7 @@ void refused(int action, const std::string& code, const Options& options)
 
     if (loginEnded) {
         Request::closeRequestAndHeart();
-        AlertNewLogin::create(getTipStr(code), [](int) { reStartGame(false); });
+        AlertNewLogin::create(getTipStr(code), withSession([] { reStartGame(false); }));
     } else if ((code == "fcec0027" || code == "fcec0028") && action != ACT_REQUEST_UPDATE_USERDATA_CODE) {
         RpcCode::onRequestUpdateUserdataHandle(2); // the client's data is out of date
     }
@@ -129,15 +128,15 @@ void refused(int action, const std::string& code, const Options& options)
 void closedForMaintenance(const Value& result)
 {
     // Some notices can be closed: without a login the game behind them would be dead.
-    std::function<void()> onClosed;
+    Callback<> onClosed;
     if (!AUTH_KEY().empty())
-        onClosed = [] { reStartGame(false); };
+        onClosed = withSession([] { reStartGame(false); });
     Request::closeRequestAndHeart();
     if (const NodeRef scene = getRunningScene())
         scene->add(create<AlertMaintainView>(result, onClosed), 100);
 }
 
-End receive(int action, const Value& answer, const OnResult& onResult, const Options& options)
+End receive(int action, const Value& answer, const Options& options)
 {
     traceAnswer(action, answer);
     const Value& result = answer["result"];
@@ -145,21 +144,24 @@ End receive(int action, const Value& answer, const OnResult& onResult, const Opt
         AlertYesNo::create({.msg = answer["msg"].toText(), .isOnlySure = true});
         return End::Refused;
     }
-    applyToPlayer(answer, options.isAlertPiao);
-    if (result.has("errorCode")) {
+    const bool isError = result.has("errorCode");
+    const bool isClosed = checkint(result["data"]["server_close"]) == 1;
+    const bool isGood = !isError && !isClosed && (!options.onlyIf || options.onlyIf(result));
+    GameEvent::raiseAfter([&] {
+        applyToPlayer(answer, options.isAlertPiao);
+        if (isGood && options.apply)
+            options.apply(result);
+    });
+    if (isError)
         refused(action, result["errorCode"].toText(), options);
-        return End::Refused;
-    }
-    if (checkint(result["data"]["server_close"]) == 1) {
+    else if (isClosed)
         closedForMaintenance(result);
-        return End::Refused;
-    }
-    if (onResult)
-        onResult(result);
-    return End::Result;
+    else if (isGood)
+        options.reply(result);
+    return isGood ? End::Result : End::Refused;
 }
 
-void ended(int action, const HttpAnswer& reply, const OnResult& onResult, const Options& options)
+void ended(int action, const HttpAnswer& reply, const Options& options)
 {
     End end = End::NoConnection;
     if (reply.good()) {
@@ -170,22 +172,20 @@ void ended(int action, const HttpAnswer& reply, const OnResult& onResult, const 
             // An error in a callback must not keep those waiting who wait for the end.
             guard(concat("answer to ", action), [&] {
                 end = End::Result;
-                end = receive(action, *answer, onResult, options);
+                end = receive(action, *answer, options);
             });
     }
-    if (options.onEnd)
-        options.onEnd(end);
+    options.onEnd(end);
 }
 
 } // namespace
 
-void post(int action, const Value& data, OnResult onResult, Options options)
+void post(int action, const Value& data, Options options)
 {
     ensure(action > 0, "a command without a number");
     constexpr int lastWithoutLogin = 15;
     if (AUTH_KEY().empty() && action > lastWithoutLogin) {
-        if (options.onEnd)
-            options.onEnd(End::Dropped);
+        options.onEnd(End::Dropped);
         return;
     }
     if (IMEI().empty())
@@ -205,7 +205,7 @@ void post(int action, const Value& data, OnResult onResult, Options options)
                              if (login.sessionLasts())
                                  session().get<Overlay>().closeSoon();
                              if (login.lasts())
-                                 ended(action, reply, onResult, options);
+                                 ended(action, reply, options);
                          });
 }
 

@@ -1,8 +1,12 @@
 #include "client/channel/http.h"
 
 #include "base/text.h"
+#include "client/channel/rpc_code.h"
 #include "client/kit/alert_yes_no.h"
+#include "client/runtime/events/game_event.h"
+#include "client/runtime/navigation/screens.h"
 #include "client/runtime/screen/scene_base.h"
+#include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/start/restart.h"
 #include "tests/channel_fixture.h"
 
@@ -15,23 +19,17 @@ class HttpFixture : public ChannelFixture
 {
 public:
     /// What callbacks say, in their order.
-    Http::Options heard(bool withError = true)
+    Http::Options heard(Owner owner = sessionLifetime())
     {
-        Http::Options options;
-        if (withError)
-            options.onError = [this](const std::string& code) { log += " " + code; };
-        options.onEnd = [this](Http::End end) {
+        const auto ended = [this](Http::End end) {
             constexpr const char* names[] = {"result", "refused", "no connection", "dropped"};
             log += concat(" end:", names[static_cast<int>(end)]);
         };
-        return options;
+        return {.reply = {owner, [this](const Value& result) { log += " " + result.toText(); }},
+                .onError = {owner, [this](const std::string& code) { log += " " + code; }},
+                .onEnd = {owner, ended}};
     }
-    void post(int action, bool withError = true)
-    {
-        Http::post(
-            action, Value::map(), [this](const Value& result) { log += " " + result.toText(); },
-            heard(withError));
-    }
+    void post(int action) { Http::post(action, Value::map(), heard()); }
     size_t overlays()
     {
         size_t count = 0;
@@ -45,7 +43,11 @@ class Player : public AppObject
 {
 public:
     explicit Player(std::string& log) : log_(log) {}
-    void update(const Value& data) override { log_ += " update" + data["coin"].toText(); }
+    void update(const Value& data) override
+    {
+        log_ += " update" + data["coin"].toText();
+        GameEvent::dispatchEvent("coins", data);
+    }
     void baseInfoUpdate(const Value& data) override
     {
         log_ += " base" + data["wood"].toText() + data["isAlertPiao"].toText();
@@ -97,6 +99,44 @@ TEST_CASE_FIXTURE(HttpFixture, "clock and player are up to date before anybody h
         CHECK(SERVERTIME() == each.clock);
     }
     CHECK(AUTH_KEY().empty()); // ended by the maintenance
+}
+
+TEST_CASE_FIXTURE(HttpFixture, "listeners hear of an answer when all of it is applied, and before the asker")
+{
+    app()->setObject(7, std::make_shared<Player>(log));
+    GameEvent::addEventListener(
+        "coins", withSession([&](const Event& event) { log += " heard" + event["coin"].toText(); }));
+    const struct {
+        const char* name;
+        bool askerGoes;
+        const char *result, *heard;
+    } cases[] = {
+        {"success", false, R"({"ret":1})", R"( update6 base7false apply heard6 heard8 {"ret":1} end:result)"},
+        {"no success", false, R"({"ret":0})", " update6 base7false heard6 end:refused"},
+        {"an error", false, R"({"ret":1,"errorCode":"fcec0190"})",
+         " update6 base7false heard6 fcec0190 end:refused"},
+        {"success for a closed screen", true, R"({"ret":1})", " update6 base7false apply heard6 heard8"},
+        {"an error for a closed screen", true, R"({"errorCode":"fcec0027"})", " update6 base7false heard6"},
+    };
+    for (const auto& each : cases) {
+        CAPTURE(std::string(each.name));
+        log.clear();
+        Node& asker = runningView()->add(create<Node>());
+        Http::Options options = heard(asker);
+        options.onlyIf = RpcCode::succeeded;
+        options.apply = [&](const Value&) {
+            GameEvent::dispatchEvent("coins", Value::map({{"coin", 8}}));
+            log += " apply";
+        };
+        Http::post(100, Value::map(), options);
+        if (each.askerGoes)
+            asker.remove();
+        deliver();
+        answer(*parseJson(
+            concat(R"({"updateData": {"coin": 6}, "baseData": {"wood": 7}, "result": )", each.result, "}")));
+        CHECK(log == each.heard);
+    }
+    CHECK(sceneChild(TipLayer::bandTag)); // nobody else could tell of the last error
 }
 
 TEST_CASE_FIXTURE(HttpFixture, "one overlay covers all requests, until the first answer or for 30 s")
@@ -168,8 +208,7 @@ TEST_CASE_FIXTURE(HttpFixture, "a notice of maintenance that can be closed leads
 
 TEST_CASE_FIXTURE(HttpFixture, "an answer may end the session that asked")
 {
-    Http::post(
-        100, Value::map(), [](const Value&) { reStartGame(false); }, heard());
+    Http::post(100, Value::map(), {.reply = withSession([] { reStartGame(false); }), .onEnd = heard().onEnd});
     deliver();
     answer(Value::map({{"result", 1}}));
     CHECK(log == " end:result");

@@ -1,6 +1,7 @@
+#include "client/channel/rpc_account.h"
+
 #include "base/text.h"
 #include "client/channel/codec/secrets.h"
-#include "client/channel/rpc_code.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/runtime/errors/error_trap.h"
 #include "client/runtime/events/game_event.h"
@@ -23,7 +24,7 @@ namespace
 
 void loginFailed() { TipLayer::code(3339); }
 
-void loggedIn(const Value& answer, const std::function<void()>& onSuccess)
+void loggedIn(const Value& answer, const Callback<>& onSuccess)
 {
     const std::string key = answer["auth_key"].toText();
     const std::string uid = answer["uid"].toText();
@@ -38,8 +39,7 @@ void loggedIn(const Value& answer, const std::function<void()>& onSuccess)
         app()->enterQvMainScene();
     else
         app()->enterQvGuildWelcomeScene();
-    if (onSuccess)
-        onSuccess();
+    onSuccess();
 }
 
 void showClosedAccount(const Value& answer)
@@ -57,7 +57,7 @@ void showClosedAccount(const Value& answer)
 void showMinorsNotice()
 {
     const auto notice = AlertYesNo::create({.msg = getTipStr("minors_notice"),
-                                            .callBackFunc = [](int) { theHost().endApplication(); },
+                                            .callBackFunc = withSession([] { theHost().endApplication(); }),
                                             .isOnlySure = true,
                                             .ttf_title = getTipStr("minors_notice_title")});
     if (notice) {
@@ -82,7 +82,7 @@ std::string assetVersion()
 
 } // namespace
 
-void RpcCode::onLoginCallback(const Value& answer, std::function<void()> onSuccess)
+void RpcCode::onLoginCallback(const Value& answer, Callback<> onSuccess)
 {
     if (answer.isNone())
         return;
@@ -106,18 +106,18 @@ void RpcCode::getUsersInfo(bool withDevice)
     Http::post(ACT_GET_USER_INFO_RESIME_CODE, withDevice ? deviceFields() : Value::map());
 }
 
-void RpcCode::onRequestUpdateUserdataHandle(int type, Http::OnResult callback)
+void RpcCode::onRequestUpdateUserdataHandle(int type, Reply done)
 {
-    Http::post(ACT_REQUEST_UPDATE_USERDATA_CODE, Value::map({{"type", type}}), [=](const Value& result) {
+    const auto refreshed = [type](const Value& result) {
         if (const auto player = app()->getObject(UID()))
             player->update(result);
         if (type == 6) {
             GameEvent::dispatchEvent(GameEvent::GAME_QV_SERVER_TO_CLIENT_SEASON_REFRESH);
             GameEvent::dispatchEvent(GameEvent::EVENT_SEASON_CHANGE_AWARD);
         }
-        if (callback)
-            callback(result);
-    });
+    };
+    Http::post(ACT_REQUEST_UPDATE_USERDATA_CODE, Value::map({{"type", type}}),
+               {.apply = refreshed, .reply = done});
 }
 
 void RpcCode::changeSet(const Settings& settings)
@@ -134,19 +134,18 @@ void RpcCode::changeSet(const Settings& settings)
 
 void RpcCode::onSaveErrorCode(const Value& info)
 {
-    Http::post(ACT_ERROR_COLLECT_CODE, Value::map({{"msg", writeJson(maskSecrets(info))}}), {},
+    Http::post(ACT_ERROR_COLLECT_CODE, Value::map({{"msg", writeJson(maskSecrets(info))}}),
                {.showLoading = false});
 }
 
-void RpcCode_getUsersInfo(const std::vector<std::string>& userIds, int type, Http::OnResult onResult,
-                          Http::Options options)
+void RpcCode_getUsersInfo(const std::vector<std::string>& userIds, int type, Http::Options options)
 {
     Value data = type == 0 ? deviceFields() : Value::map();
     data.set("userId", Value::list(Value::Items(userIds.begin(), userIds.end())));
     data.set("type", type);
     if (type == 0)
         data.set("platform", concat(GAME_VERSION(), "_", assetVersion()));
-    Http::post(ACT_GET_USER_INFO_CODE, data, std::move(onResult), std::move(options));
+    Http::post(ACT_GET_USER_INFO_CODE, data, std::move(options));
 }
 
 } // namespace qv

@@ -1,4 +1,5 @@
-#include "client/channel/rpc_code.h"
+#include "client/channel/rpc_city.h"
+
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/city_map.h"
 #include "client/runtime/navigation/own_buildings.h"
@@ -10,14 +11,6 @@ namespace qv
 
 namespace
 {
-
-void buyResource(int action, const char* resource, int64_t amount, std::function<void()> onDone)
-{
-    Http::post(action, Value::map({{resource, amount}}), [onDone = std::move(onDone)](const Value& answer) {
-        if (RpcCode::succeeded(answer) && onDone)
-            onDone();
-    });
-}
 
 void workFinished(const Value& answer)
 {
@@ -35,29 +28,24 @@ void workFinished(const Value& answer)
 
 } // namespace
 
-void RpcCode::onRequestBuyCoinHandle(int64_t coin, std::function<void()> onDone)
+void RpcCode::onRequestBuyCoinHandle(int64_t coin, Reply done)
 {
-    buyResource(ACT_BUY_COIN_CODE, "coin", coin, std::move(onDone));
+    Http::post(ACT_BUY_COIN_CODE, Value::map({{"coin", coin}}), {.onlyIf = succeeded, .reply = done});
 }
 
-void RpcCode::onRequestBuyMoodForSoldiersHandle(int64_t wood, std::function<void()> onDone)
+void RpcCode::onRequestBuyMoodForSoldiersHandle(int64_t wood, Reply done)
 {
-    buyResource(ACT_BUY_WOOD_CODE, "wood", wood, std::move(onDone));
+    Http::post(ACT_BUY_WOOD_CODE, Value::map({{"wood", wood}}), {.onlyIf = succeeded, .reply = done});
 }
 
-void RpcCode::cleanOneWorkLine(const MapId& building, Http::OnResult onDone)
+void RpcCode::cleanOneWorkLine(const MapId& building, Reply done)
 {
     // The server knows plots and chests by their own numbers.
     const bool byNumber = building.buildingId() == LandBuildId || building.buildingId() == BoxBuildId;
     Value data = Value::map();
     data.set("bid", byNumber ? building.which() : building.value());
-    Http::post(ACT_CLEAN_ONE_WORK_LINE_CODE, data, [onDone = std::move(onDone)](const Value& answer) {
-        if (!succeeded(answer))
-            return;
-        workFinished(answer);
-        if (onDone)
-            onDone(answer);
-    });
+    Http::post(ACT_CLEAN_ONE_WORK_LINE_CODE, data,
+               {.onlyIf = succeeded, .apply = workFinished, .reply = done});
 }
 
 } // namespace qv

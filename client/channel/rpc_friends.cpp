@@ -1,4 +1,5 @@
-#include "client/channel/rpc_code.h"
+#include "client/channel/rpc_friends.h"
+
 #include "client/runtime/events/game_event.h"
 
 namespace qv
@@ -9,33 +10,38 @@ namespace
 /// Tells the screens that show `list`, when the answer brings it anew.
 void announce(const Value& answer, std::string_view list, std::string_view event)
 {
-    if (RpcCode::succeeded(answer) && answer.has(list))
+    if (answer.has(list))
         GameEvent::dispatchEvent(event, Value::map({{"dataList", answer}}));
+}
+
+void requestsChanged(const Value& answer)
+{
+    announce(answer, "applyList", GameEvent::FRIEND_APPLY_VIEW_REFRESH);
+}
+
+void friendGained(const Value& answer)
+{
+    requestsChanged(answer);
+    announce(answer, "friend", GameEvent::FRIEND_VIEW_REFRESH_FRIEND);
 }
 } // namespace
 
-void RpcCode::onSocialApplyFriendCode(const Value& uid, Http::OnResult onDone)
+void RpcCode::onSocialApplyFriendCode(const Value& uid, Reply done)
 {
     Http::post(ACT_SOCIAL_APPLY_FRIEND_CODE, Value::map({{"uid", uid}}),
-               [onDone = std::move(onDone)](const Value& answer) {
-                   if (succeeded(answer) && onDone)
-                       onDone(answer);
-               });
+               {.onlyIf = succeeded, .reply = done});
 }
 
 void RpcCode::onSocialAgreeCode(const Value& uid)
 {
-    Http::post(ACT_SOCIAL_AGREE_CODE, Value::map({{"uid", uid}}), [](const Value& answer) {
-        announce(answer, "applyList", GameEvent::FRIEND_APPLY_VIEW_REFRESH);
-        announce(answer, "friend", GameEvent::FRIEND_VIEW_REFRESH_FRIEND);
-    });
+    Http::post(ACT_SOCIAL_AGREE_CODE, Value::map({{"uid", uid}}),
+               {.onlyIf = succeeded, .apply = friendGained});
 }
 
 void RpcCode::onSocialRefuseCode(const Value::Items& uids)
 {
-    Http::post(
-        ACT_SOCIAL_REFUSE_CODE, Value::map({{"uid_list", Value::list(uids)}}),
-        [](const Value& answer) { announce(answer, "applyList", GameEvent::FRIEND_APPLY_VIEW_REFRESH); });
+    Http::post(ACT_SOCIAL_REFUSE_CODE, Value::map({{"uid_list", Value::list(uids)}}),
+               {.onlyIf = succeeded, .apply = requestsChanged});
 }
 
 } // namespace qv

@@ -1,4 +1,4 @@
-#include "client/channel/rpc_code.h"
+#include "client/channel/rpc_slaves.h"
 
 namespace qv
 {

@@ -3,7 +3,7 @@
 #include "client/channel/codec/command_codes.h"
 #include "client/channel/http.h"
 #include "client/channel/request.h"
-#include "client/channel/rpc_code.h"
+#include "client/channel/rpc_account.h"
 #include "client/entry/login_scene.h"
 #include "client/entry/main_scene.h"
 #include "client/entry/services.h"
@@ -24,7 +24,7 @@ std::unique_ptr<Base> make(const Value& params)
 
 void sendErrorReport(const std::string& report)
 {
-    Http::post(ACT_ERROR_COLLECT_CODE, Value::map({{"msg", report}}), {}, {.showLoading = false});
+    Http::post(ACT_ERROR_COLLECT_CODE, Value::map({{"msg", report}}), {.showLoading = false});
 }
 
 void sendCommonData(const std::string& flags) { RpcCode::changeSet({.giftPrompt = flags}); }

@@ -1,7 +1,7 @@
 #include "client/entry/login_scene.h"
 
 #include "client/channel/codec/command_codes.h"
-#include "client/channel/rpc_code.h"
+#include "client/channel/rpc_account.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/layout_format.h"
 #include "client/kit/quorvale_animate.h"
@@ -161,27 +161,20 @@ void LoginScene::send(int action, const Value& data,
                       std::function<void(const Value& answer, bool isNewest)> onAnswer,
                       const std::function<void()>& again)
 {
-    const Ref<LoginScene> self(this);
     const int number = ++sent_;
     const double start = theClock().now();
-    const auto answered = [self, number, onAnswer = std::move(onAnswer)](const Value& answer) {
-        if (self)
-            onAnswer(answer, number == self->sent_);
+    const auto answered = [this, number, onAnswer = std::move(onAnswer)](const Value& answer) {
+        onAnswer(answer, number == sent_);
     };
-    const auto ended = [self, number, start, again](Http::End end) {
-        if (!self || end != Http::End::NoConnection || number != self->sent_)
+    const auto ended = [this, number, start, again](Http::End end) {
+        if (end != Http::End::NoConnection || number != sent_)
             return;
         const bool waited = theClock().now() - start > 30;
-        const auto question =
-            AlertYesNo::create({.msg = getTipStr(waited ? "login_no_answer" : "login_no_connection"),
-                                .callBackFunc = [self, again](int answer) {
-                                    if (answer == 1 && self)
-                                        again();
-                                }});
-        if (question)
-            question->setSureText(getTipStr("retry"));
+        AlertYesNo::confirm({.msg = getTipStr(waited ? "login_no_answer" : "login_no_connection"),
+                             .sureText = getTipStr("retry")},
+                            {this, again});
     };
-    Http::post(action, data, answered, {.onEnd = ended});
+    Http::post(action, data, {.reply = {this, answered}, .onEnd = {this, ended}});
 }
 
 void LoginScene::loginHandle()
@@ -212,7 +205,7 @@ void LoginScene::loginHandle()
             if (alert)
                 alert->remove();
             // An empty answer is a failed login.
-            RpcCode::onLoginCallback(answer.isNone() ? Value::map() : answer, loggedIn);
+            RpcCode::onLoginCallback(answer.isNone() ? Value::map() : answer, withSession(loggedIn));
         },
         [this] { loginHandle(); });
 }
@@ -242,17 +235,16 @@ void LoginScene::loginRegisterHandle()
 
 void LoginScene::onClearCacheHandle()
 {
-    AlertYesNo::create({.msg = getTipStr("enter_set_1001"),
-                        .callBackFunc =
-                            [](int answer) {
-                                if (answer != 1 || theHost().isDesktop())
-                                    return;
-                                std::error_code failed;
-                                std::filesystem::remove_all(theFiles().updatesFolder(), failed);
-                                theFiles().refresh();
-                                reStartGame(false);
-                            },
-                        .ttf_title = getTipStr("enter_set_1000")});
+    const auto clear = [] {
+        if (theHost().isDesktop())
+            return;
+        std::error_code failed;
+        std::filesystem::remove_all(theFiles().updatesFolder(), failed);
+        theFiles().refresh();
+        reStartGame(false);
+    };
+    AlertYesNo::confirm({.msg = getTipStr("enter_set_1001"), .ttf_title = getTipStr("enter_set_1000")},
+                        {this, clear});
 }
 
 } // namespace qv

@@ -1,7 +1,7 @@
 #include "client/entry/main_scene.h"
 
 #include "client/channel/request.h"
-#include "client/channel/rpc_code.h"
+#include "client/channel/rpc_account.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/layout_format.h"
 #include "client/runtime/device/screen_fit.h"
@@ -41,21 +41,17 @@ void MainScene::resetDevice()
 void MainScene::loadPlayer()
 {
     say(getTipStr("city_loading"));
-    const Ref<MainScene> self(this);
     const auto why = std::make_shared<std::string>(); // the server refused
-    Http::Options options;
-    options.onError = [why](const std::string& code) { *why = getTipStr(code); };
-    options.onEnd = [self, why](Http::End end) {
+    const auto ended = [this, why](Http::End end) {
         // A login that has ended has its own notice.
-        if (self && end != Http::End::Result && !AUTH_KEY().empty())
-            self->offerToLoadAgain(*why);
+        if (end != Http::End::Result && !AUTH_KEY().empty())
+            offerToLoadAgain(*why);
     };
-    options.showLoading = false;
-    const auto loaded = [self](const Value& players) {
-        if (self)
-            self->showPlayer(players[0]);
-    };
-    RpcCode_getUsersInfo({UID()}, 0, loaded, options);
+    RpcCode_getUsersInfo({UID()}, 0,
+                         {.reply = {this, [this](const Value& players) { showPlayer(players[0]); }},
+                          .onError = {this, [why](const std::string& code) { *why = getTipStr(code); }},
+                          .onEnd = {this, ended},
+                          .showLoading = false});
 }
 
 void MainScene::showPlayer(const Value& record)
@@ -76,14 +72,15 @@ void MainScene::say(std::string_view words)
 
 void MainScene::offerToLoadAgain(std::string_view why)
 {
+    const auto answered = [this](int answer) {
+        if (answer == 1)
+            loadPlayer();
+        else
+            reStartGame(false);
+    };
     const auto question =
         AlertYesNo::create({.msg = concat(getTipStr("load_city_failed"), why.empty() ? "" : "\n", why),
-                            .callBackFunc = [this](int answer) {
-                                if (answer == 1)
-                                    loadPlayer();
-                                else
-                                    reStartGame(false);
-                            }});
+                            .callBackFunc = {this, answered}});
     question->isFreeClose(false);
     question->setCloseBtnState(false);
     question->setSureText(getTipStr("retry"));

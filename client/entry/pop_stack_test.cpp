@@ -47,8 +47,8 @@ TEST_CASE_FIXTURE(ProcessFixture, "of the city and its windows only the top one 
         PopStack stack(scene());
         stack.setCity(city);
         int returns = 0;
-        GameEvent::addEventListener(
-            GameEvent::EVENT_QV_RETURN_TO_THE_MAIN_CITY_EMBATTLE, [&](const Event&) { ++returns; }, city);
+        GameEvent::addEventListener(GameEvent::EVENT_QV_RETURN_TO_THE_MAIN_CITY_EMBATTLE,
+                                    {city, [&] { ++returns; }});
 
         for (const std::string& step : split(each.steps, ' ')) {
             const std::string name = step.substr(1);

@@ -19,7 +19,7 @@ namespace qv
 
 using ConfigHelp::getTipStr;
 
-AlertMaintainView::AlertMaintainView(const Value& data, std::function<void()> removeFunc)
+AlertMaintainView::AlertMaintainView(const Value& data, Callback<> removeFunc)
     : PopUpBaseMask(true, 0), data_(data.has("data") ? data["data"] : data)
 {
     this->removeFunc = std::move(removeFunc);
@@ -34,23 +34,23 @@ void AlertMaintainView::onEnter()
         text = formatText(getTipStr("maintain_1001"), GlobalTimeFormat(end));
     else if (state == 1)
         text = formatText(getTipStr("maintain_1005"), GlobalTimeFormat(end));
+    const auto read = [self = Ref<AlertMaintainView>(this), end, state] {
+        // It may have begun while the notice was open.
+        if (state != 2 || end <= SERVERTIME())
+            reStartGame();
+        else if (self)
+            self->onClose();
+    };
     const auto notice =
         AlertYesNo::create({.msg = text,
-                            .callBackFunc =
-                                [self = Ref<AlertMaintainView>(this), end, state](int) {
-                                    // It may have begun while the notice was open.
-                                    if (state != 2 || end <= SERVERTIME())
-                                        reStartGame();
-                                    else if (self)
-                                        self->onClose();
-                                },
+                            .callBackFunc = withSession(read),
                             .isOnlySure = true,
                             .ttf_title = getTipStr(state == 2 ? "maintain_1000" : "maintain_1002")});
     if (notice && state != 2)
         notice->setSureText(getTipStr("maintain_1004"));
 }
 
-Ref<AlertNewLogin> AlertNewLogin::create(std::string msg, std::function<void(int)> callBackFunc)
+Ref<AlertNewLogin> AlertNewLogin::create(std::string msg, Callback<int> callBackFunc)
 {
     const NodeRef scene = getRunningScene();
     if (!scene)
@@ -64,7 +64,7 @@ Ref<AlertNewLogin> AlertNewLogin::create(std::string msg, std::function<void(int
     return scene->add(std::move(notice), 102); // above every question
 }
 
-AlertNewLogin::AlertNewLogin(std::string msg, std::function<void(int)> callBackFunc)
+AlertNewLogin::AlertNewLogin(std::string msg, Callback<int> callBackFunc)
     : PopUpBaseMask(true, 0.5f), msg_(std::move(msg)), callBackFunc_(std::move(callBackFunc))
 {
 }
@@ -82,10 +82,9 @@ void AlertNewLogin::onEnter()
 
 void AlertNewLogin::onSureHandle()
 {
-    const auto callBack = std::exchange(callBackFunc_, nullptr);
+    const auto callBack = std::exchange(callBackFunc_, {});
     remove();
-    if (callBack)
-        callBack(1);
+    callBack(1);
 }
 
 } // namespace qv

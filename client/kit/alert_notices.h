@@ -3,7 +3,6 @@
 #include "client/kit/pop_up_base_mask.h"
 #include "engine/layout/loaded_layout.h"
 
-#include <functional>
 #include <string>
 
 namespace qv
@@ -14,7 +13,7 @@ class AlertMaintainView : public PopUpBaseMask
 {
 public:
     /// `data`: {state, end_time}, or a record that holds it as `data`.
-    explicit AlertMaintainView(const Value& data, std::function<void()> removeFunc = {});
+    explicit AlertMaintainView(const Value& data, Callback<> removeFunc = {});
     void onEnter() override;
     std::string_view className() const override { return "AlertMaintainView"; }
 
@@ -26,15 +25,15 @@ private:
 class AlertNewLogin : public PopUpBaseMask
 {
 public:
-    static Ref<AlertNewLogin> create(std::string msg, std::function<void(int)> callBackFunc);
-    AlertNewLogin(std::string msg, std::function<void(int)> callBackFunc);
+    static Ref<AlertNewLogin> create(std::string msg, Callback<int> callBackFunc);
+    AlertNewLogin(std::string msg, Callback<int> callBackFunc);
     void onSureHandle();
     void onEnter() override;
     std::string_view className() const override { return "AlertNewLogin"; }
 
 private:
     std::string msg_;
-    std::function<void(int)> callBackFunc_;
+    Callback<int> callBackFunc_;
     LoadedLayout layout_;
 };
 

@@ -1,6 +1,6 @@
 #include "client/kit/alert_yes_no.h"
 
-#include "client/channel/rpc_code.h"
+#include "client/channel/rpc_slaves.h"
 #include "client/kit/layout_format.h"
 #include "client/kit/ways/paying.h"
 #include "client/runtime/assets/global_fun.h"
@@ -56,12 +56,12 @@ Ref<AlertYesNo> AlertYesNo::create(Options options)
     return scene->add(qv::create<AlertYesNo>(std::move(options)), 100);
 }
 
-Ref<AlertYesNo> AlertYesNo::confirm(Options options, std::function<void()> onSure)
+Ref<AlertYesNo> AlertYesNo::confirm(Options options, Callback<> onSure)
 {
-    options.callBackFunc = [onSure = std::move(onSure)](int answer) {
+    options.callBackFunc = withSession([onSure = std::move(onSure)](int answer) {
         if (answer == 1)
             onSure();
-    };
+    });
     return create(std::move(options));
 }
 
@@ -181,10 +181,9 @@ void AlertYesNo::arrange()
 void AlertYesNo::answer(int number)
 {
     // First it goes: the answer may open the next one, or end the scene.
-    const auto callBack = std::exchange(options_.callBackFunc, nullptr);
+    const auto callBack = std::exchange(options_.callBackFunc, {});
     remove();
-    if (callBack)
-        callBack(number);
+    callBack(number);
 }
 
 void AlertYesNo::onSureHandle() { answer(1); }
@@ -224,14 +223,12 @@ void AlertYesNo::onlyYesHandle()
 
 void AlertYesNo::setCloseBtnState(bool isShow) { layout_.child("btn_close").setVisible(isShow); }
 
-void AlertYesNo::setTick(std::function<void()> tick)
+void AlertYesNo::setTick(Callback<> tick)
 {
     GameEvent::removeAllEventListeners(this);
     const NodeRef self(this);
     tick();
-    if (self)
-        GameEvent::addEventListener(
-            GameEvent::UPDATE_SERVERTIME, [tick = std::move(tick)](const Event&) { tick(); }, self);
+    GameEvent::addEventListener(GameEvent::UPDATE_SERVERTIME, {self, std::move(tick)});
 }
 
 void AlertYesNo::setCancelBtnToRed()
@@ -289,17 +286,17 @@ bool AlertYesNo::updatePrice(int64_t price)
 
 void AlertYesNo::onDouBiHandle(const MapId& building)
 {
-    setTick([this, building] { updatePrice(ownPlayer().getCleanOneWorkerCost(building)); });
+    setTick({this, [this, building] { updatePrice(ownPlayer().getCleanOneWorkerCost(building)); }});
 }
 
-void AlertYesNo::onDouBi2Handle(std::function<void()> onZero, const Value& fixedPrice)
+void AlertYesNo::onDouBi2Handle(Callback<> onZero, const Value& fixedPrice)
 {
     const auto update = [this, onZero, fixedPrice] {
-        if (!updatePrice(fixedPrice.isNone() ? ownPlayer().getRedeem() : checkint(fixedPrice)) && onZero)
+        if (!updatePrice(fixedPrice.isNone() ? ownPlayer().getRedeem() : checkint(fixedPrice)))
             onZero();
     };
     if (fixedPrice.isNone())
-        setTick(update);
+        setTick({this, update});
     else
         update();
 }
@@ -311,7 +308,7 @@ void AlertYesNo::initContinueTime(int64_t endTime)
     Label& words = line.add(std::make_unique<Label>());
     Label& time = line.add(std::make_unique<Label>());
     GlobalLanguageHandle(words, getTipStr("system_banned_1002"), {.keepAlign = true, .style = "b22"});
-    setTick([this, endTime, &line, &words, &time] {
+    const auto tick = [this, endTime, &line, &words, &time] {
         if (endTime <= SERVERTIME()) {
             remove();
             return;
@@ -319,21 +316,23 @@ void AlertYesNo::initContinueTime(int64_t endTime)
         GlobalLanguageHandle(time, GlobalTimeFormat(endTime), {.keepAlign = true, .style = "r2_25"});
         time.setFontSize(words.fontSize());
         placeInLine(line.area(), words, time);
-    });
+    };
+    setTick({this, tick});
 }
 
-void AlertYesNo::onSetTimeOutHandle(int seconds, std::function<void()> onEnd)
+void AlertYesNo::onSetTimeOutHandle(int seconds, Callback<> onEnd)
 {
     Node& line = addLine();
     arrange();
     Label& count = line.add(std::make_unique<Label>());
     count.setPosition(line.area().center());
-    setTick([left = seconds, onEnd = std::move(onEnd), &count]() mutable {
+    const auto tick = [left = seconds, onEnd = std::move(onEnd), &count]() mutable {
         left = std::max(left - 1, 0);
         GlobalLanguageHandle(count, std::to_string(left), {.keepAlign = true, .style = "b22"});
-        if (left == 0 && onEnd)
+        if (left == 0)
             onEnd();
-    });
+    };
+    setTick({this, tick});
 }
 
 } // namespace qv

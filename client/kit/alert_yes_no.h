@@ -4,7 +4,6 @@
 #include "client/runtime/navigation/map_id.h"
 #include "engine/layout/loaded_layout.h"
 
-#include <functional>
 #include <string>
 
 namespace qv
@@ -14,7 +13,7 @@ class Button;
 class Label;
 
 /// The question or notice that nearly every feature shows.
-///     AlertYesNo::create({.msg = text, .callBackFunc = [](int answer) { if (answer == 1) leave(); }});
+///     AlertYesNo::confirm({.msg = text}, {this, &GuildView::leave});
 class AlertYesNo : public PopUpBaseMask
 {
 public:
@@ -22,7 +21,7 @@ public:
         std::string msg;
         /// 1: confirmed; 0: refused by button, close button, a tap outside or the back key. Called at most
         /// once, when the dialog has gone.
-        std::function<void(int)> callBackFunc;
+        Callback<int> callBackFunc;
         bool isOnlySure = false;
         std::string ttf_title;    // empty: no title
         std::string sureText;     // empty: "OK"
@@ -34,7 +33,7 @@ public:
     /// Shows it on the running scene at once. Empty when there is no running scene.
     static Ref<AlertYesNo> create(Options options);
     /// The same for a question where only a yes leads to anything.
-    static Ref<AlertYesNo> confirm(Options options, std::function<void()> onSure);
+    static Ref<AlertYesNo> confirm(Options options, Callback<> onSure);
     explicit AlertYesNo(Options options);
 
     void onSureHandle();
@@ -48,7 +47,7 @@ public:
     /// false: a tap outside does not cancel.
     void isFreeClose(bool free) { isCloseStatus_ = free; }
     /// Calls `tick` now and in each second of the server clock.
-    void setTick(std::function<void()> tick);
+    void setTick(Callback<> tick);
     void setCancelBtnToRed();
     void setSureBtnToYellow();
     /// Shows what the search for another opponent costs.
@@ -56,11 +55,11 @@ public:
     /// Shows what finishing a work line at once costs, and closes when it costs nothing any more.
     void onDouBiHandle(const MapId& building = {});
     /// The same for buying the player free, or for a fixed price. `onZero`: it closed by itself.
-    void onDouBi2Handle(std::function<void()> onZero = {}, const Value& fixedPrice = {});
+    void onDouBi2Handle(Callback<> onZero = {}, const Value& fixedPrice = {});
     /// Shows the time left until a server time and closes then.
     void initContinueTime(int64_t endTime);
     /// Counts down, and calls `onEnd` at 0 and in each second after that.
-    void onSetTimeOutHandle(int seconds, std::function<void()> onEnd);
+    void onSetTimeOutHandle(int seconds, Callback<> onEnd);
 
     std::string_view className() const override { return "AlertYesNo"; }
     void init() override;

@@ -72,7 +72,8 @@ TEST_CASE_FIXTURE(DialogFixture, "a tap outside closes a dialog")
             dialog->remove();
 
         int answer = -1;
-        const auto question = AlertYesNo::create({.msg = "?", .callBackFunc = [&](int n) { answer = n; }});
+        const auto question =
+            AlertYesNo::create({.msg = "?", .callBackFunc = withSession([&](int n) { answer = n; })});
         wait(0.3); // its opening pop
         drag(each.from, each.to);
         CHECK(answer == (each.cancelsQuestion ? 0 : -1));
@@ -110,11 +111,15 @@ TEST_CASE_FIXTURE(DialogFixture, "an alert tells its opener by events, and may b
 {
     const Ref<AlertBase> alert = runningView()->add(create<AlertBase>("Sweep"));
     int64_t heard = 0;
-    alert->addEventListener("click", [&](const Event& event) {
+    const auto clicked = [&](const Event& event) {
         heard += checkint(event["num"]);
         alert->remove();
-    });
-    alert->addEventListener("not enough", [&](const Event&) { heard = -1; });
+    };
+    Node& opener = runningView()->add(create<Node>());
+    alert->addEventListener("click", {opener, [&] { heard = 100; }});
+    opener.remove();
+    alert->addEventListener("click", withSession(clicked));
+    alert->addEventListener("not enough", withSession([&] { heard = -1; }));
     alert->dispatchEvent("click", Value::map({{"num", 3}}));
     CHECK(heard == 3);
     CHECK_FALSE(alert);
@@ -123,10 +128,11 @@ TEST_CASE_FIXTURE(DialogFixture, "an alert tells its opener by events, and may b
 TEST_CASE_FIXTURE(DialogFixture, "a question may end its scene and the session in its own click")
 {
     int answers = 0;
-    const auto question = AlertYesNo::create({.msg = "?", .callBackFunc = [&](int answer) {
-                                                  answers += answer;
-                                                  reStartGame(false);
-                                              }});
+    const auto restart = [&](int answer) {
+        answers += answer;
+        reStartGame(false);
+    };
+    const auto question = AlertYesNo::create({.msg = "?", .callBackFunc = withSession(restart)});
     wait(0.3);
     Node& sure = question->getSureBtn();
     tap(sure);

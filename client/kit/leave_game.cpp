@@ -15,15 +15,15 @@ NodeRef endToAppHandleQV()
     const NodeRef guide = view ? view->guideLayer : NodeRef();
     if (guide)
         guide->setVisible(false);
+    const auto answered = [guide](int answer) {
+        if (answer == 1)
+            theHost().endApplication();
+        else if (guide)
+            guide->setVisible(true);
+    };
     return AlertYesNo::create({
         .msg = ConfigHelp::getTipStr(1476),
-        .callBackFunc =
-            [guide](int answer) {
-                if (answer == 1)
-                    theHost().endApplication();
-                else if (guide)
-                    guide->setVisible(true);
-            },
+        .callBackFunc = withSession(answered),
         .ttf_title = ConfigHelp::getTipStr(1607),
     });
 }

@@ -49,16 +49,11 @@ void PopUpBaseMask::init()
 
 void PopUpBaseMask::onClose()
 {
-    if (removeFunc)
-        std::exchange(removeFunc, nullptr)();
+    std::exchange(removeFunc, {})();
     remove();
 }
 
-void PopUpBaseMask::onClickHandle(const Value& what)
-{
-    if (clickCallBack_)
-        clickCallBack_(what);
-}
+void PopUpBaseMask::onClickHandle(const Value& what) { clickCallBack_(what); }
 
 void PopUpBaseMask::setIsCanClick(bool can)
 {
@@ -72,8 +67,7 @@ void PopUpBaseMask::onExit()
 {
     if (const auto view = listedWith_.as<SceneBase>())
         view->removeSmallPopList(className());
-    if (onExitCallback)
-        onExitCallback();
+    onExitCallback();
 }
 
 bool PopUpBaseMask::onTouchBegan(const Touch& touch)

@@ -1,9 +1,8 @@
 #pragma once
 
 #include "base/value.h"
+#include "client/runtime/events/callback.h"
 #include "engine/draw/shapes.h"
-
-#include <functional>
 
 namespace qv
 {
@@ -20,13 +19,13 @@ public:
     void init() override;
 
     /// Run by onClose(), before the dialog goes.
-    std::function<void()> removeFunc;
+    Callback<> removeFunc;
     /// Run when the dialog leaves the scene by any road.
-    std::function<void()> onExitCallback;
+    Callback<> onExitCallback;
 
     /// Runs removeFunc and removes the dialog.
     virtual void onClose();
-    void setClickHandle(std::function<void(const Value&)> handler) { clickCallBack_ = std::move(handler); }
+    void setClickHandle(Callback<const Value&> handler) { clickCallBack_ = std::move(handler); }
     virtual void onClickHandle(const Value& what);
     /// A blocked dialog frees itself after 10 s.
     void setIsCanClick(bool can);
@@ -53,7 +52,7 @@ protected:
 
 private:
     NodeRef listedWith_; // the scene that was running when it was made
-    std::function<void(const Value&)> clickCallBack_;
+    Callback<const Value&> clickCallBack_;
     bool isCanClick_ = true;
     ActionId freeAgain_;
 };

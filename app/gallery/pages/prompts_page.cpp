@@ -72,7 +72,7 @@ Situation tooDear(const char* resource, int64_t storage, int64_t need)
             formatText(galleryText("prompts_needed"), shopNum2(need)),
             green,
             galleryText("prompts_fill"),
-            [=] { goShopBuy({.kind = resource, .need = need, .onStorageFull = [] {}}); }};
+            [=] { goShopBuy({.kind = resource, .need = need, .onStorageFull = withSession([] {})}); }};
 }
 
 std::vector<Situation> situations()

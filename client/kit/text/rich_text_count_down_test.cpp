@@ -69,8 +69,8 @@ TEST_CASE_FIXTURE(ProcessFixture, "a running countdown ends although its screen 
     const Ref<RichTextCountDown> text = scene().add(createCountDownRichText(2));
     int ends = 0;
     text->openScheduler([&ends] { ++ends; });
-    GameEvent::addEventListener(
-        GameEvent::UPDATE_SERVERTIME, [text](const Event&) { text->setString(1002 - SERVERTIME()); }, *text);
+    GameEvent::addEventListener(GameEvent::UPDATE_SERVERTIME,
+                                {*text, [text] { text->setString(1002 - SERVERTIME()); }});
     wait(4);
     CHECK(ends == 1);
 }

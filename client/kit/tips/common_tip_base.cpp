@@ -5,7 +5,7 @@
 namespace qv
 {
 
-CommonTipBase::CommonTipBase(std::function<void()> removeFunc, bool isShieldButton)
+CommonTipBase::CommonTipBase(Callback<> removeFunc, bool isShieldButton)
     : removeFunc_(std::move(removeFunc)), isShieldButton_(isShieldButton)
 {
     setSize(theStage().size());
@@ -30,8 +30,7 @@ CommonTipBase& CommonTipBase::setCantTouchObject(NodeRef node)
 void CommonTipBase::onToDoSomeThing()
 {
     const NodeRef self = this;
-    if (removeFunc_)
-        std::exchange(removeFunc_, nullptr)();
+    std::exchange(removeFunc_, {})();
     if (self)
         remove();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/runtime/events/callback.h"
 #include "engine/scene/node.h"
 
 #include <optional>
@@ -13,7 +14,7 @@ class CommonTipBase : public Node
 {
 public:
     /// `removeFunc` runs when a touch closes it. With `isShieldButton` touches pass through the body.
-    explicit CommonTipBase(std::function<void()> removeFunc = {}, bool isShieldButton = false);
+    explicit CommonTipBase(Callback<> removeFunc = {}, bool isShieldButton = false);
 
     /// Touches in this part of the screen leave it open: the button that opened it closes it by itself.
     CommonTipBase& setCantTouchArea(const Rect& area);
@@ -34,7 +35,7 @@ protected:
     Point taget_position; // on the lower edge of the node of setCantTouchObject(), below its anchor
 
 private:
-    std::function<void()> removeFunc_;
+    Callback<> removeFunc_;
     bool isShieldButton_;
     std::optional<Rect> cantTouchArea_;
 };

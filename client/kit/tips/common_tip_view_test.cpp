@@ -104,7 +104,7 @@ TEST_CASE_FIXTURE(TipFixture, "a tip goes at a tap beside it, and that tap still
 TEST_CASE_FIXTURE(TipFixture, "a tip without a body tells when a touch closes it")
 {
     int closed = 0;
-    const Ref<CommonTipBase> plain = scene().add(create<CommonTipBase>([&closed] { ++closed; }));
+    const Ref<CommonTipBase> plain = scene().add(create<CommonTipBase>(withSession([&closed] { ++closed; })));
     plain->setCantTouchArea({0, 0, 50, 50});
     tap({10, 10});
     CHECK(plain);

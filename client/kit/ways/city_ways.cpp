@@ -71,7 +71,8 @@ void goStore(std::string_view tab, const Value& buildingId)
 
 void showUpgradePage(const MapId& building)
 {
-    showOnScene(screens().buildingUpgrade(building, [building] { cityMap().buildUpgrade(building); }));
+    showOnScene(
+        screens().buildingUpgrade(building, withSession([building] { cityMap().buildUpgrade(building); })));
 }
 
 void goSolderLevelUpView()
@@ -88,8 +89,7 @@ void goToCollectBuild(std::string_view job)
 
 void goMakeMaterialView(const CraftingWay& way)
 {
-    if (way.onBefore)
-        way.onBefore();
+    way.onBefore();
     const auto choice = chooseOrGoStore("army", "make", way.soldierItem ? "soldierItem" : "battleItem");
     if (!choice)
         return;
@@ -109,21 +109,21 @@ void goToSoldierProduction(const BarracksWay& way)
         moveMapByBid(choice->best);
 }
 
-Ref<AlertYesNo> gotoMainCityUp(int64_t level, std::function<void()> onGo)
+Ref<AlertYesNo> gotoMainCityUp(int64_t level, Callback<> onGo)
 {
     if (const auto city = mainCity(); city && city->isLevelLimit)
         return {};
+    const auto go = [onGo] {
+        if (const auto city = mainCity(); city && city->isBusy)
+            cityMap().moveMapByBid(city->mapId);
+        else if (city)
+            showUpgradePage(city->mapId);
+        onGo();
+    };
     return AlertYesNo::confirm({.msg = formatText(getTipStr("build_popup_1002"), level),
                                 .ttf_title = getTipStr("build_popup_1005"),
                                 .sureText = getTipStr("build_popup_1003")},
-                               [onGo = std::move(onGo)] {
-                                   if (const auto city = mainCity(); city && city->isBusy)
-                                       cityMap().moveMapByBid(city->mapId);
-                                   else if (city)
-                                       showUpgradePage(city->mapId);
-                                   if (onGo)
-                                       onGo();
-                               });
+                               withSession(go));
 }
 
 std::string getNationBuildPath(int nation)

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "client/runtime/events/callback.h"
 #include "client/runtime/navigation/map_id.h"
 #include "engine/scene/ref.h"
 
-#include <functional>
 #include <string_view>
 
 /// Leads the player to a place in his city, from any screen. Where he lacks the building, the store opens on
@@ -29,7 +29,7 @@ void goToCollectBuild(std::string_view job);
 
 struct CraftingWay {
     bool soldierItem = false; // else items for battles
-    std::function<void()> onBefore;
+    Callback<> onBefore;
     int64_t itemId = 0; // chosen from the start
 };
 /// The window opens only on a workshop that is not being upgraded.
@@ -44,7 +44,7 @@ void goToSoldierProduction(const BarracksWay& way = {});
 
 /// Tells that the main city needs this level first, and offers the way there; `onGo`: the player took it.
 /// Empty when the main city cannot grow any more.
-Ref<AlertYesNo> gotoMainCityUp(int64_t level, std::function<void()> onGo = {});
+Ref<AlertYesNo> gotoMainCityUp(int64_t level, Callback<> onGo = {});
 
 /// The folder with the pictures of a nation's buildings; empty for a nation that has none.
 std::string getNationBuildPath(int nation);

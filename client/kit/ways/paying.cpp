@@ -1,6 +1,6 @@
 #include "client/kit/ways/paying.h"
 
-#include "client/channel/rpc_code.h"
+#include "client/channel/rpc_city.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/ways/city_ways.h"
 #include "client/runtime/navigation/city_commands.h"
@@ -43,15 +43,14 @@ void offerShortfall(const ShopWay& way)
     const auto offer = std::make_shared<NodeRef>();
     const auto bought = [offer, onDone = way.onDone] {
         NodeTool::remove(*offer);
-        if (onDone)
-            onDone();
+        onDone();
     };
     const auto buy = isCoin ? RpcCode::onRequestBuyCoinHandle : RpcCode::onRequestBuyMoodForSoldiersHandle;
     *offer = showOnScene(
         screens().payOffer({.kind = isCoin ? PayOffer::buyCoin : PayOffer::buyWood,
                             .diamonds = getDiamondsByNeedTime(static_cast<double>(shortfall), way.kind),
                             .amount = shortfall,
-                            .onSure = [=] { buy(shortfall, bought); }}),
+                            .onSure = withSession([=] { buy(shortfall, withSession(bought)); })}),
         {.z = 100, .tag = shortfallOfferTag});
 }
 
@@ -105,19 +104,18 @@ std::string finishQuestion(const MapId& mapId)
     return formatText(question, getConfigName(id));
 }
 
-void finishWork(const MapId& building, const std::function<void()>& onDone)
+void finishWork(const MapId& building, const Callback<>& onDone)
 {
     if (ownPlayer().getCleanOneWorkerCost(building) > ownPlayer().getCredits()) {
         GlobalAlertGold();
         return;
     }
-    RpcCode::cleanOneWorkLine(building, [building, onDone](const Value&) {
-        if (!onDone)
-            return;
+    const auto finished = [building, onDone] {
         onDone();
         if (building && !tutorial().isInGuide() && runningView())
             dispatchFEA(CityCommand::OpenMenuNoHarvest, building, runningView()->getBuildMenu(building));
-    });
+    };
+    RpcCode::cleanOneWorkLine(building, {onDone.owner(), finished});
 }
 
 } // namespace
@@ -132,19 +130,19 @@ void goShopBuy(const ShopWay& way)
         scene->goTo("shop", way.page);
 }
 
-Ref<AlertYesNo> gotoCapacityExpansion(std::string_view kind, std::function<void()> onConfirm)
+Ref<AlertYesNo> gotoCapacityExpansion(std::string_view kind, Callback<> onConfirm)
 {
     const std::string resource = getConfigName(kind), storage = getConfigName(storageIdFor(kind));
     const Value names =
         Value::map({{"value1", resource}, {"value2", storage}, {"value3", storage}, {"value4", resource}});
+    const auto go = [kind = std::string(kind), onConfirm] {
+        goToMoreStorage(kind);
+        onConfirm();
+    };
     return AlertYesNo::confirm({.msg = getAssistMsgStr("build_popup_1000", names),
                                 .ttf_title = getTipStr("build_popup_1004"),
                                 .sureText = getTipStr("build_popup_1001")},
-                               [kind = std::string(kind), onConfirm = std::move(onConfirm)] {
-                                   goToMoreStorage(kind);
-                                   if (onConfirm)
-                                       onConfirm();
-                               });
+                               withSession(go));
 }
 
 void GlobalAlertGold()
@@ -155,16 +153,16 @@ void GlobalAlertGold()
          .isOnlySure = true,
          .ttf_title = getTipStr(1176),
          .sureText = getTipStr("shop_1027")},
-        goToRecharge);
+        withSession(goToRecharge));
 }
 
-void constructionBeforeCompletion(const MapId& building, std::function<void()> onDone)
+void constructionBeforeCompletion(const MapId& building, Callback<> onDone)
 {
     const auto question =
         AlertYesNo::confirm({.msg = finishQuestion(building),
                              .ttf_title = getTipStr(2097),
                              .isBuyWorker = !building && ownPlayer().getVipTime() <= SERVERTIME()},
-                            [building, onDone = std::move(onDone)] { finishWork(building, onDone); });
+                            withSession([building, onDone] { finishWork(building, onDone); }));
     if (question)
         question->onDouBiHandle(building);
 }

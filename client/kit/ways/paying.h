@@ -1,9 +1,9 @@
 #pragma once
 
+#include "client/runtime/events/callback.h"
 #include "client/runtime/navigation/map_id.h"
 #include "engine/scene/ref.h"
 
-#include <functional>
 #include <string>
 #include <string_view>
 
@@ -18,27 +18,27 @@ class AlertYesNo;
 inline constexpr int shortfallOfferTag = 17441;
 
 struct ShopWay {
-    std::string kind;             // what is lacking: "coin", "wood" or, by any other word, diamonds
-    std::string page;             // without a kind: "gems", "vip", "recharge", "gift", "boxes"
-    int64_t need = 0;             // how much the player must have in all
-    std::function<void()> onDone; // he has bought what was missing
+    std::string kind;  // what is lacking: "coin", "wood" or, by any other word, diamonds
+    std::string page;  // without a kind: "gems", "vip", "recharge", "gift", "boxes"
+    int64_t need = 0;  // how much the player must have in all
+    Callback<> onDone; // he has bought what was missing
     /// When given, storages that are too small for `need` lead to gotoCapacityExpansion with this.
-    std::function<void()> onStorageFull;
+    Callback<> onStorageFull;
 };
 /// Offers what is missing for diamonds, or opens the shop.
 ///     goShopBuy({.page = "vip"});
-///     goShopBuy({.kind = "wood", .need = price, .onDone = tryAgain});
+///     goShopBuy({.kind = "wood", .need = price, .onDone = {this, &UpgradeView::upgrade}});
 void goShopBuy(const ShopWay& way);
 
 /// Tells that the storages for "coin" or "wood" are too small, and offers to build one more or to upgrade the
 /// smallest. `onConfirm`: the player is on his way.
-Ref<AlertYesNo> gotoCapacityExpansion(std::string_view kind, std::function<void()> onConfirm = {});
+Ref<AlertYesNo> gotoCapacityExpansion(std::string_view kind, Callback<> onConfirm = {});
 
 /// Tells that the player has too few diamonds, and leads to the shop.
 void GlobalAlertGold();
 
 /// Offers to finish the work on a building at once; without one the work that ends first, to free its worker.
 /// The price falls as time passes.
-void constructionBeforeCompletion(const MapId& building = {}, std::function<void()> onDone = {});
+void constructionBeforeCompletion(const MapId& building = {}, Callback<> onDone = {});
 
 } // namespace qv

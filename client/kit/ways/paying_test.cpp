@@ -25,9 +25,9 @@ private:
 class PayingFixture : public NavigationFixture
 {
 public:
-    std::function<void()> says(const char* word)
+    Callback<> says(const char* word)
     {
-        return [this, word] { record(word); };
+        return withSession([this, word] { record(word); });
     }
     bool asks(std::string_view words)
     {
@@ -51,7 +51,7 @@ TEST_CASE_FIXTURE(PayingFixture, "only the shortfall is bought, and only a purch
     // With the coins it turns out that wood is short as well: that offer stays.
     goShopBuy({.kind = "coin",
                .need = 2000,
-               .onDone = [] { goShopBuy({.kind = "wood", .need = 201}); },
+               .onDone = withSession([] { goShopBuy({.kind = "wood", .need = 201}); }),
                .onStorageFull = says("full")});
     const NodeRef first = sceneChild(shortfallOfferTag);
     press();
@@ -132,8 +132,9 @@ TEST_CASE_FIXTURE(PayingFixture, "finishing at once names the work, to the playe
         {"12001_3", "Open the", R"({"bid":"3"})", R"({"ret":1,"removeWorkerLine":["map_box","3"]})",
          "finished(12001_3) event() done"},
     };
-    GameEvent::addEventListener(GameEvent::EVENT_CLEAN_ONE_WORK_LINE,
-                                [this](const Event& event) { record("event", event["isCity"]); });
+    GameEvent::addEventListener(GameEvent::EVENT_CLEAN_ONE_WORK_LINE, withSession([this](const Event& event) {
+                                    record("event", event["isCity"]);
+                                }));
     for (const auto& each : cases) {
         const MapId building(each.building);
         CAPTURE(building.text());

@@ -1,6 +1,7 @@
 #include "client/kit/ways/social_ways.h"
 
-#include "client/channel/rpc_code.h"
+#include "client/channel/rpc_friends.h"
+#include "client/channel/rpc_guild.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/runtime/navigation/player_record.h"
 #include "client/runtime/screen/node_tool.h"
@@ -54,10 +55,11 @@ void addChatView(std::string_view guideType)
 void GlobalCheckCountryView(const Value& guildId)
 {
     NodeTool::remove(sceneChild(guildCardTag));
-    RpcCode::onOtherCountryInfoHandle(guildId, [](const Value& answer) {
+    const auto show = [](const Value& answer) {
         NodeTool::remove(sceneChild(guildCardTag)); // of a question that was still on its way
         showOnScene(screens().guildCard(answer), {.tag = guildCardTag});
-    });
+    };
+    RpcCode::onOtherCountryInfoHandle(guildId, withSession(show));
 }
 
 void GlobalReserchCountryInfo(GuildParams params)
@@ -68,35 +70,37 @@ void GlobalReserchCountryInfo(GuildParams params)
         return;
     }
     params.isOther = true;
-    RpcCode::onOtherCountryInfoHandle(params.sid, [params](const Value& answer) mutable {
+    const auto open = [params](const Value& answer) mutable {
         params.data = answer;
         openGuildScreen(params);
-    });
+    };
+    RpcCode::onOtherCountryInfoHandle(params.sid, withSession(open));
 }
 
 void askAboutFriendRequest(const Value& player)
 {
+    const auto answered = [uid = player["uid"]](int answer) {
+        if (answer == 1)
+            RpcCode::onSocialAgreeCode(uid);
+        else
+            RpcCode::onSocialRefuseCode({uid});
+    };
     AlertYesNo::create({.msg = formatText(getTipStr(3445), player["name"]),
-                        .callBackFunc =
-                            [uid = player["uid"]](int answer) {
-                                if (answer == 1)
-                                    RpcCode::onSocialAgreeCode(uid);
-                                else
-                                    RpcCode::onSocialRefuseCode({uid});
-                            },
+                        .callBackFunc = withSession(answered),
                         .ttf_title = getTipStr(3446)});
 }
 
 void GlobalAddFriends(const Value& player)
 {
-    RpcCode::onSocialApplyFriendCode(player["uid"], [player](const Value& answer) {
+    const auto asked = [player](const Value& answer) {
         const Value& state = answer["state"];
         constexpr int toasts[] = {3442, 3443, 3444}; // of the states 1 to 3
         if (const int64_t number = checkint(state); number >= 1 && number <= 3)
             TipLayer::play(getTipStr(toasts[number - 1]));
         else if (number == 0 && !state.isNone())
             askAboutFriendRequest(player);
-    });
+    };
+    RpcCode::onSocialApplyFriendCode(player["uid"], withSession(asked));
 }
 
 void feedbackChannels()

@@ -37,7 +37,7 @@ TEST_CASE_FIXTURE(ChannelFixture, "where nobody has registered, nothing opens an
     goToSoldierProduction();
     addChatView();
     GlobalReserchCountryInfo({.etype = GuildParams::ownGuild});
-    openBoxShowAwards(*parseJson(R"({"boxAwards": {"59949": [{}]}})"), [this] { log = "done"; });
+    openBoxShowAwards(*parseJson(R"({"boxAwards": {"59949": [{}]}})"), withSession([this] { log = "done"; }));
     wait(0.5);
     CHECK(log == "done");
     CHECK(getRunningScene()->children().size() == before);
@@ -62,8 +62,8 @@ TEST_CASE_FIXTURE(NavigationFixture, "rewards come first, then the chests")
     press();
     CHECK(shown("chestOpening").empty());
 
-    openBoxShowAwards(
-        *parseJson(R"({"boxAwards": {"59949": [{}]}})"), [this] { record("done"); }, true);
+    openBoxShowAwards(*parseJson(R"({"boxAwards": {"59949": [{}]}})"),
+                      withSession([this] { record("done"); }), true);
     CHECK(happened() == "chestOpening(true)");
     CHECK(shown("chestOpening").at(0)->z() == 100);
     press();

@@ -19,7 +19,8 @@ TEST_CASE_FIXTURE(NavigationFixture,
                   "ways lead to the best building, a window to the best idle one, else to the store")
 {
     const auto craft = [this] {
-        goMakeMaterialView({.soldierItem = true, .onBefore = [this] { record("before"); }, .itemId = 50017});
+        goMakeMaterialView(
+            {.soldierItem = true, .onBefore = withSession([this] { record("before"); }), .itemId = 50017});
     };
     const struct {
         const char* name;
@@ -69,7 +70,7 @@ TEST_CASE_FIXTURE(NavigationFixture,
 
 TEST_CASE_FIXTURE(NavigationFixture, "the way to a higher main city")
 {
-    const auto ask = [this] { return gotoMainCityUp(7, [this] { record("go"); }); };
+    const auto ask = [this] { return gotoMainCityUp(7, withSession([this] { record("go"); })); };
     player->buildings = {idle("10109_0", 5)};
     ask()->onCancelHandle();
     CHECK(happened() == "");
@@ -142,7 +143,7 @@ TEST_CASE_FIXTURE(NavigationFixture, "a friend request ends in a toast, or in th
     for (const std::string_view event :
          {GameEvent::FRIEND_APPLY_VIEW_REFRESH, GameEvent::FRIEND_VIEW_REFRESH_FRIEND})
         GameEvent::addEventListener(
-            event, [this](const Event& heard) { record(heard.name, heard["dataList"]["ret"]); });
+            event, withSession([this](const Event& heard) { record(heard.name, heard["dataList"]["ret"]); }));
     request(R"({"ret":1,"state":0})");
     CHECK(wordsOn(question()).find("100%s has") != std::string::npos);
     question()->onSureHandle();

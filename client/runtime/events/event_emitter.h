@@ -15,7 +15,7 @@ namespace qv
 class EventEmitter
 {
 public:
-    void addEventListener(std::string_view name, GameEvent::Callback callback)
+    void addEventListener(std::string_view name, GameEvent::Listener callback)
     {
         listeners_.emplace_back(name, std::move(callback));
     }
@@ -28,7 +28,7 @@ public:
     }
 
 private:
-    std::vector<std::pair<std::string, GameEvent::Callback>> listeners_;
+    std::vector<std::pair<std::string, GameEvent::Listener>> listeners_;
 };
 
 } // namespace qv

@@ -7,7 +7,9 @@
 #include "engine/guard.h"
 #include "engine/scene/stage.h"
 
+#include <algorithm>
 #include <map>
+#include <optional>
 #include <unordered_map>
 #include <vector>
 
@@ -16,27 +18,29 @@ namespace qv::GameEvent
 
 namespace
 {
-struct Listener {
+struct NodeListener {
     std::string name;
     NodeRef node; // empty once it is removed, while it may still be running
-    Callback callback;
+    Listener callback;
 };
-using Listeners = std::vector<std::weak_ptr<Listener>>;
+using Listeners = std::vector<std::weak_ptr<NodeListener>>;
 
 /// Kept on the node, so that its listeners end with it.
 struct OwnListeners {
-    std::vector<std::shared_ptr<Listener>> list;
+    std::vector<std::shared_ptr<NodeListener>> list;
 };
 
 /// One for each session.
 struct Bus {
     std::map<std::string, Listeners, std::less<>> ofNodes;
-    std::map<std::string, std::shared_ptr<Callback>, std::less<>> global;
+    std::map<std::string, std::vector<Listener>, std::less<>> ofModels;
+    std::map<std::string, std::shared_ptr<Listener>, std::less<>> global;
+    std::optional<std::vector<Event>> held; // during raiseAfter
 };
 
 Bus& bus() { return session().get<Bus>(); }
 
-bool isGone(const std::weak_ptr<Listener>& listener) { return listener.expired(); }
+bool isGone(const std::weak_ptr<NodeListener>& listener) { return listener.expired(); }
 
 template <class Condition>
 void removeIf(NodeRef node, Condition condition)
@@ -92,18 +96,16 @@ private:
     Listeners sorted_;
 };
 
-void call(const Callback& callback, const Event& event)
+void call(const Listener& listener, const Event& event)
 {
-    if (callback)
-        guard(concat("event ", event.name), [&] { callback(event); });
+    if (listener)
+        guard(concat("event ", event.name), [&] { listener(event); });
 }
-} // namespace
 
-void addEventListener(std::string_view name, Callback callback, NodeRef node)
+void addOfNode(std::string_view name, Listener callback)
 {
-    if (name.empty() || !node)
-        return;
-    const auto listener = std::make_shared<Listener>(std::string(name), node, std::move(callback));
+    const NodeRef node = callback.owner().node();
+    const auto listener = std::make_shared<NodeListener>(std::string(name), node, std::move(callback));
     node->data<OwnListeners>().list.push_back(listener);
     Listeners& all = bus().ofNodes[listener->name];
     if (all.size() == all.capacity()) // before it grows
@@ -111,25 +113,25 @@ void addEventListener(std::string_view name, Callback callback, NodeRef node)
     all.push_back(listener);
 }
 
-void addEventListener(std::string_view name, Callback callback)
+void addOfModel(std::string_view name, Listener listener)
 {
-    addEventListener(name, std::move(callback), getRunningScene());
+    std::vector<Listener>& all = bus().ofModels[std::string(name)];
+    std::erase_if(all, std::logical_not());
+    all.push_back(std::move(listener));
 }
 
-void addCustomEventListener(std::string_view name, Callback callback)
+void raise(const Event& event)
 {
-    bus().global[std::string(name)] = std::make_shared<Callback>(std::move(callback));
-}
-
-void dispatchEvent(std::string_view name, const Value& fields, std::shared_ptr<void> object)
-{
-    const Event event{std::string(name), fields.isMap() ? fields : Value(), std::move(object)};
     // Listeners may add and remove listeners: those that are new wait for the next event, those that went
     // are left out.
-    std::weak_ptr<Callback> global;
-    if (const auto found = bus().global.find(name); found != bus().global.end())
+    std::weak_ptr<Listener> global;
+    if (const auto found = bus().global.find(event.name); found != bus().global.end())
         global = found->second;
-    if (const auto found = bus().ofNodes.find(name); found != bus().ofNodes.end()) {
+    std::vector<Listener> ofModels;
+    if (const auto found = bus().ofModels.find(event.name); found != bus().ofModels.end())
+        ofModels = found->second;
+
+    if (const auto found = bus().ofNodes.find(event.name); found != bus().ofNodes.end()) {
         const DrawingOrder order(found->second);
         for (const auto& each : order.sorted()) {
             const auto listener = each.lock();
@@ -137,8 +139,58 @@ void dispatchEvent(std::string_view name, const Value& fields, std::shared_ptr<v
                 call(listener->callback, event);
         }
     }
-    if (const auto callback = global.lock())
-        call(*callback, event);
+    for (const Listener& listener : ofModels)
+        call(listener, event);
+    if (const auto listener = global.lock())
+        call(*listener, event);
+}
+
+void raiseHeld()
+{
+    const std::vector<Event> events = *std::exchange(bus().held, std::nullopt);
+    for (const Event& event : events)
+        raise(event);
+}
+} // namespace
+
+void addEventListener(std::string_view name, Listener listener)
+{
+    if (name.empty() || !listener)
+        return;
+    if (listener.owner().node())
+        addOfNode(name, std::move(listener));
+    else
+        addOfModel(name, std::move(listener));
+}
+
+void addCustomEventListener(std::string_view name, Listener listener)
+{
+    bus().global[std::string(name)] = std::make_shared<Listener>(std::move(listener));
+}
+
+void dispatchEvent(std::string_view name, const Value& fields, std::shared_ptr<void> object)
+{
+    Event event{std::string(name), fields.isMap() ? fields : Value(), std::move(object)};
+    if (bus().held)
+        bus().held->push_back(std::move(event));
+    else
+        raise(event);
+}
+
+void raiseAfter(const std::function<void()>& change)
+{
+    if (bus().held) {
+        change();
+        return;
+    }
+    bus().held.emplace();
+    try {
+        change();
+    } catch (...) { // what it has changed so far must still show
+        raiseHeld();
+        throw;
+    }
+    raiseHeld();
 }
 
 void delayDispatchEvent(std::string_view name, const Value& fields)
@@ -157,12 +209,12 @@ void removeAllCustomEventListener() { bus().global.clear(); }
 
 void removeAllEventListeners(NodeRef node)
 {
-    removeIf(node, [](const Listener&) { return true; });
+    removeIf(node, [](const NodeListener&) { return true; });
 }
 
 void removeEventListener(NodeRef node, std::string_view name)
 {
-    removeIf(node, [name](const Listener& listener) { return listener.name == name; });
+    removeIf(node, [name](const NodeListener& listener) { return listener.name == name; });
 }
 
 void removeAllEventListenersToRestart()
@@ -172,6 +224,7 @@ void removeAllEventListenersToRestart()
             if (const auto listener = each.lock())
                 removeAllEventListeners(listener->node);
     bus().ofNodes.clear();
+    bus().ofModels.clear();
 }
 
 size_t listenerCount()
@@ -181,6 +234,8 @@ size_t listenerCount()
         for (const auto& each : listeners)
             if (const auto listener = each.lock(); listener && listener->node)
                 ++count;
+    for (const auto& [name, listeners] : bus().ofModels)
+        count += std::ranges::count_if(listeners, [](const Listener& each) { return bool(each); });
     return count;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/value.h"
+#include "client/runtime/events/callback.h"
 #include "client/runtime/events/game_event_names.h"
 #include "engine/scene/ref.h"
 
@@ -23,20 +24,23 @@ struct Event {
 };
 
 /// The notification channel between modules that do not hold each other. Dispatching calls every listener
-/// before it returns: node-bound ones in drawing order, then the global one.
+/// before it returns: those of nodes in drawing order, then those of models as they came, then the global
+/// one.
 namespace GameEvent
 {
-using Callback = std::function<void(const Event&)>;
+using Listener = Callback<const Event&>;
 
-/// Active while `node` is part of the running scene; ends with it.
-void addEventListener(std::string_view name, Callback callback, NodeRef node);
-/// Bound to the running scene.
-void addEventListener(std::string_view name, Callback callback);
+/// That of a node is active while the node is part of the running scene.
+///     GameEvent::addEventListener(GameEvent::UPDATE_SERVERTIME, {this, &ShieldSign::showTimeLeft});
+void addEventListener(std::string_view name, Listener listener);
 /// The one global listener of `name`; an earlier one is replaced.
-void addCustomEventListener(std::string_view name, Callback callback);
+void addCustomEventListener(std::string_view name, Listener listener);
 
 /// `fields`: a map; anything else counts as none.
 void dispatchEvent(std::string_view name, const Value& fields = {}, std::shared_ptr<void> object = {});
+/// Holds back what `change` dispatches until it is over, and then raises all of it in order: no listener sees
+/// the change half made. Within another such call, the events wait for the outer one.
+void raiseAfter(const std::function<void()>& change);
 /// 0.2 s later, bound to the running scene.
 void delayDispatchEvent(std::string_view name, const Value& fields = {});
 

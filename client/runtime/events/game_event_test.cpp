@@ -10,28 +10,33 @@ namespace
 /// Writes down who was called, in order.
 struct BusFixture : ProcessFixture {
     std::string heard;
-    GameEvent::Callback say(std::string word)
+    GameEvent::Listener say(std::string word, Owner owner = sessionLifetime())
     {
-        return [this, word](const Event&) { heard += word + " "; };
+        return {owner, [this, word] { heard += word + " "; }};
     }
 };
 } // namespace
 
-TEST_CASE_FIXTURE(BusFixture, "screens hear an event in the order of drawing, then the global listener")
+TEST_CASE_FIXTURE(BusFixture,
+                  "screens hear an event in the order of drawing, then models, then the global listener")
 {
     Node& front = scene().add(create<Node>(), 5);
     Node& back = scene().add(create<Node>());
     Node& behindBack = back.add(create<Node>(), -1);
     const auto outside = create<Node>(); // of the running scene
+    auto model = std::make_optional<Lifetime>();
+    addEventListener("tick", say("gone", *model));
+    model.emplace();
+    addEventListener("tick", say("model", *model));
     addCustomEventListener("tick", say("replaced"));
     addCustomEventListener("tick", say("global"));
-    addEventListener("tick", say("front"), front);
-    addEventListener("tick", say("back"), back);
-    addEventListener("tick", say("behind"), behindBack);
-    addEventListener("tick", say("outside"), outside);
+    addEventListener("tick", say("front", front));
+    addEventListener("tick", say("back", back));
+    addEventListener("tick", say("behind", behindBack));
+    addEventListener("tick", say("outside", outside));
 
     dispatchEvent("tick", "no map");
-    CHECK(heard == "behind back front global ");
+    CHECK(heard == "behind back front model global ");
 }
 
 TEST_CASE_FIXTURE(BusFixture, "listeners may come, go and die while an event is on its way")
@@ -39,23 +44,21 @@ TEST_CASE_FIXTURE(BusFixture, "listeners may come, go and die while an event is 
     Node& first = scene().add(create<Node>());
     Node& second = scene().add(create<Node>());
     Node& third = scene().add(create<Node>());
-    addEventListener(
-        "tick",
-        [&](const Event& event) {
-            heard += "first ";
-            GameEvent::removeAllEventListeners(first); // this one
-            second.remove();
-            addEventListener("tick", say("new"), third);
-            if (event["again"].toBool())
-                dispatchEvent("tick");
-        },
-        first);
-    addEventListener("tick", say("second"), second);
-    addEventListener("tick", say("third"), third);
-    addCustomEventListener("tick", [&](const Event&) {
-        heard += "global ";
-        GameEvent::removeCustomEventListener("tick");
-    });
+    const auto ofFirst = [&](const Event& event) {
+        heard += "first ";
+        GameEvent::removeAllEventListeners(first); // this one
+        second.remove();
+        addEventListener("tick", say("new", third));
+        if (event["again"].toBool())
+            dispatchEvent("tick");
+    };
+    addEventListener("tick", {first, ofFirst});
+    addEventListener("tick", say("second", second));
+    addEventListener("tick", say("third", third));
+    addCustomEventListener("tick", withSession([&] {
+                               heard += "global ";
+                               GameEvent::removeCustomEventListener("tick");
+                           }));
 
     dispatchEvent("tick", Value::map({{"again", true}}));
     CHECK(heard == "first third new global third ");
@@ -69,8 +72,8 @@ TEST_CASE_FIXTURE(BusFixture,
 {
     Node& view = scene().add(create<Node>());
     view.remove();
-    addEventListener("tick", say("gone"), view);
-    addEventListener("tick", say("scene"));
+    addEventListener("tick", say("gone", view));
+    addEventListener("tick", say("scene", scene()));
     wait(0.1);
     dispatchEvent("tick");
     CHECK(heard == "scene ");
@@ -78,10 +81,24 @@ TEST_CASE_FIXTURE(BusFixture,
 
 TEST_CASE_FIXTURE(BusFixture, "an error in one listener is reported and costs the others nothing")
 {
-    addEventListener(
-        "tick", [](const Event&) { throw BrokenPromise("oops"); }, scene());
+    addEventListener("tick", {scene(), [] { throw BrokenPromise("oops"); }});
     addCustomEventListener("tick", say("global"));
     dispatchEvent("tick");
     CHECK(heard == "global ");
     CHECK(takeLoggedErrors().size() == 1);
+}
+
+TEST_CASE_FIXTURE(BusFixture, "held events are raised by the outermost change, also by one that fails")
+{
+    addEventListener("a", say("a"));
+    addEventListener("b", say("b"));
+    CHECK_THROWS(GameEvent::raiseAfter([&] {
+        dispatchEvent("b");
+        GameEvent::raiseAfter([] { dispatchEvent("a"); });
+        dispatchEvent("b");
+        heard += "changed ";
+        throw BrokenPromise("oops");
+    }));
+    dispatchEvent("a");
+    CHECK(heard == "changed b a b a ");
 }

@@ -12,17 +12,16 @@ namespace
 constexpr ScenePlace amongDialogs{.z = 100};
 }
 
-void openBoxShowAwards(const Value& answer, std::function<void()> onDone, bool allReturn)
+void openBoxShowAwards(const Value& answer, Callback<> onDone, bool allReturn)
 {
     const auto view = std::make_shared<NodeRef>();
     const auto done = [view, onDone = std::move(onDone)] {
-        if (onDone)
-            onDone();
+        onDone();
         NodeTool::remove(*view);
     };
     Screens::View chests;
     if (isTableAndNums(answer["boxAwards"]))
-        chests = screens().chestOpening(answer, allReturn, done);
+        chests = screens().chestOpening(answer, allReturn, withSession(done));
     *view = chests;
     if (chests)
         showOnScene(std::move(chests), amongDialogs);
@@ -38,7 +37,7 @@ void showAwardsAndBoxAwards(const Value& answer)
     else if (isTableAndNums(answer["vipAwards"]))
         showOnScene(screens().rewards(answer, {}, {}), amongDialogs); // which goes on to them by itself
     else
-        showOnScene(screens().rewards(answer, answer["awardLimit"], openChests), amongDialogs);
+        showOnScene(screens().rewards(answer, answer["awardLimit"], withSession(openChests)), amongDialogs);
 }
 
 } // namespace qv

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/runtime/events/callback.h"
 #include "client/runtime/navigation/map_id.h"
 #include "client/runtime/session/session.h"
 #include "engine/scene/node.h"
@@ -20,7 +21,7 @@ struct PayOffer {
     int kind = 0;
     int64_t diamonds = 0;
     int64_t amount = 0; // that they buy
-    std::function<void()> onSure;
+    Callback<> onSure;
 };
 
 /// What the guild screen opens with.
@@ -55,16 +56,15 @@ struct BuildIcon {
 /// then there is no view, and nothing opens.
 struct Screens {
     using View = std::unique_ptr<Node>;
-    using Callback = std::function<void()>;
     static constexpr auto noView = [](const auto&...) { return View(); };
     static constexpr auto nothing = [](const auto&...) {};
 
     // --- the kit --------------------------------------------------------------------------------------
     std::function<View(const PayOffer&)> payOffer = noView;
     /// `limits`: the rewards that were withheld. `onClosed` may be empty.
-    std::function<View(const Value& answer, const Value& limits, Callback onClosed)> rewards = noView;
+    std::function<View(const Value& answer, const Value& limits, Callback<> onClosed)> rewards = noView;
     /// `allReturn`: offers from the start to skip to the sum of all chests.
-    std::function<View(const Value& answer, bool allReturn, Callback onClose)> chestOpening = noView;
+    std::function<View(const Value& answer, bool allReturn, Callback<> onClose)> chestOpening = noView;
     std::function<View(const Value& id, const IconOptions&)> itemIcon = noView;
 
     // --- buildings --------------------------------------------------------------------------------------
@@ -73,7 +73,7 @@ struct Screens {
         [](const Value&, std::shared_ptr<BuildItemModel> model) {
             return BuildIcon{nullptr, std::move(model)};
         };
-    std::function<View(const MapId&, Callback onUpgrade)> buildingUpgrade = noView;
+    std::function<View(const MapId&, Callback<> onUpgrade)> buildingUpgrade = noView;
     std::function<View(const MapId&)> soldierUpgrade = noView;
     std::function<View(const MapId&, bool isGoArmy)> barracks = noView;
     /// `itemId`: chosen from the start, unless it is 0.

@@ -7,6 +7,7 @@ namespace qv
 
 Session::~Session()
 {
+    lifetime_.endCallbacks();
     // One at a time: a service may still ask for others while it goes.
     while (!order_.empty()) {
         const size_t slot = order_.back();
@@ -28,5 +29,7 @@ void Session::keep(size_t slot, std::shared_ptr<void> service)
     services_[slot] = std::move(service);
     order_.push_back(slot);
 }
+
+const Lifetime& sessionLifetime() { return session().lifetime(); }
 
 } // namespace qv

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "client/runtime/events/callback.h"
+
 #include <cstddef>
 #include <memory>
 #include <vector>
@@ -25,6 +27,7 @@ public:
             keep(slot, std::make_shared<Service>());
         return *static_cast<Service*>(services_[slot].get());
     }
+    const Lifetime& lifetime() const { return lifetime_; }
     /// How many services exist, for tests of restarts.
     size_t count() const { return order_.size(); }
 
@@ -40,6 +43,7 @@ private:
 
     std::vector<std::shared_ptr<void>> services_;
     std::vector<size_t> order_;
+    Lifetime lifetime_;
 };
 
 Session& session();

@@ -1,7 +1,7 @@
 #include "client/runtime/session/setting_model.h"
 
 #include "app/game_run.h"
-#include "client/channel/rpc_code.h"
+#include "client/channel/rpc_account.h"
 #include "engine/store/key_value_store.h"
 #include "tests/process_fixture.h"
 
@@ -43,7 +43,8 @@ TEST_CASE("the server keeps each setting that it is sent, and leaves the others 
     const auto sent = [&] { run.wait(0.2); };
     Http::post(ACT_REGISTER_NEW_CODE, account);
     sent();
-    Http::post(ACT_LOGIN_CODE, account, [](const Value& answer) { RpcCode::onLoginCallback(answer); });
+    Http::post(ACT_LOGIN_CODE, account,
+               {.apply = [](const Value& answer) { RpcCode::onLoginCallback(answer); }});
     sent();
     RpcCode::changeSet({.music = 0});
     for (const char* flag : {"a", "b"}) {
@@ -51,7 +52,7 @@ TEST_CASE("the server keeps each setting that it is sent, and leaves the others 
         sent();
     }
     Value kept;
-    RpcCode_getUsersInfo({UID()}, 0, [&](const Value& players) { kept = players[0]["setting"]; });
+    RpcCode_getUsersInfo({UID()}, 0, {.apply = [&](const Value& players) { kept = players[0]["setting"]; }});
     sent();
     CHECK(kept == Value::map({{"music_value", 0}, {"gift_prompt", R"({"a":1,"b":1})"}}));
 }

@@ -37,9 +37,9 @@ MyApp::~MyApp() = default;
 void MyApp::run(const Value& params)
 {
     GameEvent::addCustomEventListener(GameEvent::APP_ENTER_FOREGROUND_EVENT,
-                                      [](const Event&) { appGlobalfunctionOnResume(); });
+                                      withSession(appGlobalfunctionOnResume));
     GameEvent::addCustomEventListener(GameEvent::APP_ENTER_BACKGROUND_EVENT,
-                                      [](const Event&) { appGlobalfunctionOnPause(); });
+                                      withSession(appGlobalfunctionOnPause));
     deleteObject(VISIT_UID());
     globals().VISIT_UID.clear();
     if (!params["isRestart"].toBool()) {

@@ -19,7 +19,7 @@ TEST_CASE_FIXTURE(ProcessFixture, "restarts end at the login, with one clock and
     wait(0.1);
     int ticks = 0;
     const auto listen = [&] {
-        GameEvent::addEventListener(GameEvent::UPDATE_SERVERTIME, [&](const Event&) { ++ticks; });
+        GameEvent::addEventListener(GameEvent::UPDATE_SERVERTIME, {getRunningScene(), [&] { ++ticks; }});
         return session().count();
     };
     const size_t services = listen();
@@ -72,7 +72,7 @@ TEST_CASE("after 100 restarts as much is alive as after the first")
             play({R"(server {"delay": [5008, 2]})", "pause 10", "wait 0.5"}); // its answer comes too late
         }
         if (round % 3 == 0) {
-            AlertYesNo::create({.msg = "Open"})->onSetTimeOutHandle(60, [] {});
+            AlertYesNo::create({.msg = "Open"})->onSetTimeOutHandle(60, {});
             TipLayer::play("A toast");
             play({"key back"});
         }

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "client/channel/rpc_code.h"
+
+/// Friends and their requests.
+namespace qv::RpcCode
+{
+
+/// The answer's `state` is 0 when the other player has asked first.
+void onSocialApplyFriendCode(const Value& uid, Reply done);
+void onSocialAgreeCode(const Value& uid);
+void onSocialRefuseCode(const Value::Items& uids);
+
+} // namespace qv::RpcCode
