@@ -15,6 +15,10 @@ Result<std::string> base64Decode(std::string_view text);
 std::string urlEncode(std::string_view text);
 std::string urlDecode(std::string_view text);
 
+/// One whole zlib stream. Inflating fails when more than `largest` bytes would come of it.
+std::string zlibDeflate(std::string_view bytes);
+Result<std::string> zlibInflate(std::string_view stream, size_t largest);
+
 std::string md5Hex(std::string_view bytes);
 std::string sha256Hex(std::string_view bytes);
 
