@@ -130,7 +130,7 @@ public:
     std::shared_ptr<TestPlayer> player = std::make_shared<TestPlayer>();
     Recorder record{log};
     /// What the newest window calls when the player does what it is there for.
-    std::function<void()> press;
+    Callback<> press;
 
 private:
     template <class... Arguments>

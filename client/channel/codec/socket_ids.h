@@ -11,7 +11,7 @@ inline constexpr int heartbeat = 100;  // {}
 } // namespace qv::SocketSend
 
 /// What the server says on it.
-namespace qv::Push
+namespace qv::PushId
 {
 inline constexpr int authenticated = 1; // [0] when it accepts
 inline constexpr int resync = 2;        // a refresh type, bare or in a list
@@ -43,4 +43,4 @@ inline constexpr int onlineTime = 50;  // [seconds, notice]
 inline constexpr int batch = 55;       // pairs [id, data], handed on one by one
 inline constexpr int heartbeat = 100;
 inline constexpr int together = 200; // the same pairs, as one change
-} // namespace qv::Push
+} // namespace qv::PushId

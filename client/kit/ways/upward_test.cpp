@@ -48,7 +48,7 @@ TEST_CASE_FIXTURE(ChannelFixture, "where nobody has registered, nothing opens an
 TEST_CASE_FIXTURE(NavigationFixture, "rewards come first, then the chests")
 {
     const auto show = [this](const char* answer) {
-        press = nullptr;
+        press = {};
         showAwardsAndBoxAwards(*parseJson(answer));
         return happened();
     };
@@ -57,7 +57,7 @@ TEST_CASE_FIXTURE(NavigationFixture, "rewards come first, then the chests")
     CHECK(!press); // else the display would leave out the VIP's
     CHECK(show(R"({"awards": {"coin": 1}, "awardLimit": {"wood": 1}, "boxAwards": {"59949": [{}]}})") ==
           R"(rewards({"wood":1}))");
-    std::exchange(press, nullptr)();
+    std::exchange(press, {})();
     CHECK(happened() == "chestOpening(false)");
     press();
     CHECK(shown("chestOpening").empty());
