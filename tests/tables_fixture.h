@@ -1,7 +1,9 @@
 #pragma once
 
+#include "base/places.h"
 #include "client/tables/current.h"
 #include "client/tables/table_store.h"
+#include "engine/store/files.h"
 
 #include <string_view>
 
@@ -29,6 +31,20 @@ public:
 
 private:
     TableStore store_;
+};
+
+/// The same with the tables and texts that ship.
+class ShippedTables
+{
+public:
+    ShippedTables() { setCurrentTables(&store_); }
+    ~ShippedTables() { setCurrentTables(nullptr); }
+    ShippedTables(const ShippedTables&) = delete;
+
+private:
+    Files files_{{dataFolder(), {}, {}}};
+    TableStore store_{{[this](std::string_view name) { return files_.read(name); },
+                       [this](std::string_view folder) { return files_.list(folder); }}};
 };
 
 } // namespace qv

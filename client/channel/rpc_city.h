@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/channel/rpc_code.h"
-#include "client/runtime/navigation/map_id.h"
+#include "client/rules/map_id.h"
 
 /// The city and its economy. `done` runs only on success.
 namespace qv::RpcCode

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/kit/pop_up_base_mask.h"
-#include "client/runtime/navigation/map_id.h"
+#include "client/rules/map_id.h"
 #include "engine/layout/loaded_layout.h"
 
 #include <string>

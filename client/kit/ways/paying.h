@@ -1,7 +1,7 @@
 #pragma once
 
+#include "client/rules/map_id.h"
 #include "client/runtime/events/callback.h"
-#include "client/runtime/navigation/map_id.h"
 #include "engine/scene/ref.h"
 
 #include <string>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/runtime/navigation/map_id.h"
+#include "client/rules/map_id.h"
 
 #include <vector>
 

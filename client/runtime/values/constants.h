@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/geometry.h"
+#include "client/rules/grid.h"
 #include "client/tables/item_ids.h"
 
 #include <array>
@@ -15,15 +16,6 @@ namespace qv
 inline constexpr float DEVICE_DEFAULT_WIDTH = 1280;
 inline constexpr float DEVICE_DEFAULT_HEIGHT = 720;
 
-// --- battle grid: pixels, then cells --------------------------------------------------------------
-inline constexpr int gridCW = 40; // one tile
-inline constexpr int gridCH = 45;
-inline constexpr int gridW = 2 * gridCW;
-inline constexpr int gridH = 2 * gridCH;
-inline constexpr int gridNW = 10; // columns of a formation; cell = row x 10 + column
-inline constexpr int gridNH = 8;
-inline constexpr int gridBeginCount = 4; // tiles below the grid, until a battle screen computes its own
-
 // --- city map ---------------------------------------------------------------------------------------
 inline constexpr double tileWidth = 122.8;
 inline constexpr double ratio = 2;
@@ -33,11 +25,10 @@ inline constexpr double tileHeightHalf = tileHeight / 2;
 inline constexpr int tileNum = 49;   // tiles on each side
 inline constexpr int transNum = 100; // key of a tile = y x 100 + x
 
-// --- durations in seconds, and factors ----------------------------------------------------------------
+// --- durations in seconds -----------------------------------------------------------------------------
 inline constexpr int COUNTRY_APPLY_TIME = 600; // a guild application
 inline constexpr int oneHour = 3600;
-inline constexpr int vipTipTime = 600;            // the reminder comes this long before a VIP grade ends
-inline constexpr int trainingPromoteMultiple = 4; // speed of a sped-up soldier production
+inline constexpr int vipTipTime = 600; // the reminder comes this long before a VIP grade ends
 
 // --- buttons and texts ----------------------------------------------------------------------------------
 inline constexpr float DEFAULT_SCALE = 0.95f;     // of a pressed button
