@@ -4,6 +4,7 @@
 #include "base/text.h"
 #include "client/tables/check/curves.h"
 #include "client/tables/check/data_check.h"
+#include "client/tables/config_help.h"
 #include "engine/store/files.h"
 
 #include <cstdio>
@@ -13,9 +14,24 @@ namespace
 
 using namespace qv;
 
-int printFaults(DataCheck& check, bool withEffects)
+/// A "key" stands on a node, or beside a piece as "ttf_title.key".
+void findUnknownKeys(const Value& node, const std::string& layout, std::vector<std::string>& faults)
 {
-    const std::vector<std::string> faults = check.faults();
+    for (const auto& [property, value] : node.entries())
+        if ((property == "key" || property.ends_with(".key")) && ConfigHelp::getTipStr(value).empty())
+            faults.push_back(concat(layout, ": there is no text ", value));
+    for (const Value& child : node["children"].items())
+        findUnknownKeys(child, layout, faults);
+}
+
+int printFaults(DataCheck& check, const std::filesystem::path& folder, bool withEffects)
+{
+    std::vector<std::string> faults = check.faults();
+    std::error_code none; // a folder of tables alone has no layouts
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder / "layouts", none))
+        if (file.is_regular_file())
+            findUnknownKeys(parseJson(readFile(file).valueOr("")).valueOr({}),
+                            std::filesystem::relative(file, folder).string(), faults);
     for (const std::string& fault : faults)
         std::puts(fault.c_str());
     if (!faults.empty())
@@ -71,7 +87,7 @@ int main(int count, char** arguments)
                     made);
     if (order.empty() || order == "--pictures") {
         if (made.has("sheets"))
-            return printFaults(check, !order.empty());
+            return printFaults(check, folder, !order.empty());
         std::puts("no pictures and sounds are made");
         return 1;
     }

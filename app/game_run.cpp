@@ -1,11 +1,14 @@
 #include "app/game_run.h"
 
 #include "app/better_pictures.h"
+#include "app/gallery/gallery_bar.h"
 #include "app/gallery/gallery_scene.h"
+#include "app/samples/sample.h"
 #include "base/error.h"
 #include "base/log.h"
 #include "base/places.h"
 #include "base/text.h"
+#include "client/channel/rpc_account.h"
 #include "client/entry/game_wiring.h"
 #include "client/runtime/start/app.h"
 #include "client/runtime/start/start_up.h"
@@ -104,6 +107,7 @@ GameRun::GameRun(const Options& options) : stepSeconds_(1 / options.stepsPerSeco
         pictures.poll();
         if (server_)
             server_->poll();
+        samples_.poll();
     });
     process_ = std::make_unique<Process>(gameWiring());
     chooseServer(5, {});
@@ -118,7 +122,10 @@ GameRun::GameRun(const Options& options) : stepSeconds_(1 / options.stepsPerSeco
         return;
     }
     process_->handOver({});
-    app()->enterScene([&] { return create<GalleryScene>(options.page); });
+    if (options.page == "windows" || findSample(options.page))
+        browseSamples(samples_, options.page);
+    else
+        app()->enterScene([&] { return create<GalleryScene>(options.page); });
 }
 
 GameRun::~GameRun()
@@ -129,6 +136,20 @@ GameRun::~GameRun()
     std::error_code none;
     if (!freshHome_.empty())
         fs::remove_all(freshHome_, none);
+}
+
+void GameRun::playAs(std::string_view player)
+{
+    engine_->endScene();
+    process_->renewSession();
+    process_->handOver({});
+    const Value account = Value::map(
+        {{"account_name", player}, {"password", "sample"}, {"password1", "sample"}, {"password2", "sample"}});
+    const auto logIn = [account] {
+        Http::post(ACT_LOGIN_CODE, account,
+                   {.reply = withSession([](const Value& answer) { RpcCode::onLoginCallback(answer); })});
+    };
+    Http::post(ACT_REGISTER_NEW_CODE, account, {.onError = withSession([] {}), .onEnd = withSession(logIn)});
 }
 
 void GameRun::settle()
@@ -147,10 +168,10 @@ void GameRun::settle()
     }
 }
 
-void GameRun::step()
+void GameRun::step(double seconds)
 {
     settle();
-    engine_->step(stepSeconds_);
+    engine_->step(seconds);
 }
 
 void GameRun::wait(double seconds)

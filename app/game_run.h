@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/options.h"
+#include "app/samples/sample_show.h"
 #include "client/runtime/start/process.h"
 #include "engine/engine.h"
 
@@ -24,9 +25,14 @@ public:
     /// nullptr when another server is used.
     StandInServer* server() { return server_.get(); }
 
+    /// Begins the login as a sample player; his city follows some steps later.
+    void playAs(std::string_view player);
+    SampleShow& samples() { return samples_; }
+
     /// One step of a driven run. It begins when all that client and server have written to each other is
     /// read, except what the server holds back on purpose, so that runs repeat.
-    void step();
+    void step() { step(stepSeconds_); }
+    void step(double seconds);
     /// Lets time pass.
     void wait(double seconds);
 
@@ -38,6 +44,7 @@ private:
     std::unique_ptr<Engine> engine_;
     std::unique_ptr<StandInServer> server_;
     std::unique_ptr<Process> process_;
+    SampleShow samples_{*this};
 };
 
 } // namespace qv

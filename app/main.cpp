@@ -1,6 +1,7 @@
 #include "app/driver/driver.h"
 #include "app/game_run.h"
 #include "app/options.h"
+#include "app/samples/proof.h"
 #include "base/log.h"
 
 #include <cstdio>
@@ -48,6 +49,15 @@ int drive(const Options& options)
     return errors.empty() ? 0 : 1;
 }
 
+int prove(const Options& options)
+{
+    GameRun run(options);
+    const std::vector<std::string> faults = proveSamples(run, options.prove);
+    for (const std::string& fault : faults)
+        std::cout << fault << '\n';
+    return faults.empty() ? 0 : 1;
+}
+
 } // namespace
 
 int main(int count, char** arguments)
@@ -58,6 +68,8 @@ int main(int count, char** arguments)
         return 2;
     }
     try {
+        if (!options->prove.empty())
+            return prove(*options);
         if (options->drive)
             return drive(*options);
         qv::GameRun run(*options);

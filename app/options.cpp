@@ -13,6 +13,8 @@ const char* const usage = R"(./play                 opens the window
 ./play --drive [FILE]  runs without a window and reads one order a line from FILE or standard input
                        (see app/README.md)
 ./play --gallery [PAGE]  shows widgets and screens with sample data, also with --drive
+./play --gallery windows  pages through all samples; the name of one begins there
+./play --prove PATH,...  tests the samples of these files or folders, as ./check does
   --home DIR           the device's storage
   --size WxH           of the window, in pixels
   --lang CODE          en, cn, tw or ar
@@ -43,6 +45,11 @@ Result<Options> readOptions(const std::vector<std::string>& arguments)
     std::string wrong;
     const std::map<std::string, std::function<void(const std::string&)>> withValue{
         {"--home", [&](const std::string& value) { options.home = value; }},
+        {"--prove",
+         [&](const std::string& value) {
+             options.prove = split(value, ',');
+             options.drive = true;
+         }},
         {"--lang",
          [&](const std::string& value) {
              options.language = value;

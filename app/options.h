@@ -15,7 +15,8 @@ struct Options {
     bool drive = false;
     std::string script; // empty: orders from standard input
     bool gallery = false;
-    std::string page; // of the gallery; empty: the first one
+    std::string page;               // of the gallery; empty: the first one
+    std::vector<std::string> prove; // files or folders of samples to test
     std::string home; // the device's storage; empty: a fresh one for driven runs, the player's own else
     Size frame{1280, 720};
     Value cutout; // {left, right}, for --phone

@@ -1,7 +1,7 @@
 """./check [NAME...]
 
-Runs all steps: format, lint, build, data, unit, play. With names, only these steps, or only the unit tests and play
-scripts whose path contains a name:
+Runs all steps: format, lint, build, data, unit, play, samples. With names, only these steps, or only the unit tests,
+play scripts and samples whose path contains a name:
 
     ./check format lint
     ./check login               everything about the login
@@ -22,6 +22,7 @@ import subprocess
 import sys
 import time
 from concurrent.futures import ThreadPoolExecutor
+from itertools import groupby
 from pathlib import Path
 
 import lint
@@ -31,9 +32,10 @@ BUILD = ROOT / "build/check"
 ROOMS = ["base", "engine", "client", "server", "app", "art", "tests"]
 # The search for leaks misjudges the thread storage of the graphics driver, and then crashes at some addresses.
 SANITIZERS = {"UBSAN_OPTIONS": "print_stacktrace=1", "ASAN_OPTIONS": "intercept_tls_get_addr=0"}
-STEPS = ["format", "lint", "build", "data", "unit", "play"]
+STEPS = ["format", "lint", "build", "data", "unit", "play", "samples"]
 JOBS = len(os.sched_getaffinity(0))
 LONGEST_TEST = 120  # seconds, so that a test that hangs ends the check
+SAMPLE_FILES_IN_A_RUN = 10  # of one folder; they share a login
 CASE_BY_CASE = ["app/gallery/gallery_test.cpp"]  # long ones, whose cases run side by side
 
 
@@ -72,7 +74,7 @@ def build_step(tests):
     """Only what the tests need; everything when all of them run."""
     targets = []
     if tests.chosen:
-        targets = sorted({program(test) for test in tests.unit + tests.play}) + ["art"]
+        targets = sorted({program(test) for test in tests.unit + tests.play + tests.samples}) + ["art"]
     build(targets)
     return ""
 
@@ -117,14 +119,16 @@ def data_order(arguments):
 
 
 def program(test):
-    """The program that runs a file of unit tests or a play script."""
-    return "quorvale" if test.endswith(".play") else test.split("/")[0] + "_test"
+    """The program that runs a file of unit tests, a play script or files of samples."""
+    return test.split("/")[0] + "_test" if test.endswith("_test.cpp") else "quorvale"
 
 
 def runs(test):
     """The arguments of each start of its program."""
     if test.endswith(".play"):
         return [["--drive", ROOT / test]]
+    if test.endswith("_sample.cpp"):
+        return [["--prove", test]]
     if test not in CASE_BY_CASE:
         return [[f"--source-file=*{test}"]]
     cases = (ROOT / test).read_text().count("\nTEST_CASE(")
@@ -161,17 +165,26 @@ def play_step(tests):
     return run_all(tests.play)
 
 
+def samples_step(tests):
+    batches = []
+    for _, some in groupby(tests.samples, key=lambda file: file.split("/")[1]):
+        some = list(some)
+        batches += [",".join(some[i:i + SAMPLE_FILES_IN_A_RUN]) for i in range(0, len(some), SAMPLE_FILES_IN_A_RUN)]
+    return run_all(batches)
+
+
 class Tests:
     """All tests, or those whose path contains one of the words."""
 
     def __init__(self, words):
         self.chosen = bool(words)
-        every = files("*_test.cpp", "*.play")
+        every = files("*_test.cpp", "*.play", "*_sample.cpp")
         for word in words:
             if not any(word in test for test in every):
-                sys.exit(f"No step, unit test or play script is called {word}.\n\n{__doc__}")
+                sys.exit(f"No step, unit test, play script or file of samples is called {word}.\n\n{__doc__}")
         some = [test for test in every if not words or any(word in test for word in words)]
-        self.unit = [test for test in some if test.endswith(".cpp")]
+        self.unit = [test for test in some if test.endswith("_test.cpp")]
+        self.samples = [test for test in some if test.endswith("_sample.cpp")]
         self.play = [test for test in some if test.endswith(".play")]
 
 
@@ -183,8 +196,8 @@ def main(names):
     tests = Tests([name for name in names if name not in STEPS])
     steps = set(names) & set(STEPS) if names else set(STEPS)
     if tests.chosen:
-        steps |= {step for step in ("unit", "play") if getattr(tests, step)}
-    if steps & {"unit", "play"}:
+        steps |= {step for step in ("unit", "play", "samples") if getattr(tests, step)}
+    if steps & {"unit", "play", "samples"}:
         steps.add("build")
 
     for step in (step for step in STEPS if step in steps):

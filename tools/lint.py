@@ -105,7 +105,7 @@ def check_file(path, text, rules):
     """(line, what is wrong) for one file."""
     test = IS_TEST.search(path)
     for match in INCLUDE.finditer(text):
-        wrong = None if test else rules.include(path, *match.groups())
+        wrong = None if test or path.endswith("_sample.cpp") else rules.include(path, *match.groups())
         if wrong:
             yield line_of(text, match.start(2)), wrong
     if path.endswith(".h") and "#pragma once" not in text:

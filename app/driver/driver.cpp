@@ -2,8 +2,11 @@
 
 #include "app/driver/screen_search.h"
 #include "app/game_run.h"
+#include "app/samples/sample.h"
+#include "app/samples/sample_show.h"
 #include "base/log.h"
 #include "base/text.h"
+#include "client/channel/codec/command_names.h"
 #include "engine/audio/audio.h"
 #include "engine/input/input.h"
 #include "engine/scene/is_below.h"
@@ -62,6 +65,22 @@ double number(const std::string& word)
     return value->toReal();
 }
 
+/// With the number of a command in place of each text that is its name.
+Value withCommandNumbers(const Value& value)
+{
+    if (value.textView().starts_with("ACT_")) {
+        if (const auto command = commandNumber(value.textView()))
+            return *command;
+        throw Refused(concat("there is no command ", value));
+    }
+    Value changed = value.isList() ? Value::list() : value;
+    for (const Value& item : value.items())
+        changed.push(withCommandNumbers(item));
+    for (const auto& [key, field] : value.entries())
+        changed.set(key, withCommandNumbers(field));
+    return changed;
+}
+
 Point pointOf(const std::vector<std::string>& words, size_t first)
 {
     return {static_cast<float>(number(words[first])), static_cast<float>(number(words[first + 1]))};
@@ -108,6 +127,7 @@ Driver::Driver(GameRun& run) : run_(run)
     addPlayerOrders();
     addQuestions();
     addSurroundings();
+    addSampleOrders();
 }
 
 Value Driver::order(std::string_view line)
@@ -393,7 +413,7 @@ void Driver::addQuestions()
                 sounds_.erase(sound);
             } else if (words[0] == "sent" && words.size() == 3 && run_.server()) {
                 const auto& sent = run_.server()->sent();
-                const auto of = sent.find(static_cast<int>(number(words[1])));
+                const auto of = sent.find(static_cast<int>(withCommandNumbers(words[1]).toInt()));
                 const size_t times = of == sent.end() ? 0 : of->second.size();
                 if (static_cast<double>(times) != number(words[2]))
                     throw Refused(concat("command ", words[1], " was sent ", times, " times"));
@@ -411,6 +431,27 @@ void Driver::hearSounds()
         sounds_.push_back(soundStem(file));
 }
 
+void Driver::addSampleOrders()
+{
+    orders_["samples"] = {0, 0, "", false, [](const Words&) {
+                              Value names = Value::list();
+                              for (const Sample* sample : allSamples())
+                                  names.push(sample->name);
+                              return done("samples", names);
+                          }};
+    orders_["open"] = {1, 1, "SAMPLE", false, [this](const Words& words) {
+                           const Sample* sample = findSample(words[0]);
+                           if (!sample)
+                               throw Refused(concat("there is no sample ", words[0]));
+                           SampleShow& show = run_.samples();
+                           show.show(*sample);
+                           if (!waitFor([&] { return !show.added().empty(); }, longestUntil))
+                               throw Refused(concat(words[0], " did not appear"));
+                           run_.wait(0.4); // it pops in
+                           return done();
+                       }};
+}
+
 // --- what surrounds the client -------------------------------------------------------------------
 
 void Driver::addSurroundings()
@@ -421,7 +462,7 @@ void Driver::addSurroundings()
                              const auto orders = parseJson(words[0]);
                              if (!orders)
                                  throw Refused(orders.error());
-                             return run_.server()->order(*orders);
+                             return run_.server()->order(withCommandNumbers(*orders));
                          }};
     const auto resume = [this] {
         if (!paused_)

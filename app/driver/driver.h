@@ -32,6 +32,7 @@ private:
     void addPlayerOrders();
     void addQuestions();
     void addSurroundings();
+    void addSampleOrders();
 
     /// Passes time until `done`, at most `seconds`.
     bool waitFor(const std::function<bool()>& done, double seconds);

@@ -93,6 +93,13 @@ ScreenSearch::ScreenSearch()
         add(*scene, {0, 0, theStage().size().width, theStage().size().height}, 1, true);
 }
 
+ScreenSearch::ScreenSearch(const std::vector<NodeRef>& roots)
+{
+    for (const NodeRef& root : roots)
+        if (root)
+            add(*root, {0, 0, theStage().size().width, theStage().size().height}, 1, true);
+}
+
 void ScreenSearch::add(Node& node, const Rect& clip, float opacity, bool shown)
 {
     opacity *= node.opacity() / 255;
@@ -154,6 +161,31 @@ ScreenSearch::Aim ScreenSearch::aimAt(const SeenNode& wanted) const
                 return {at};
         }
     return middle;
+}
+
+std::string ScreenSearch::unreadable() const
+{
+    const auto isInSight = [this](const SeenNode* text) {
+        return !aimAt(*text).inTheWay;
+    }; // costly: asked last
+    std::vector<const SeenNode*> texts;
+    for (const SeenNode& seen : seen_)
+        if (seen.node->kind() == "text" && !seen.node->shownText().empty())
+            texts.push_back(&seen);
+    for (const SeenNode* text : texts) {
+        const Rect box = text->node->worldBox();
+        const float edge = theStage().size().width; // a list may cut its texts off before it
+        const bool leaves =
+            (box.x < -1 && text->box.x < 1) || (box.right() > edge + 1 && text->box.right() > edge - 1);
+        if (leaves && isInSight(text))
+            return concat(text->node->shownText(), " leaves the screen");
+        const Rect core{text->box.x + 3, text->box.y + 3, text->box.width - 6, text->box.height - 6};
+        for (const SeenNode* other : texts)
+            if (other != text && core.width > 0 && core.height > 0 && core.overlaps(other->box) &&
+                isInSight(text) && isInSight(other))
+                return concat(text->node->shownText(), " stands on ", other->node->shownText());
+    }
+    return {};
 }
 
 const Node* ScreenSearch::inTheWay(const Node& wanted, Point at) const

@@ -2,6 +2,7 @@
 
 #include "base/geometry.h"
 #include "base/value.h"
+#include "engine/scene/ref.h"
 
 #include <string>
 #include <string_view>
@@ -9,8 +10,6 @@
 
 namespace qv
 {
-
-class Node;
 
 /// A node of the running scene as a player meets it.
 struct SeenNode {
@@ -25,6 +24,8 @@ class ScreenSearch
 {
 public:
     ScreenSearch();
+    /// Only through these and what is in them.
+    explicit ScreenSearch(const std::vector<NodeRef>& roots);
 
     /// `query`: a node's name ("btn_login"), a path of names ("bg/btn_sure"), or a text in double quotes.
     /// "#2" behind it takes the second match only. The front-most comes first, hidden ones last.
@@ -37,6 +38,8 @@ public:
     };
     /// Where a player would touch it: its middle, or another place where it can be seen.
     Aim aimAt(const SeenNode& wanted) const;
+    /// Names words that a player cannot read, since they leave the screen or stand on each other; else empty.
+    std::string unreadable() const;
 
 private:
     const Node* inTheWay(const Node& wanted, Point at) const;

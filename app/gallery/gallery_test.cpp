@@ -3,7 +3,6 @@
 #include "app/gallery/pages.h"
 #include "app/game_run.h"
 #include "base/text.h"
-#include "engine/scene/stage.h"
 
 #include <doctest/doctest.h>
 #include <regex>
@@ -12,28 +11,6 @@ using namespace qv;
 
 namespace
 {
-/// Words that a player cannot read, since they leave the screen or stand on each other.
-std::string unreadable()
-{
-    const ScreenSearch screen;
-    std::vector<const SeenNode*> texts;
-    for (const SeenNode& seen : screen.seen())
-        if (seen.node->kind() == "text" && !seen.node->shownText().empty() && !screen.aimAt(seen).inTheWay)
-            texts.push_back(&seen);
-    for (const SeenNode* text : texts) {
-        const Rect box = text->node->worldBox();
-        const float edge = theStage().size().width; // a list may cut its texts off before it
-        if ((box.x < -1 && text->box.x < 1) || (box.right() > edge + 1 && text->box.right() > edge - 1))
-            return concat(text->node->shownText(), " leaves the screen");
-        for (const SeenNode* other : texts) {
-            const Rect both{text->box.x + 3, text->box.y + 3, text->box.width - 6, text->box.height - 6};
-            if (other != text && both.width > 0 && both.height > 0 && both.overlaps(other->box))
-                return concat(text->node->shownText(), " stands on ", other->node->shownText());
-        }
-    }
-    return {};
-}
-
 void readAllPages(const std::string& language)
 {
     for (const Size frame : {Size{960, 720}, Size{1280, 720}, Size{1680, 720}}) {
@@ -43,7 +20,7 @@ void readAllPages(const std::string& language)
             CAPTURE(frame.width);
             CAPTURE(page.name);
             run.wait(0.2);
-            CHECK(unreadable() == "");
+            CHECK(ScreenSearch().unreadable() == "");
             CHECK(driver.order("tap btn_next")["ok"] == true);
         }
     }

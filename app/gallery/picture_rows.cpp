@@ -1,6 +1,6 @@
 #include "app/gallery/picture_rows.h"
 
-#include "client/runtime/session/globals.h"
+#include "client/runtime/text/reading_side.h"
 #include "engine/draw/sprite.h"
 #include "engine/ui/panel.h"
 
@@ -10,7 +10,7 @@ namespace qv
 Node& addPictureRow(Node& list, size_t index, size_t count, std::string_view picture)
 {
     constexpr float gap = 6, margin = 14;
-    const bool mirrored = LANGUAGE() == "ar";
+    const bool mirrored = readsLeftward();
     const float pitch = list.height() / static_cast<float>(count);
     Node& row = list.add(create<Panel>("row"));
     row.setSize(list.width(), pitch - gap);
@@ -29,7 +29,7 @@ Node& addPictureRow(Node& list, size_t index, size_t count, std::string_view pic
 
 void stackInRoom(Node& room, std::unique_ptr<Node> upper, std::unique_ptr<Node> lower)
 {
-    const float side = LANGUAGE() == "ar" ? 1 : 0;
+    const float side = readsLeftward() ? 1 : 0;
     const Point between{side * room.width(), (room.height() - upper->height() + lower->height()) / 2};
     upper->setAnchor(side, 0);
     lower->setAnchor(side, 1);

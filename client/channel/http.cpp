@@ -11,6 +11,7 @@
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/loading.h"
 #include "client/runtime/events/game_event.h"
+#include "client/runtime/screen/layers.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/session/session.h"
@@ -133,7 +134,7 @@ void closedForMaintenance(const Value& result)
         onClosed = withSession([] { reStartGame(false); });
     Request::closeRequestAndHeart();
     if (const NodeRef scene = getRunningScene())
-        scene->add(create<AlertMaintainView>(result, onClosed), 100);
+        scene->add(create<AlertMaintainView>(result, onClosed), Layer::dialog);
 }
 
 End receive(int action, const Value& answer, const Options& options)

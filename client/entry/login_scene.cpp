@@ -12,6 +12,7 @@
 #include "client/runtime/start/restart.h"
 #include "client/runtime/start/start_up.h"
 #include "client/runtime/text/language_text.h"
+#include "client/runtime/text/reading_side.h"
 #include "client/runtime/values/number_format.h"
 #include "client/tables/config_help.h"
 #include "engine/engine.h"
@@ -43,13 +44,6 @@ void movePlainPassword()
     if (const std::string account = theStore().text(lastAccount); !account.empty())
         theCredentials().keep(account, theStore().text(plain));
     theStore().erase(plain);
-}
-
-/// Arabic reads from the right: a line begins there.
-void mirror(Node& node)
-{
-    node.setAnchor(1 - node.anchor().x, node.anchor().y);
-    node.setPosition(node.parent()->width() - node.position().x, node.position().y);
 }
 
 } // namespace
@@ -126,10 +120,8 @@ LoginScene::Form LoginScene::createForm(std::string_view panel, std::string_view
         auto& field = layoutNode_.child<TextField>(concat(panel, "/", box));
         GlobalLanguageHandle(field, getTipStr(placeholder));
         field.setMaxLength(longest);
-        if (LANGUAGE() == "ar") {
-            mirror(label);
-            mirror(field);
-        }
+        mirrorForReading(label);
+        mirrorForReading(field);
         return field;
     };
     TextField& account = line("ttf_login_name", "account_box", 1104, 3335);

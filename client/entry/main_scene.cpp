@@ -34,7 +34,7 @@ void MainScene::onEnter()
 
 void MainScene::resetDevice()
 {
-    fitScreen(1.55f);
+    fitScreen(mainSceneTallest);
     setSize(theStage().size());
 }
 

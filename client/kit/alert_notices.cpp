@@ -4,6 +4,7 @@
 #include "client/kit/alert_yes_no.h"
 #include "client/runtime/screen/click.h"
 #include "client/runtime/screen/display.h"
+#include "client/runtime/screen/layers.h"
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/screen/scene_base.h"
 #include "client/runtime/session/globals.h"
@@ -20,7 +21,7 @@ namespace qv
 using ConfigHelp::getTipStr;
 
 AlertMaintainView::AlertMaintainView(const Value& data, Callback<> removeFunc)
-    : PopUpBaseMask(true, 0), data_(data.has("data") ? data["data"] : data)
+    : PopUpBaseMask({.swallow = true, .alpha = 0}), data_(data.has("data") ? data["data"] : data)
 {
     this->removeFunc = std::move(removeFunc);
 }
@@ -61,11 +62,11 @@ Ref<AlertNewLogin> AlertNewLogin::create(std::string msg, Callback<int> callBack
             view->alertView->remove();
         view->alertView = notice;
     }
-    return scene->add(std::move(notice), 102); // above every question
+    return scene->add(std::move(notice), Layer::endOfLogin);
 }
 
 AlertNewLogin::AlertNewLogin(std::string msg, Callback<int> callBackFunc)
-    : PopUpBaseMask(true, 0.5f), msg_(std::move(msg)), callBackFunc_(std::move(callBackFunc))
+    : PopUpBaseMask(modal), msg_(std::move(msg)), callBackFunc_(std::move(callBackFunc))
 {
 }
 

@@ -8,6 +8,7 @@
 #include "client/runtime/navigation/player_record.h"
 #include "client/runtime/screen/click.h"
 #include "client/runtime/screen/display.h"
+#include "client/runtime/screen/layers.h"
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/sound/sound.h"
@@ -15,6 +16,7 @@
 #include "client/runtime/start/app.h"
 #include "client/runtime/text/font_tpye.h"
 #include "client/runtime/text/language_text.h"
+#include "client/runtime/text/reading_side.h"
 #include "client/runtime/values/constants.h"
 #include "client/runtime/values/time_format.h"
 #include "client/tables/config_help.h"
@@ -31,29 +33,12 @@ namespace qv
 
 using ConfigHelp::getTipStr;
 
-namespace
-{
-/// Side by side in the middle of `room`, in the order of reading.
-void placeInLine(const Rect& room, Node& first, Node& second)
-{
-    constexpr float gap = 8;
-    const float width = first.width() + gap + second.width();
-    const float start = room.center().x - width / 2, end = start + width;
-    const auto place = [&](Node& node, float left) {
-        node.setPosition(left + node.anchor().x * node.width(), room.center().y);
-    };
-    const bool fromRight = LANGUAGE() == "ar";
-    place(first, fromRight ? end - first.width() : start);
-    place(second, fromRight ? start : end - second.width());
-}
-} // namespace
-
 Ref<AlertYesNo> AlertYesNo::create(Options options)
 {
     const NodeRef scene = getRunningScene();
     if (!scene)
         return {};
-    return scene->add(qv::create<AlertYesNo>(std::move(options)), 100);
+    return scene->add(qv::create<AlertYesNo>(std::move(options)), Layer::dialog);
 }
 
 Ref<AlertYesNo> AlertYesNo::confirm(Options options, Callback<> onSure)
@@ -65,7 +50,7 @@ Ref<AlertYesNo> AlertYesNo::confirm(Options options, Callback<> onSure)
     return create(std::move(options));
 }
 
-AlertYesNo::AlertYesNo(Options options) : PopUpBaseMask(true, 0.5f), options_(std::move(options)) {}
+AlertYesNo::AlertYesNo(Options options) : PopUpBaseMask(modal), options_(std::move(options)) {}
 
 void AlertYesNo::init()
 {
@@ -133,7 +118,7 @@ void AlertYesNo::addRemindBox()
     auto& box = layout_.child<CheckBox>("check_box");
     words.setVisible(true);
     box.setVisible(true);
-    placeInLine(addLine().box(), box, words);
+    lineUp({box, words}, addLine().box().center());
     box.setWords(words);
     box.onChange([this](bool ticked) {
         playSound("click");
@@ -193,6 +178,14 @@ void AlertYesNo::onTouchEndedHandle(bool inside, Point /*point*/)
 {
     if (!isTouched && !inside && isCloseStatus_)
         onCancelHandle();
+}
+
+void AlertYesNo::onBackKey()
+{
+    if (isCloseStatus_)
+        onCancelHandle();
+    else
+        PopUpBaseMask::onBackKey();
 }
 
 void AlertYesNo::setSureText(std::string_view text)
@@ -315,7 +308,7 @@ void AlertYesNo::initContinueTime(int64_t endTime)
         }
         GlobalLanguageHandle(time, GlobalTimeFormat(endTime), {.keepAlign = true, .style = "r2_25"});
         time.setFontSize(words.fontSize());
-        placeInLine(line.area(), words, time);
+        lineUp({words, time}, line.area().center());
     };
     setTick({this, tick});
 }

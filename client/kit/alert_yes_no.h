@@ -68,6 +68,7 @@ public:
 
 protected:
     void onTouchEndedHandle(bool inside, Point point) override;
+    void onBackKey() override;
 
 private:
     void addVariant();

@@ -11,11 +11,11 @@ using namespace qv;
 namespace
 {
 
-class Dialog : public PopUpBaseMask
+class PlainDialog : public PopUpBaseMask
 {
 public:
     using PopUpBaseMask::PopUpBaseMask;
-    std::string_view className() const override { return "Dialog"; }
+    std::string_view className() const override { return "PlainDialog"; }
     void onEnter() override
     {
         node_bg = add(std::make_unique<Node>());
@@ -65,7 +65,7 @@ TEST_CASE_FIXTURE(DialogFixture, "a tap outside closes a dialog")
     };
     for (const auto& each : cases) {
         CAPTURE(each.name);
-        const NodeRef dialog = runningView()->add(create<Dialog>(true));
+        const NodeRef dialog = runningView()->add(create<PlainDialog>(PopUpBaseMask::modal));
         drag(each.from, each.to);
         CHECK(!dialog == each.closes);
         if (dialog)
@@ -101,9 +101,9 @@ TEST_CASE_FIXTURE(DialogFixture, "a dialog is listed with the scene that was run
     app()->enterQvMainScene();
     wait(0.1);
     auto& main = dynamic_cast<MainScene&>(*runningView());
-    const auto dialog = create<Dialog>();
+    const auto dialog = create<PlainDialog>();
     CHECK(main.isHaveSamallPopList());
-    main.add(create<Dialog>()).remove();
+    main.add(create<PlainDialog>()).remove();
     CHECK_FALSE(main.isHaveSamallPopList());
 }
 

@@ -20,13 +20,9 @@ Color blackOf(float alpha) { return {0, 0, 0, static_cast<uint8_t>(std::lround(s
 bool hits(const Node& body, Point screen) { return body.area().contains(body.toLocal(screen)); }
 } // namespace
 
-PopUpBaseMask::PopUpBaseMask(bool swallow, float alpha) : swallowTouches(swallow)
+PopUpBaseMask::PopUpBaseMask(Mask mask) : swallowTouches(mask.swallow)
 {
-    if (alpha < 0)
-        alpha = 200;
-    else if (alpha <= 1)
-        alpha *= 255;
-    setFill(blackOf(alpha));
+    setFill(blackOf(mask.alpha <= 1 ? mask.alpha * 255 : mask.alpha));
 }
 
 void PopUpBaseMask::init()
@@ -38,8 +34,14 @@ void PopUpBaseMask::init()
         .moved = [this](const Touch& touch) { onTouchMoved(touch); },
         .ended = [this](const Touch& touch) { onTouchEnded(touch); },
     });
-    if (swallowTouches)
+    if (swallowTouches) {
         listen(HoverListener{});
+        listen(KeyListener{.released = [this](Key key) {
+            if (key == Key::Back)
+                onBackKey();
+            return key == Key::Back;
+        }});
+    }
     TipLayer::makeWay();
     if (SceneBase* view = runningView()) {
         listedWith_ = view;
@@ -95,6 +97,12 @@ void PopUpBaseMask::onTouchEnded(const Touch& touch)
         onTouchEndedHandle(hits(*node_bg, touch.at), node_bg->toLocal(touch.at));
     else if (swallowTouches)
         onTouchEndedHandle(true, {});
+}
+
+void PopUpBaseMask::onBackKey()
+{
+    if (SceneBase* view = runningView())
+        view->overGame();
 }
 
 void PopUpBaseMask::onTouchBeganHandle(bool inside) { isTouched = inside; }

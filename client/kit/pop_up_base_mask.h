@@ -10,12 +10,19 @@ namespace qv
 /// Base of every modal dialog: darkens the screen, takes the touches, closes on a tap outside its body, and
 /// is listed with the running scene under its class name while it is open.
 ///
-/// A subclass builds its content in onEnter() and sets `node_bg`; without a body there is no tap outside.
+/// A subclass builds its content and sets `node_bg`; without a body there is no tap outside. Most derive from
+/// Dialog, which does that.
 class PopUpBaseMask : public ColorBox
 {
 public:
-    /// `alpha`: 0 to 1 as a share, above 1 out of 255; 200 of 255 when negative.
-    explicit PopUpBaseMask(bool swallow = false, float alpha = -1);
+    struct Mask {
+        bool swallow = false; // takes all touches and the back key, also without a body
+        float alpha = 200;    // 0 to 1 as a share, above 1 out of 255
+    };
+    static const Mask modal;
+
+    PopUpBaseMask() : PopUpBaseMask(Mask{}) {}
+    explicit PopUpBaseMask(Mask mask);
     void init() override;
 
     /// Run by onClose(), before the dialog goes.
@@ -39,6 +46,8 @@ protected:
     virtual bool onTouchBegan(const Touch& touch);
     virtual void onTouchMoved(const Touch& touch);
     virtual void onTouchEnded(const Touch& touch);
+    /// Here: as if no dialog were open.
+    virtual void onBackKey();
     virtual void onTouchBeganHandle(bool inside);
     /// `point`: where the touch ended, in the body's coordinates.
     virtual void onTouchEndedHandle(bool inside, Point point);
@@ -56,6 +65,8 @@ private:
     bool isCanClick_ = true;
     ActionId freeAgain_;
 };
+
+inline constexpr PopUpBaseMask::Mask PopUpBaseMask::modal{.swallow = true, .alpha = 0.5f};
 
 /// Only keeps touches from what lies behind. `alpha` out of 255.
 class BaseMaskLayer : public ColorBox

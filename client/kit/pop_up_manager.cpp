@@ -1,5 +1,6 @@
 #include "client/kit/pop_up_manager.h"
 
+#include "client/runtime/screen/layers.h"
 #include "client/runtime/session/session.h"
 #include "client/runtime/start/app.h"
 #include "engine/scene/stage.h"
@@ -35,7 +36,7 @@ NodeRef showSubDialog(const std::string& name, const Make& make)
     const NodeRef scene = getRunningScene();
     Ref<PopUpBaseMask>& dialog = session().get<Dialogs>().byName[name];
     if (!dialog && scene)
-        dialog = scene->add(make(), 100);
+        dialog = scene->add(make(), Layer::dialog);
     return dialog;
 }
 

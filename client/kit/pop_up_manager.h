@@ -13,7 +13,7 @@ namespace qv
 class PopUp : public PopUpBaseMask
 {
 public:
-    explicit PopUp(Size size) : PopUpBaseMask(true, 0.5f), size_(size) {}
+    explicit PopUp(Size size) : PopUpBaseMask(modal), size_(size) {}
     void init() override;
     std::string_view className() const override { return "PopUp"; }
 

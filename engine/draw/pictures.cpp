@@ -154,14 +154,23 @@ struct Pictures::State {
         return nullptr;
     }
 
+    /// Empty for a picture that was not made.
+    std::string_view sheetOf(std::string_view picture)
+    {
+        for (const Value::Entry& sheet : part("sheets").entries())
+            if (sheet.value["pictures"].has(picture))
+                return sheet.key;
+        return {};
+    }
+
     void noteMissing(std::string_view picture)
     {
         if (!noted.emplace(picture).second)
             return;
-        for (const Value::Entry& sheet : manifest["sheets"].entries())
-            if (sheet.value["pictures"].has(picture))
-                return logInfo(concat("nobody holds the sheet ", sheet.key, " of the picture ", picture));
-        logInfo(concat("there is no picture ", picture));
+        if (const std::string_view sheet = sheetOf(picture); !sheet.empty())
+            logError(concat("nobody holds the sheet ", sheet, " of the picture ", picture));
+        else
+            logInfo(concat("there is no picture ", picture));
     }
 };
 
@@ -215,6 +224,11 @@ bool Pictures::holdForever(std::string_view sheet)
 bool Pictures::has(std::string_view picture) const
 {
     return state_->find(picture) || state_->hasLoose(picture);
+}
+
+bool Pictures::exists(std::string_view picture) const
+{
+    return has(picture) || !state_->sheetOf(picture).empty();
 }
 
 std::shared_ptr<const Picture> Pictures::get(std::string_view picture)

@@ -51,8 +51,11 @@ public:
 
     /// Whether a held sheet has it: the truth, for screens that replace or hide what is missing.
     bool has(std::string_view picture) const;
-    /// From a held sheet, or loaded by itself ("commonbg/account_bg.png"). For a name that nobody knows a
-    /// plain stand-in, with one line in the log for each name. Kept alive by whoever keeps the result.
+    /// Whether it was made, on any sheet.
+    bool exists(std::string_view picture) const;
+    /// From a held sheet, or loaded by itself ("commonbg/account_bg.png"). Else a plain stand-in, with one
+    /// line in the log for each name: an error when it was made and nobody holds its sheet. Kept alive by
+    /// whoever keeps the result.
     std::shared_ptr<const Picture> get(std::string_view picture);
 
     /// What the manifest says about a font of number_label.h; nothing for one that it lacks.

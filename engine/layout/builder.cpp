@@ -7,8 +7,10 @@
 #include "engine/draw/sketch.h"
 #include "engine/draw/sprite.h"
 #include "engine/layout/description.h"
+#include "engine/layout/loaded_layout.h"
 #include "engine/layout/texts.h"
 #include "engine/scene/node.h"
+#include "engine/text/font_chain.h"
 #include "engine/text/number_label.h"
 #include "engine/text/rich_label.h"
 #include "engine/ui/button.h"
@@ -229,6 +231,8 @@ Result<void> fill(Node& node, Description& written, const std::string& path, Siz
     if (const auto tag = written.get<float>("tag"))
         node.setTag(static_cast<int>(*tag));
     node.setVisible(!written.flag("hidden"));
+    if (std::string key = written.word("key"); !key.empty())
+        node.data<TextKey>().key = std::move(key);
     if (auto* label = dynamic_cast<Label*>(&node))
         fillLabel(*label, written);
     if (auto* view = dynamic_cast<ScrollView*>(&node))
@@ -261,7 +265,15 @@ Result<std::unique_ptr<Node>> build(const Value& description, const std::string&
                                     std::vector<NodeRef>& nodes)
 {
     Description written(description, path);
+    std::vector<std::string> sheets;
+    std::vector<std::shared_ptr<const void>> meanwhile; // its own picture may lie on one of them
+    for (const Value& sheet : written.list("sheets").items()) {
+        sheets.push_back(replaceAll(sheet.toText(), "*", textLanguage()));
+        meanwhile.push_back(thePictures().hold(sheets.back()));
+    }
     std::unique_ptr<Node> node = makeNode(written);
+    for (const std::string& sheet : sheets)
+        thePictures().hold(*node, sheet);
     if (const Result<void> done = fill(*node, written, path, parent, nodes); !done)
         return done.failure();
     return node;

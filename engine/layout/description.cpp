@@ -69,6 +69,14 @@ bool Description::flag(std::string_view key)
     return value.isBool() && value.toBool();
 }
 
+std::string Description::word(std::string_view key)
+{
+    const Value& value = take(key);
+    if (!value.isNone() && !value.isText() && !value.isNumber())
+        failAt(key, value);
+    return value.isNone() ? std::string() : value.toText();
+}
+
 std::optional<float> Description::length(std::string_view key, float parent)
 {
     const Value& value = take(key);

@@ -36,6 +36,8 @@ public:
         return read;
     }
     bool flag(std::string_view key);
+    /// A text or a whole number, as a text; empty when it is absent.
+    std::string word(std::string_view key);
     /// Units, a share of the parent, or both: 28, "50%", "100%-28".
     std::optional<float> length(std::string_view key, float parent);
     /// One for each axis.

@@ -34,10 +34,12 @@ LoadedLayout::LoadedLayout(std::unique_ptr<Node> root, std::vector<NodeRef> node
     }
 }
 
-Node& LoadedLayout::addTo(Node& parent, int z)
+Node& LoadedLayout::addTo(Node& parent, int z) { return parent.add(takeRoot(), z); }
+
+std::unique_ptr<Node> LoadedLayout::takeRoot()
 {
     ensure(owned_ != nullptr, concat("layout ", file_, " was added before"));
-    return parent.add(std::move(owned_), z);
+    return std::move(owned_);
 }
 
 Node* LoadedLayout::findNode(std::string_view path) const

@@ -14,6 +14,11 @@ namespace qv
 
 class Timeline;
 
+/// On a node with a "key": the fixed words that it is to show. Who knows the language fills them in.
+struct TextKey {
+    std::string key;
+};
+
 /// A tree made from a layout file, with its nodes by name. Add it to a parent, keep it to reach the nodes:
 ///     layout_ = loadLayout("alert/Layer_Alert_Base", theStage().size());
 ///     layout_.addTo(*this);
@@ -28,7 +33,12 @@ public:
     /// The root, also after addTo. Throws for a layout that was never loaded.
     Node& root() const { return *root_; }
     bool loaded() const { return static_cast<bool>(root_); }
+    const std::string& file() const { return file_; }
+    /// All that the file describes, parents first.
+    const std::vector<NodeRef>& nodes() const { return nodes_; }
     Node& addTo(Node& parent, int z = 0);
+    /// In place of addTo, for whoever wants to be handed a node.
+    std::unique_ptr<Node> takeRoot();
 
     /// The child that the code needs. When the layout lacks it, or it is of another kind, that is logged
     /// as an error and a stand-in outside the screen is answered, so that the screen goes on without it.

@@ -50,6 +50,12 @@ Result<void> layOver(Value& node, const Value::Entry& entry)
 {
     const Target target(entry.key);
     const bool found = edit(node, target.path, [&](Value& changed) {
+        if (target.property == "sheets" && changed.has("sheets")) { // the piece still needs its own
+            Value sheets = changed["sheets"];
+            for (const Value& sheet : entry.value.items())
+                sheets.push(sheet);
+            return changed.set("sheets", sheets);
+        }
         if ((target.property != "narrow" && target.property != "wide") || !changed.has(target.property))
             return changed.set(target.property, entry.value);
         Value rules = changed[target.property];

@@ -36,6 +36,7 @@ public:
     void setPadding(float before, float after);
     /// How many stand side by side. The first of them gives the length of all.
     void setColumns(int columns);
+    int columns() const { return columns_; }
 
     // The elements changed. What is in view stays where it is.
     void reload(int count);

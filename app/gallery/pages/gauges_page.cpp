@@ -1,5 +1,5 @@
 #include "app/gallery/pages.h"
-#include "app/gallery/samples.h"
+#include "app/gallery/specimens.h"
 #include "engine/draw/gauge.h"
 #include "engine/text/number_label.h"
 
@@ -27,7 +27,7 @@ void number(Node& box, std::string_view font, std::string_view text)
     label.setPosition(box.area().center());
 }
 
-constexpr Sample samples[] = {
+constexpr Specimen specimens[] = {
     {"sample_clockwise", [](Node& box) { gauge(box, Gauge::Way::Clockwise, 35); }},
     {"sample_anticlockwise", [](Node& box) { gauge(box, Gauge::Way::Anticlockwise, 70).setStart(90); }},
     {"sample_running",
@@ -49,6 +49,6 @@ constexpr Sample samples[] = {
 
 } // namespace
 
-std::unique_ptr<Node> gaugesPage(Size size) { return pageOf(samples, size); }
+std::unique_ptr<Node> gaugesPage(Size size) { return pageOf(specimens, size); }
 
 } // namespace qv

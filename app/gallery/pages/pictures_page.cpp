@@ -1,5 +1,5 @@
 #include "app/gallery/pages.h"
-#include "app/gallery/samples.h"
+#include "app/gallery/specimens.h"
 #include "engine/draw/bitmap.h"
 #include "engine/draw/screen.h"
 #include "engine/draw/sprite.h"
@@ -13,13 +13,13 @@ namespace qv
 namespace
 {
 
-constexpr Point middle{sampleSide / 2, sampleSide / 2};
+constexpr Point middle{specimenSide / 2, specimenSide / 2};
 
 /// Something made of several parts.
 Node& card(Node& box)
 {
     auto& card = box.add(std::make_unique<Panel>("inner"));
-    card.setSize(sampleSide, sampleSide);
+    card.setSize(specimenSide, specimenSide);
     card.setPosition(middle);
     auto& view = card.add(std::make_unique<Sprite>("commonbg/account_bg.png"));
     view.setSize(110, 62);
@@ -42,7 +42,7 @@ void showCopy(Node& box, Point place, float scale, float rotation)
     }
 }
 
-constexpr Sample samples[] = {
+constexpr Specimen specimens[] = {
     {"sample_node", [](Node& box) { card(box); }},
     {"sample_grey_tree", [](Node& box) { card(box).setGrey(Grey::Tree); }},
     {"sample_grey_alone", [](Node& box) { card(box).setGrey(Grey::Alone); }},
@@ -65,6 +65,6 @@ constexpr Sample samples[] = {
 
 } // namespace
 
-std::unique_ptr<Node> picturesPage(Size size) { return pageOf(samples, size); }
+std::unique_ptr<Node> picturesPage(Size size) { return pageOf(specimens, size); }
 
 } // namespace qv

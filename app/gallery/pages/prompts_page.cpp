@@ -8,6 +8,7 @@
 #include "client/runtime/navigation/player_record.h"
 #include "client/runtime/screen/click.h"
 #include "client/runtime/session/globals.h"
+#include "client/runtime/text/reading_side.h"
 #include "client/runtime/values/number_format.h"
 #include "client/runtime/values/time_format.h"
 #include "client/tables/config_help.h"
@@ -118,7 +119,7 @@ public:
         const Size cell{(room.width - 2 * margin + gap) / 4, (room.height - margin - belowRibbon + gap) / 2};
         int index = 0;
         for (const Situation& situation : situations()) {
-            const auto column = static_cast<float>(LANGUAGE() == "ar" ? 3 - index % 4 : index % 4);
+            const auto column = static_cast<float>(readsLeftward() ? 3 - index % 4 : index % 4);
             const Point middle{margin - gap / 2 + (column + 0.5f) * cell.width,
                                margin - gap / 2 + (index < 4 ? 1.5f : 0.5f) * cell.height};
             fillCard(props::panel(board, "row", middle, {cell.width - gap, cell.height - gap}), situation);

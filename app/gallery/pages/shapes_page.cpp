@@ -1,5 +1,5 @@
 #include "app/gallery/pages.h"
-#include "app/gallery/samples.h"
+#include "app/gallery/specimens.h"
 #include "engine/draw/clip.h"
 #include "engine/draw/shapes.h"
 #include "engine/draw/sketch.h"
@@ -17,7 +17,7 @@ namespace
 {
 
 constexpr Color gold{255, 214, 110}, brown{92, 54, 30}, blue{64, 132, 214}, green{96, 178, 70};
-constexpr float middle = sampleSide / 2;
+constexpr float middle = specimenSide / 2;
 
 Polygon star()
 {
@@ -33,7 +33,7 @@ Polygon star()
 Sketch& sketch(Node& box) { return box.add(std::make_unique<Sketch>()); }
 
 /// Shows a part of a castle.
-Clip& window(Node& parent, Size size = {sampleSide, sampleSide}, float radius = 0)
+Clip& window(Node& parent, Size size = {specimenSide, specimenSide}, float radius = 0)
 {
     auto& clip = parent.add(std::make_unique<Clip>(size, radius));
     clip.setPosition(parent.area().center());
@@ -44,13 +44,13 @@ Clip& window(Node& parent, Size size = {sampleSide, sampleSide}, float radius = 
     return clip;
 }
 
-constexpr Sample samples[] = {
+constexpr Specimen specimens[] = {
     {"sample_lines",
      [](Node& box) {
          Sketch& lines = sketch(box);
          for (float i = 0; i <= 5; ++i) {
              const float at = i * middle / 5;
-             lines.line({{at, middle - at / 2}, {middle + at, sampleSide - middle / 2 - at / 2}}, 1, gold);
+             lines.line({{at, middle - at / 2}, {middle + at, specimenSide - middle / 2 - at / 2}}, 1, gold);
              lines.line({{at, middle + at / 2}, {middle + at, middle / 2 + at / 2}}, 1, gold);
          }
          lines.line({{0, 10}, {40, 24}, {70, 4}, {130, 20}}, 6, blue);
@@ -59,32 +59,32 @@ constexpr Sample samples[] = {
     {"sample_circles",
      [](Node& box) {
          sketch(box).circle({middle, middle + 10}, 50, blue, 5, gold);
-         for (float x = 5; x < sampleSide; x += 15)
+         for (float x = 5; x < specimenSide; x += 15)
              sketch(box).circle({x, 4}, 3, gold);
      }},
     {"sample_round_corners",
      [](Node& box) {
-         sketch(box).box({0, 68, sampleSide, 62}, 12, green, 3, brown);
+         sketch(box).box({0, 68, specimenSide, 62}, 12, green, 3, brown);
          sketch(box).box({0, 0, 60, 58}, 6, {0, 0, 0, 110});
          sketch(box).box({70, 0, 60, 58}, 30, {}, 6, blue);
      }},
     {"sample_clip", [](Node& box) { window(box); }},
     {"sample_clip_round",
      [](Node& box) {
-         window(box, {sampleSide, sampleSide}, 24);
+         window(box, {specimenSide, specimenSide}, 24);
      }},
     {"sample_clip_shape", [](Node& box) { window(box).setShape(star()); }},
     {"sample_clip_picture",
      [](Node& box) {
          Clip& clip = window(box);
          clip.setPicture("loading_sign.png", 0.5f);
-         clip.setScale(sampleSide / clip.width());
+         clip.setScale(specimenSide / clip.width());
          clip.childByName("view")->setPosition(clip.area().center());
      }},
     {"sample_clip_shine",
      [](Node& box) {
          auto& button = box.add(std::make_unique<Sprite>("common_btn_new_single_2.png"));
-         button.setSize(sampleSide, 56);
+         button.setSize(specimenSide, 56);
          button.setPosition(box.area().center());
          auto& clip = button.add(std::make_unique<Clip>());
          clip.setPicture("common_btn_new_single_2.png", 0.5f);
@@ -94,18 +94,18 @@ constexpr Sample samples[] = {
          light.setRotation(30);
          const Point start{-50, 28};
          light.run(action::forever(action::sequence(
-             action::place(start), action::moveTo(1, {sampleSide + 50, 28}), action::delay(1))));
+             action::place(start), action::moveTo(1, {specimenSide + 50, 28}), action::delay(1))));
      }},
     {"sample_insets",
      [](Node& box) {
          constexpr std::string_view name = "common_btn_new_single_4.png";
-         float y = sampleSide - 20;
+         float y = specimenSide - 20;
          for (const auto& insets :
               {std::optional(Insets{}), std::optional<Insets>(), std::optional(Insets{8, 28, 30, 20})}) {
              auto& button = box.add(std::make_unique<Sprite>(name));
              if (insets)
                  button.setInsets(*insets);
-             button.setSize(sampleSide, 40);
+             button.setSize(specimenSide, 40);
              button.setPosition(middle, y);
              y -= 45;
          }
@@ -121,6 +121,6 @@ constexpr Sample samples[] = {
 
 } // namespace
 
-std::unique_ptr<Node> shapesPage(Size size) { return pageOf(samples, size); }
+std::unique_ptr<Node> shapesPage(Size size) { return pageOf(specimens, size); }
 
 } // namespace qv

@@ -7,6 +7,7 @@
 #include "client/entry/update/version_check.h"
 #include "client/kit/layout_format.h"
 #include "client/runtime/assets/global_fun.h"
+#include "client/runtime/screen/layers.h"
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/screen/node_tool.h"
 #include "client/runtime/session/globals.h"
@@ -268,7 +269,7 @@ void UpdateScene::onBackKey()
 void UpdateScene::showLeaveTip()
 {
     if (!leaveTip_) {
-        auto& tip = add(std::make_unique<Sprite>("update_tip_bg.png"), 101);
+        auto& tip = add(std::make_unique<Sprite>("update_tip_bg.png"), Layer::aboveDialogs);
         auto& words = tip.add(std::make_unique<Label>("", 20));
         GlobalLanguageHandle(words, text("UPDATE_EXIT"));
         tip.setSize(std::max(200.f, words.width() + 20), 60);

@@ -1,8 +1,8 @@
 #include "client/kit/tips/tip_columns.h"
 
 #include "client/runtime/screen/layout.h"
-#include "client/runtime/session/globals.h"
 #include "client/runtime/text/language_text.h"
+#include "client/runtime/text/reading_side.h"
 #include "engine/text/label.h"
 
 namespace qv
@@ -17,13 +17,8 @@ TipColumns::TipColumns(const std::vector<TipRow>& rows)
         Label &left = layout.child<Label>("ttf_1"), &right = layout.child<Label>("ttf_2");
         GlobalLanguageHandle(left, row.left);
         GlobalLanguageHandle(right, row.right);
-        if (LANGUAGE() == "ar") {
-            const Point place = left.position(), anchor = left.anchor();
-            left.setPosition(right.position());
-            left.setAnchor(right.anchor());
-            right.setPosition(place);
-            right.setAnchor(anchor);
-        }
+        mirrorForReading(left);
+        mirrorForReading(right);
         for (const Label* label : {&left, &right}) {
             float& widest = label->position().x < 0 ? widestLeft : widestRight;
             widest = std::max(widest, label->width());

@@ -8,6 +8,7 @@
 #include "client/runtime/navigation/own_buildings.h"
 #include "client/runtime/navigation/screens.h"
 #include "client/runtime/navigation/tutorial_state.h"
+#include "client/runtime/screen/layers.h"
 #include "client/runtime/screen/node_tool.h"
 #include "client/runtime/screen/scene_base.h"
 #include "client/runtime/session/globals.h"
@@ -51,7 +52,7 @@ void offerShortfall(const ShopWay& way)
                             .diamonds = getDiamondsByNeedTime(static_cast<double>(shortfall), way.kind),
                             .amount = shortfall,
                             .onSure = withSession([=] { buy(shortfall, withSession(bought)); })}),
-        {.z = 100, .tag = shortfallOfferTag});
+        {.z = Layer::dialog, .tag = shortfallOfferTag});
 }
 
 void goToMoreStorage(std::string_view resource)

@@ -4,6 +4,7 @@
 #include "client/channel/rpc_guild.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/runtime/navigation/player_record.h"
+#include "client/runtime/screen/layers.h"
 #include "client/runtime/screen/node_tool.h"
 #include "client/runtime/screen/scene_base.h"
 #include "client/runtime/screen/tip_layer.h"
@@ -43,7 +44,7 @@ void addChatView(std::string_view guideType)
         showOnScene(screens().chat(guideType), {.tag = chatViewTag});
         return;
     }
-    chat->setZ(100);
+    chat->setZ(Layer::dialog);
     if (chat->visible())
         return;
     chat->setVisible(true);

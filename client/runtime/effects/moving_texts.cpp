@@ -4,6 +4,7 @@
 #include "client/runtime/text/font_tpye.h"
 #include "client/runtime/text/labels.h"
 #include "client/runtime/text/language_text.h"
+#include "client/runtime/text/reading_side.h"
 #include "engine/draw/clip.h"
 
 #include <algorithm>
@@ -20,8 +21,6 @@ namespace
 struct FlyFields {
     bool isHaveFlyEffect = false;
 };
-
-bool readsLeftward() { return LANGUAGE() == "ar"; }
 
 Label& addHalf(Node& parent, std::string text, std::string_view style)
 {

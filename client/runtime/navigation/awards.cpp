@@ -1,6 +1,7 @@
 #include "client/runtime/navigation/awards.h"
 
 #include "client/runtime/navigation/screens.h"
+#include "client/runtime/screen/layers.h"
 #include "client/runtime/screen/node_tool.h"
 #include "client/runtime/values/records.h"
 
@@ -9,7 +10,7 @@ namespace qv
 
 namespace
 {
-constexpr ScenePlace amongDialogs{.z = 100};
+constexpr ScenePlace amongDialogs{.z = Layer::dialog};
 }
 
 void openBoxShowAwards(const Value& answer, Callback<> onDone, bool allReturn)

@@ -31,7 +31,7 @@ void popIn(NodeRef node, float swing, std::function<void()> onDone)
 void GlobalUpdateSpriteFrame(NodeRef sprite, std::string_view picture, bool keepSize)
 {
     const auto shown = sprite.as<Sprite>();
-    if (shown && thePictures().has(picture))
+    if (shown && thePictures().exists(picture))
         shown->setPicture(picture, keepSize);
 }
 

@@ -9,7 +9,7 @@
 namespace qv
 {
 
-/// Shows another picture on a sprite, when a held sheet has it; takes its size unless `keepSize`.
+/// Shows another picture on a sprite, when there is one of that name; takes its size unless `keepSize`.
 void GlobalUpdateSpriteFrame(NodeRef sprite, std::string_view picture, bool keepSize = false);
 /// The same, and the sprite keeps its size.
 void GlobalUpdateSpriteFrameNew(NodeRef sprite, std::string_view picture);

@@ -3,7 +3,9 @@
 #include "base/log.h"
 #include "client/runtime/assets/global_fun.h"
 #include "client/runtime/screen/display.h"
+#include "client/runtime/text/language_text.h"
 #include "client/runtime/values/constants.h"
+#include "client/tables/config_help.h"
 #include "engine/scene/stage.h"
 #include "engine/store/key_value_store.h"
 
@@ -12,11 +14,25 @@ namespace qv::Layout
 
 namespace
 {
+void fillFixedWords(const LoadedLayout& layout)
+{
+    for (const NodeRef& node : layout.nodes()) {
+        if (!node->hasData<TextKey>())
+            continue;
+        const std::string& key = node->data<TextKey>().key;
+        const std::string words = ConfigHelp::getTipStr(key);
+        if (words.empty())
+            logError(concat("layout ", layout.file(), ": there is no text ", key));
+        GlobalLanguageHandle(node, words, {.keepAlign = true});
+    }
+}
+
 LoadedLayout load(std::string_view path, Size size)
 {
     constexpr std::string_view root = GlobalFun::QUORVALE_RES_PATH;
     LoadedLayout layout = loadLayout(path.starts_with(root) ? path.substr(root.size()) : path, size);
     layout.root().setTag(-1); // or its parent might take it for a child that it looks up by tag
+    fillFixedWords(layout);
     return layout;
 }
 

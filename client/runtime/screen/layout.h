@@ -8,6 +8,7 @@ namespace qv::Layout
 {
 
 /// Names below "layout/quorvale/", such as "alert/Layer_Alert_Base"; the full path works too.
+/// Nodes with a "key" get their words in the current language.
 /// With the flag "layout_trace" in the device's storage, the first three write what they load into the log.
 
 /// As large as the screen.

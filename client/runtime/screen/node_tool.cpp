@@ -2,6 +2,7 @@
 
 #include "base/log.h"
 #include "base/text.h"
+#include "client/runtime/screen/layers.h"
 #include "client/runtime/session/session.h"
 #include "client/runtime/start/app.h"
 #include "client/runtime/start/wiring.h"
@@ -56,8 +57,8 @@ bool NodeTool::setLog(std::string_view text)
         return true;
     if (!log.view || log.view->parent() != scene.get()) {
         const Size screen = theStage().size();
-        log.view =
-            scene->add(create<AutoScrollView>(AutoScrollView::Params{screen.width, screen.height}), 2320);
+        log.view = scene->add(create<AutoScrollView>(AutoScrollView::Params{screen.width, screen.height}),
+                              Layer::developer);
         log.view->setName("screen_log");
         log.view->setAnchor(0, 0);
     }

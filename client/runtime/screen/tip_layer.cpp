@@ -1,5 +1,6 @@
 #include "client/runtime/screen/tip_layer.h"
 
+#include "client/runtime/screen/layers.h"
 #include "client/runtime/session/session.h"
 #include "client/runtime/start/app.h"
 #include "client/runtime/text/labels.h"
@@ -34,7 +35,7 @@ void shieldTouches(Node& scene)
     auto shield = std::make_unique<Node>();
     shield->setSize(theStage().size());
     shield->listen(TouchListener{.began = [](const Touch&) { return true; }});
-    scene.add(std::move(shield), 999).run(sequence(delay(0.2), removeSelf()));
+    scene.add(std::move(shield), Layer::shield).run(sequence(delay(0.2), removeSelf()));
 }
 
 Label& addText(Node& band, std::string_view text, Color color, float size)
@@ -72,7 +73,7 @@ void show(std::string_view text, std::optional<Color> color, float size, Callbac
         return;
     shieldTouches(*scene);
 
-    Node& band = scene->add(std::make_unique<Node>(), 1000);
+    Node& band = scene->add(std::make_unique<Node>(), Layer::toast);
     band.setTag(bandTag);
     Label& label = addText(band, text, color.value_or(red), size);
     const Size screen = theStage().size();

@@ -1,0 +1,82 @@
+#include "app/samples/sample_show.h"
+
+#include "app/game_run.h"
+#include "app/samples/sample.h"
+#include "client/runtime/screen/scene_base.h"
+#include "client/runtime/start/app.h"
+#include "engine/guard.h"
+
+#include <algorithm>
+
+namespace qv
+{
+
+namespace
+{
+
+/// The main scene asks for the player's record when it enters, and builds the city from the answer.
+constexpr int stepsToLoadCity = 5;
+
+bool isInCity()
+{
+    const SceneBase* view = runningView();
+    return view && view->running() && view->className() == "MainScene";
+}
+
+} // namespace
+
+void SampleShow::show(const Sample& sample)
+{
+    close();
+    if (isInCity() && (sample.player.empty() || sample.player == player_) && !waiting_)
+        return open(sample);
+    waiting_ = &sample;
+    mustLogIn_ = true;
+}
+
+void SampleShow::poll()
+{
+    if (std::exchange(mustLogIn_, false)) { // not in show(): it ends the scene, whose button may have asked
+        player_ = waiting_->player.empty() ? "grown" : waiting_->player;
+        stepsInCity_ = 0;
+        run_.playAs(player_);
+    } else if (waiting_ && isInCity() && ++stepsInCity_ >= stepsToLoadCity) {
+        open(*std::exchange(waiting_, nullptr));
+    }
+}
+
+void SampleShow::open(const Sample& sample)
+{
+    scene_ = runningView();
+    background_.assign(scene_->children().begin(), scene_->children().end());
+    isOpen_ = true;
+    guard("sample", sample.open); // its layout may be half written
+    if (onOpened)
+        onOpened(sample);
+}
+
+std::vector<NodeRef> SampleShow::added() const
+{
+    if (!isOpen_)
+        return {};
+    if (!scene_) // the sample is a scene of its own
+        return {getRunningScene()};
+    std::vector<NodeRef> nodes;
+    for (const auto& child : scene_->children())
+        if (std::ranges::find(background_, NodeRef(child)) == background_.end())
+            nodes.emplace_back(child);
+    return nodes;
+}
+
+void SampleShow::close()
+{
+    if (const auto scene = scene_.as<SceneBase>(); scene && isOpen_) {
+        scene->closeAllPopView();
+        for (const NodeRef& node : added())
+            if (node)
+                node->remove();
+    }
+    isOpen_ = false;
+}
+
+} // namespace qv
