@@ -1,31 +1,33 @@
 #pragma once
 
 #include "art/book.h"
+#include "art/buildings/style.h"
 
 #include <array>
 
 namespace qv
 {
 
-enum class Nation { Human, Elf, Orc };
-inline constexpr Nation allNations[] = {Nation::Human, Nation::Elf, Nation::Orc};
+/// On a circle, `angle` degrees from x towards y.
+Vec around(double radius, double angle, double height = 0);
+/// The same place, turned so that what faces y looks outward.
+Place outward(double radius, double angle, double height = 0);
+/// For signs: what faces y looks at the viewer, and a little towards the sun.
+Place facing(Vec at);
+/// A curved thing that ends in a tip: from `from` it sets out towards `bend` and arrives at `tip`.
+void horn(Scene& s, Vec from, Vec bend, Vec tip, double radius, const Material& material);
 
-/// What a nation builds with.
-struct Style {
-    Material wall, stone, beam, roof, ridge, door, trim, cloth, light, paving;
-};
-
-/// Builds the parts of which all buildings are put together, each in the shape
-/// that its nation gives it: people have gables and round towers, elves bells
-/// and spires of ivory, orcs tents of hide with crossed poles. What hangs on a
-/// wall faces y; `Place` turns it to another one.
+/// Builds the parts of which all buildings are put together, in the shape that their nation gives them and
+/// of what their stage can afford: people have gables and battlements, elves pointed arches and bells, orcs
+/// vaults of hide over ribs. What hangs on a wall faces y; `Place` turns it to another one.
 class Builder
 {
 public:
-    Builder(Scene& scene, Nation nation);
+    Builder(Scene& scene, Nation nation, int stage = 4);
 
     Scene& s;
     const Nation nation;
+    const int stage;
     Style style;
 
     template <class T>
@@ -34,30 +36,51 @@ public:
         return nation == Nation::Human ? human : nation == Nation::Elf ? elf : orc;
     }
 
-    /// The paved ground of a building, for a footprint of so many tiles.
-    void yard(double tiles);
+    /// The colour of this kind's roofs, from the stage on that has tiles.
+    void dye(uint32_t human, uint32_t elf, uint32_t orc);
+    /// What `add` builds around 0, 0, 0 stands at `at`, the smaller the earlier the stage.
+    void grown(const Place& at, const std::function<void()>& add);
+
+    // Houses, see walls.cpp and roofs.cpp.
 
     struct House {
         double wide = 1.7, deep = 1.9, high = 1.1; // of the walls, along x, y and z
-        double roof = 0.95;                        // its height
-        bool open = false;                         // without door and windows
-        bool stone = false;                        // for soldiers and gold
+        double roof = 0.95;                        // its height; the gable faces y
+        double upper = 0;                          // the height of a second floor
+        bool open = false;                         // without a door
+        bool strong = false;
     };
     void house(const Place& at, const House& house);
-    /// Covers a rectangle; `size.z` is its own height.
-    void roof(Vec at, Vec size);
+    /// One floor with its corner posts.
+    void walls(Vec at, Vec size, bool strong = false);
+    /// One round floor with windows.
+    void drum(Vec at, double radius, double high, bool strong = false);
+    /// One floor with a flat top and battlements.
+    void fort(Vec at, Vec size);
+    /// The same, round.
+    void turret(Vec at, double radius, double high);
+    /// Round, with a pointed roof.
     void tower(Vec at, double radius, double high);
-    /// The pointed roof of something round.
-    void cap(Vec at, double radius, double high);
-    /// A round hall, twice its radius wide.
-    void rotunda(Vec at, double radius, double high, double roof);
     /// Thick, with battlements, from one point to another.
     void rampart(Vec from, Vec to, double high, double thick = 0.3);
+    void merlon(const Place& at, double size = 1);
     void pillar(Vec at, double radius, double high);
-    void chimney(Vec at, double high);
+    void chimney(Vec at, double high, double wide = 0.36);
 
-    void door(const Place& at, double width = 0.46, double height = 0.8);
-    void window(const Place& at, double width = 0.34, double height = 0.42);
+    /// Covers a rectangle, with its ridge along y; `size.z` is its own height.
+    void roof(Vec at, Vec size);
+    /// The same on four posts that are `high`.
+    void shed(const Place& at, Vec size, double high);
+    /// The pointed roof of something round.
+    void cap(Vec at, double radius, double high);
+    void dome(Vec at, double radius);
+    /// The tip of a roof.
+    void finial(Vec at, double size = 1);
+
+    // What hangs on them and stands beside them, see fittings.cpp.
+
+    void door(const Place& at, double width = 0.52, double height = 0.8);
+    void window(const Place& at, double width = 0.36, double height = 0.44);
     /// Hangs down from `at`.
     void banner(const Place& at, double height = 0.7);
     /// A striped cloth over a door or a counter.
@@ -69,25 +92,7 @@ public:
     void lamp(Vec at, double height = 0.7);
 
 private:
-    void humanHouse(const House& house);
-    void elfHouse(const House& house);
-    void orcHouse(const House& house);
-    void slabs(Vec at, Vec size, double eaves, const Material& cover);
-    void tusk(Vec from, Vec out, double size);
+    void gableEnd(Vec at, double height, int end);
 };
-
-/// One picture for each nation, in the folders "build_human" and so on; `name`
-/// is told which.
-void addForNations(Book& book, const std::function<std::string(int nation)>& name, const Camera& camera,
-                   const std::function<void(Builder&)>& build);
-/// What the building store shows: "build002_icon.png", "build102_icon.png", "build202_icon.png".
-void addIcon(Book& book, int number, const std::function<void(Builder&)>& build);
-/// "build_human/build002_5.png", "build_elf/build102_5.png",
-/// "build_orc/build202_5.png": the last digits of the building's id, and its
-/// stage.
-void addBuilding(Book& book, int number, double tiles, const std::vector<int>& stages,
-                 const std::function<void(Builder&, int stage)>& build);
-/// What addBuilding() calls it.
-std::string pictureOf(Nation nation, int number, int stage);
 
 } // namespace qv

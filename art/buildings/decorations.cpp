@@ -1,4 +1,5 @@
 #include "art/buildings/props.h"
+#include "art/nature/daylight.h"
 #include "art/nature/trees.h"
 #include "art/noise.h"
 #include "base/text.h"
@@ -168,7 +169,6 @@ void starGlass(Builder& b)
 
 void windmill(Builder& b)
 {
-    b.yard(3);
     Scene& s = b.s;
     s.cone({-0.2, -0.2, 0}, 0.82, 0.75, 0.35, b.style.stone);
     s.cone({-0.2, -0.2, 0.3}, 0.72, 0.48, 1.7, b.style.wall);
@@ -251,7 +251,6 @@ void feastLantern(Builder& b)
 void triumph(Builder& b)
 {
     Scene& s = b.s;
-    b.yard(4);
     for (const int side : {-1, 1}) {
         s.box({side * 1.05, 0, 0}, {0.8, 1, 1.9}, marble);
         s.box({side * 1.05, 0, 0}, {0.95, 1.15, 0.25}, b.style.stone);
@@ -399,7 +398,7 @@ const Chapter gardens([](Book& book) {
     for (const OnMap& one : things)
         book.add("build_common",
                  one.id < 12000 ? concat("build", one.id % 1000, ".png") : concat("land_", one.id, ".png"),
-                 {plotCamera(one.tiles), [&one](Scene& s) {
+                 {inDaylight(plotCamera(one.tiles)), [&one](Scene& s) {
                       Builder b(s, Nation::Human);
                       one.build(b);
                   }});

@@ -18,7 +18,7 @@ void gate(Builder& b)
         b.banner(Place(0.22, side * 3.1, 1.15).turn(-90), 0.85);
         b.lamp({1.05, side * 1.0, 0}, 0.85);
     }
-    b.s.box({0.15, 0, 0}, {0.8, 2, 1.7}, b.pick(b.style.stone, b.style.wall, b.style.wall));
+    b.s.box({0.15, 0, 0}, {0.8, 2, 1.7}, b.style.strong);
     b.rampart({0.3, -0.9, 1.66}, {0.3, 0.9, 1.66}, 0.1, 0.45);
     b.door(Place(0.55, 0, 0).turn(-90), 1.15, 1.4);
 }

@@ -1,6 +1,6 @@
+#include "art/buildings/catalog.h"
 #include "art/buildings/props.h"
 #include "art/nature/trees.h"
-#include "base/text.h"
 
 namespace qv
 {
@@ -8,7 +8,7 @@ namespace qv
 namespace
 {
 
-const Material timber = wood(rgb(0xB5804A)), iron = metal(rgb(0x5F6672));
+const Material timber = wood(rgb(0xD49A52));
 
 /// Two sides of poles and boards, `half` from the middle, that a viewer sees.
 void scaffold(Scene& s, double half, int floors)
@@ -34,8 +34,6 @@ void scaffold(Scene& s, double half, int floors)
 /// Shown while a building is built for the first time, smaller for small ones.
 void buildingSite(Scene& s)
 {
-    Builder b(s, Nation::Human);
-    b.yard(6);
     const Material bricks = brick(rgb(0xC9A080)).withSize(1.5f);
     for (const int turned : {0, 90, 180, 270})
         s.group(Place(0, 0, 0).turn(static_cast<float>(turned)), [&] {
@@ -57,10 +55,10 @@ constexpr double cageHeight = 320, cageHalf = 0.95;
 void cageBars(Builder& b, const Place& at)
 {
     Scene& s = b.s;
-    const Material bar = b.pick(iron, b.style.trim, b.style.trim);
+    const Material bar = b.pick(iron, iron, bone);
     s.group(at, [&] {
         for (int i = -2; i <= 2; ++i)
-            s.limb({i * 0.32, cageHalf, 0.25}, {i * 0.32, cageHalf, 1.5}, 0.04, 0.04, bar);
+            s.limb({i * 0.32, cageHalf, 0.25}, {i * 0.32, cageHalf, 1.5}, 0.05, 0.05, bar);
         s.limb({-cageHalf, cageHalf, 0.95}, {cageHalf, cageHalf, 0.95}, 0.045, 0.045, bar);
     });
 }
@@ -92,7 +90,6 @@ void cageFront(Builder& b)
 void cageFloor(Builder& b)
 {
     Scene& s = b.s;
-    b.yard(4);
     s.box({0, 0, 0.03}, {2.3, 2.3, 0.18}, b.style.stone);
     s.box({0, 0, 0.2}, {2.05, 2.05, 0.05}, plank(rgb(0x8A5A34)).lying());
     haystack(s, {-0.55, -0.55, 0.24}, 0.2);
@@ -105,7 +102,7 @@ void cageFloor(Builder& b)
 
 Camera chestCamera()
 {
-    Camera camera = cityCamera();
+    Camera camera = inDaylight(cityCamera());
     camera.size = {360, 210}; // wide enough for its shadow in the air
     camera.middle = {0, 0, 0.75};
     return camera;
@@ -114,20 +111,16 @@ Camera chestCamera()
 const Material boards = plank(rgb(0xB5743F));
 
 const Chapter land([](Book& book) {
-    book.add("build_ing.png", {plotCamera(6), buildingSite});
-    Camera bare = plotCamera(6);
-    bare.shadow = 0;
-    book.add("build_up.png", {bare, [](Scene& s) { scaffold(s, 2.5, 2); }});
+    book.add("build_ing.png", {inDaylight(plotCamera(6)), buildingSite});
+    book.add("build_up.png", {asLayer(plotCamera(6)), [](Scene& s) { scaffold(s, 2.5, 2); }});
 
-    const Camera onGround = plotCamera(4, cageHeight);
-    Camera layer = onGround;
-    layer.shadow = 0;
-    addForNations(
-        book, [](int nation) { return concat("build", nation, "29"); }, onGround, cageFloor);
-    addForNations(
-        book, [](int nation) { return concat("build", nation, "29_1"); }, layer, cageBack);
-    addForNations(
-        book, [](int nation) { return concat("build", nation, "29_2"); }, layer, cageFront);
+    const Camera cage = plotCamera(4, cageHeight);
+    const auto part = [](const char* ending) {
+        return [ending](Nation nation) { return nameOf(nation, 29) + ending; };
+    };
+    addForNations(book, part(""), inDaylight(cage), 3, cageFloor);
+    addForNations(book, part("_1"), asLayer(cage), 3, cageBack);
+    addForNations(book, part("_2"), asLayer(cage), 3, cageFront);
 
     book.add("land_12001",
              FigureRecipe{chestCamera(),

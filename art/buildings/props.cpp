@@ -3,24 +3,16 @@
 #include "art/items/kit.h"
 #include "art/noise.h"
 
-#include <numbers>
-
 namespace qv
 {
 
 namespace
 {
 
-const Material boards = plank(rgb(0xA8673A)).withSize(0.5f), cut = smooth(rgb(0xE7BE84)),
-               iron = metal(rgb(0x6F7785)), straw = fur(rgb(0xE6C25C)), rope = smooth(rgb(0xCFAE76));
+const Material boards = plank(rgb(0xB8733A)).withSize(0.5f), cut = smooth(rgb(0xF6CF8C)),
+               straw = fur(rgb(0xE6C25C)), rope = smooth(rgb(0xCFAE76));
 
-void log(Scene& s, Vec from, Vec to, double radius)
-{
-    const Vec way = normal(to - from) * 0.012f;
-    s.limb(from, to, radius, radius, bark);
-    s.limb(to - way, to + way * (static_cast<float>(radius) / 0.012f + 0.4f), radius * 0.8, radius * 0.78,
-           cut);
-}
+} // namespace
 
 void wheel(Scene& s, const Place& at, double radius, const Material& material)
 {
@@ -34,12 +26,42 @@ void wheel(Scene& s, const Place& at, double radius, const Material& material)
     });
 }
 
-} // namespace
-
-Vec around(double radius, double angle, double height)
+void log(Scene& s, const Place& at, double radius, double length)
 {
-    const float a = static_cast<float>(angle) * std::numbers::pi_v<float> / 180;
-    return {radius * std::cos(a), radius * std::sin(a), height};
+    s.group(at, [&] {
+        s.group(Place(0, -length / 2, 0).tilt(90), [&] {
+            s.cone({0, 0, 0}, radius, radius, length, wood(rgb(0xA5622C)).withSize(1.6f));
+            s.cone({0, 0, -0.01}, radius * 0.82, radius * 0.82, length + 0.02, cut);
+            s.ring({0, 0, length + 0.005}, radius * 0.42, radius * 0.07, smooth(rgb(0xD29C54)));
+        });
+    });
+}
+
+void tent(Scene& s, const Place& at, Vec size, const Material& first, const Material& second)
+{
+    constexpr int stripes = 5;
+    const float deep = size.y / stripes, hem = size.z * 0.3f;
+    s.group(at, [&] {
+        for (int i = 0; i < stripes; ++i) {
+            const Material& stripe = i % 2 ? second : first;
+            const double y = (i - 2.0) * deep;
+            s.block({0, y, 0}, {size.x, deep + 0.01, hem}, {size.x * 0.9f, deep + 0.01f}, stripe);
+            s.block({0, y, hem}, {size.x, deep + 0.01, size.z - hem}, {0.06f, deep + 0.01f}, stripe);
+        }
+        s.block({0, size.y / 2, 0}, {size.x * 0.42, 0.06, size.z * 0.66}, {0.02f, 0.06f}, dark);
+        s.limb({0, -size.y * 0.56, size.z}, {0, size.y * 0.56, size.z}, 0.06, 0.06, bark);
+    });
+}
+
+void fire(Scene& s, Vec at, double size)
+{
+    s.group(Place(at).turn(-45).scale(static_cast<float>(size)), [&] {
+        const Material outer = glow(rgb(0xFF6A1A));
+        horn(s, {0, 0, 0.25}, {-0.12, 0, 0.65}, {0.08, 0, 1.05}, 0.3, outer);
+        for (const int side : {-1, 1})
+            horn(s, {side * 0.18, 0, 0.18}, {side * 0.42, 0, 0.36}, {side * 0.34, 0, 0.68}, 0.17, outer);
+        horn(s, {0, 0.2, 0.24}, {0.06, 0.24, 0.45}, {-0.02, 0.24, 0.7}, 0.18, glow(rgb(0xFFD23E)));
+    });
 }
 
 void barrel(Scene& s, Vec at, double size)
@@ -77,8 +99,7 @@ void logPile(Scene& s, const Place& at, int lowest, int rows, double length)
                 const double x = (i - (lowest - row - 1) * 0.5) * 2 * radius,
                              z = radius + row * radius * 1.74;
                 const double shift = 0.08 * (hashed(i, row, 3) - 0.5);
-                log(s, {x, shift - length / 2, z}, {x, shift + length / 2, z},
-                    radius * (0.9 + 0.12 * hashed(i, row)));
+                log(s, {x, shift * 2, z}, radius * (0.92 + 0.1 * hashed(i, row)), length);
             }
     });
 }
@@ -91,23 +112,6 @@ void stumpWithAxe(Scene& s, Vec at)
     s.block(at + Vec(-0.02, 0, 0.2), {0.07, 0.2, 0.17}, {0.05f, 0.1f}, steel).turn(20).lean(35);
 }
 
-void sawBench(Scene& s, const Place& at, float spin)
-{
-    s.group(at, [&] {
-        s.box({0, 0, 0.28}, {0.42, 0.9, 0.07}, boards);
-        for (const int x : {-1, 1})
-            for (const int y : {-1, 1})
-                s.limb({x * 0.17, y * 0.38, 0}, {x * 0.13, y * 0.36, 0.3}, 0.035, 0.035, bark);
-        s.group(Place(0, 0.05, 0.36).lean(90), [&] {
-            s.cone({0, 0, -0.012}, 0.25, 0.25, 0.024, steel);
-            for (int i = 0; i < 12; ++i)
-                s.block(around(0.25, (i + spin) * 30.0, -0.01), {0.07, 0.07, 0.02}, {0.05f, 0.05f}, steel)
-                    .turn((static_cast<float>(i) + spin) * 30 + 20);
-        });
-        log(s, {0.15, -0.4, 0.42}, {0.15, 0.3, 0.42}, 0.08);
-    });
-}
-
 void crane(Scene& s, const Place& at, double height)
 {
     s.group(at, [&] {
@@ -117,7 +121,7 @@ void crane(Scene& s, const Place& at, double height)
         s.limb({0, 0, height * 0.55}, {0, 0.42, height * 0.95}, 0.04, 0.04, bark);
         s.limb({0, 0.75, height}, {0, 0.75, height * 0.52}, 0.016, 0.016, rope);
         s.ball({0, -0.36, height * 0.82}, 0.12, rock(rgb(0x9A938E)));
-        log(s, {0.32, 0.75, height * 0.46}, {-0.32, 0.75, height * 0.46}, 0.1);
+        log(s, Place(0, 0.75, height * 0.48).turn(-70), 0.13, 0.8);
     });
 }
 
@@ -136,54 +140,29 @@ void cart(Scene& s, const Place& at, const Material& load)
 
 void coinHeap(Scene& s, Vec at, double radius)
 {
-    s.ball(at, {radius, radius, radius * 0.55}, gold);
-    const int coins = static_cast<int>(26 + radius * 60);
+    const double high = radius * 0.95, coin = 0.08 + radius * 0.07;
+    s.cone(at, radius * 0.94, radius * 0.12, high * 0.92, smooth(rgb(0xE08A10), 0.5f));
+    const int coins = static_cast<int>(14 + radius * radius * 110);
     for (int i = 0; i < coins; ++i) {
-        const double far = std::sqrt(hashed(i, 1, 9)) * 1.08, angle = i * 137.5;
-        const double height = radius * 0.55 * std::sqrt(std::max(0.0, 1 - far * far));
-        s.cone(at + around(radius * far, angle, height), 0.062, 0.062, 0.022, gold)
-            .lean(static_cast<float>(far * 50 + 20 * hashed(i, 2)))
-            .turn(static_cast<float>(angle))
-            .round(0.006f);
+        const double far = std::sqrt(static_cast<double>(i) / coins), angle = i * 137.5;
+        const Vec spot = around((radius - coin * 0.6) * far, angle, high * (1 - far) * (0.95 + 0.25 * far));
+        s.cone(at + spot, coin, coin, coin * 0.36, i % 3 ? gold : gold.withColor(rgb(0xFFD54A)))
+            .lean(static_cast<float>(8 + 34 * hashed(i, 2)))
+            .turn(static_cast<float>(angle + 70 * (hashed(i, 3) - 0.5)));
     }
 }
 
 void anvil(Scene& s, const Place& at, double size)
 {
-    s.group(Place(at).scale(static_cast<float>(size)), [&] {
-        s.cone({0, 0, 0}, 0.17, 0.15, 0.2, bark);
-        s.block({0, 0, 0.2}, {0.2, 0.24, 0.1}, {0.12f, 0.14f}, iron);
-        s.block({0, 0, 0.3}, {0.12, 0.16, 0.06}, {0.17f, 0.3f}, iron);
-        s.box({0, 0, 0.36}, {0.18, 0.32, 0.09}, iron).round(0.02f);
-        s.limb({0, 0.14, 0.41}, {0, 0.32, 0.43}, 0.05, 0.012, iron);
-        s.box({0, -0.03, 0.45}, {0.05, 0.2, 0.03}, glow(rgb(0xFF9A3A)));
+    const Material body = smooth(rgb(0x66718C), 0.6f);
+    s.group(Place(at).scale(static_cast<float>(size)), [&] { // its horn points along x
+        s.cone({0, 0, 0}, 0.21, 0.19, 0.12, bark);
+        s.block({0, 0, 0.12}, {0.34, 0.22, 0.1}, {0.15f, 0.12f}, body);
+        s.block({0, 0, 0.22}, {0.15, 0.12, 0.11}, {0.34f, 0.18f}, body);
+        s.box({-0.03, 0, 0.32}, {0.46, 0.2, 0.11}, body).round(0.015f);
+        s.box({-0.03, 0, 0.42}, {0.45, 0.19, 0.015}, steel);
+        s.limb({0.18, 0, 0.365}, {0.42, 0, 0.41}, 0.065, 0.012, body);
     });
-}
-
-void furnace(Builder& b, const Place& at)
-{
-    Scene& s = b.s;
-    s.group(at, [&] {
-        s.block({0, 0, 0}, {0.8, 0.7, 0.75}, {0.62f, 0.55f}, b.style.stone);
-        s.block({0, -0.05, 0.73}, {0.6, 0.5, 0.45}, {0.3f, 0.3f}, b.style.stone);
-        s.box({0, 0.3, 0.1}, {0.42, 0.12, 0.34}, dark).round(0.05f);
-        s.ball({0, 0.34, 0.18}, {0.15, 0.06, 0.1}, glow(rgb(0xFF7A22)));
-        s.ball({0.02, 0.36, 0.24}, {0.07, 0.05, 0.09}, glow(rgb(0xFFD04A)));
-        b.chimney({0, -0.05, 1.1}, 0.4);
-    });
-}
-
-void cauldron(Scene& s, Vec at, const Material& brew)
-{
-    for (const double angle : {20, 140, 260})
-        s.limb(at + around(0.2, angle), at + around(0.14, angle, 0.16), 0.035, 0.03, iron);
-    s.ball(at + Vec(0, 0, 0.3), {0.25, 0.25, 0.2}, metal(rgb(0x55525E)));
-    s.ring(at + Vec(0, 0, 0.42), 0.2, 0.035, metal(rgb(0x55525E)));
-    s.cone(at + Vec(0, 0, 0.38), 0.18, 0.18, 0.05, brew);
-    for (const auto& [angle, size] : {std::pair{30, 0.06}, {160, 0.045}, {280, 0.05}})
-        s.ball(at + around(0.09, angle, 0.45), size, brew);
-    for (int i = 0; i < 5; ++i)
-        s.ball(at + around(0.13, i * 72.0, 0.04), 0.06, glow(rgb(i & 1 ? 0xFF7A22 : 0xFFB83A)));
 }
 
 void potion(Scene& s, Vec at, double size, const Material& brew)
@@ -193,25 +172,6 @@ void potion(Scene& s, Vec at, double size, const Material& brew)
     s.ring(at + Vec(0, 0, size * 1.22), size * 0.17, size * 0.05, gold);
     s.cone(at + Vec(0, 0, size * 1.2), size * 0.13, size * 0.15, size * 0.2, bark);
     s.ball(at + Vec(size * 0.12, size * 0.36, size * 0.68), size * 0.1, glow(rgb(0xFFFFFF)));
-}
-
-void scroll(Scene& s, const Place& at, double size)
-{
-    const Material paper = cloth(rgb(0xF7E7BE));
-    s.group(Place(at).scale(static_cast<float>(size)), [&] {
-        s.box({0, 0, 0.08}, {0.62, 0.03, 0.84}, paper);
-        for (const double z : {0.06, 0.94}) {
-            s.limb({-0.34, 0.03, z}, {0.34, 0.03, z}, 0.075, 0.075, paper);
-            for (const int end : {-1, 1})
-                s.limb({end * 0.36, 0.03, z}, {end * 0.46, 0.03, z}, 0.05, 0.05, gold);
-        }
-        s.group(Place(0, 0.03, 0.56).tilt(-90), [&] {
-            s.ring({0, 0, 0}, 0.16, 0.025, cloth(rgb(0xB33A8E)));
-        });
-        s.ball({0, 0.03, 0.56}, {0.07, 0.03, 0.1}, cloth(rgb(0xB33A8E)));
-        for (const double z : {0.22, 0.3})
-            s.box({0, 0.02, z}, {0.4, 0.02, 0.025}, bark);
-    });
 }
 
 void crystal(Scene& s, Vec at, double size, const Material& material)
@@ -240,14 +200,14 @@ void fence(Builder& b, Vec from, Vec to, double height)
     const int posts = std::max(1, static_cast<int>(length(way) / 0.42f));
     for (int i = 0; i <= posts; ++i) {
         const Vec at = from + way * (static_cast<float>(i) / static_cast<float>(posts));
-        s.limb(at, at + Vec(0, 0, height), 0.045, 0.04, b.style.beam);
+        s.limb(at, at + Vec(0, 0, height), 0.06, 0.055, b.style.beam);
         if (b.nation == Nation::Elf)
             s.ball(at + Vec(0, 0, height + 0.03), 0.055, b.style.trim);
         if (b.nation == Nation::Orc)
             s.cone(at + Vec(0, 0, height), 0.045, 0, 0.13, b.style.trim);
     }
     for (const double part : {0.4, 0.78})
-        s.limb(from + Vec(0, 0, height * part), to + Vec(0, 0, height * part), 0.028, 0.028, b.style.beam);
+        s.limb(from + Vec(0, 0, height * part), to + Vec(0, 0, height * part), 0.038, 0.038, b.style.beam);
 }
 
 void herbBed(Scene& s, const Place& at)
@@ -299,34 +259,37 @@ void signpost(Builder& b, const Place& at)
 
 void swordUp(Scene& s, const Place& at, double length, const Material& blade, const Material& hilt)
 {
-    s.group(Place(at).scale(static_cast<float>(length)), [&] { // its point is at 0, 0, 0
-        s.block({0, 0, 0}, {0.02, 0.02, 0.12}, {0.15f, 0.05f}, blade).round(0.01f);
-        s.box({0, 0, 0.11}, {0.15, 0.05, 0.53}, blade).round(0.012f);
-        s.box({0, 0, 0.11}, {0.035, 0.065, 0.5}, blade);
-        s.limb({-0.2, 0, 0.67}, {0.2, 0, 0.67}, 0.045, 0.045, hilt);
-        s.limb({0, 0, 0.67}, {0, 0, 0.88}, 0.035, 0.035, bark);
-        s.ball({0, 0, 0.93}, 0.06, hilt);
+    s.group(Place(at).scale(static_cast<float>(length)), [&] { // its pommel is at 0, 0, 0
+        s.ball({0, 0, 0.04}, 0.055, hilt);
+        s.limb({0, 0, 0.05}, {0, 0, 0.22}, 0.032, 0.032, bark);
+        s.limb({-0.14, 0, 0.23}, {0.14, 0, 0.23}, 0.04, 0.04, hilt);
+        s.box({0, 0, 0.24}, {0.14, 0.04, 0.62}, blade).round(0.015f);
+        s.block({0, 0, 0.85}, {0.14, 0.04, 0.16}, {0.005f, 0.02f}, blade).round(0.005f);
+        s.box({0, 0, 0.26}, {0.03, 0.05, 0.58}, blade.withColor(mix(blade.color, rgb(0x50607A), 0.4f)));
     });
 }
 
 void shieldWith(Builder& b, const Place& at, double size)
 {
     Scene& s = b.s;
-    s.group(Place(at).scale(static_cast<float>(size)), [&] {
-        if (b.nation == Nation::Human) {
-            s.box({0, 0, 0.35}, {0.8, 0.1, 0.55}, b.style.cloth.withGloss(0.4f)).round(0.06f);
-            s.block({0, 0, 0.37}, {0.8, 0.1, 0.42}, {0.08f, 0.1f}, b.style.cloth.withGloss(0.4f)).tilt(180);
-            s.box({0, 0.05, 0.82}, {0.84, 0.09, 0.1}, b.style.trim).round(0.03f);
-            s.box({0, 0.06, 0.27}, {0.3, 0.06, 0.3}, b.style.trim).lean(45).round(0.02f);
+    const auto plate = [&](double y, double grow, const Material& material) {
+        if (b.nation == Nation::Orc) {
+            s.cone({0, y - 0.05, 0.45}, 0.38 + grow, 0.38 + grow, 0.1, material).tilt(90).round(0.03f);
             return;
         }
-        s.group(Place(0, 0, 0.45).tilt(90), [&] {
-            const float high = b.nation == Nation::Elf ? 1.25f : 1;
-            s.ball({0, 0, 0}, {0.42, 0.42 * high, 0.1}, b.style.cloth.withGloss(0.4f));
-            if (b.nation == Nation::Orc)
-                s.ring({0, 0, 0.02}, 0.4, 0.06, b.style.trim);
-        });
-        s.ball({0, 0.1, 0.45}, {0.13, 0.06, b.nation == Nation::Elf ? 0.3 : 0.13}, b.style.trim);
+        const double wide = b.pick(0.68, 0.58, 0.0) + 2 * grow;
+        s.box({0, y, 0.42}, {wide, 0.1, b.pick(0.44, 0.3, 0.0) + grow}, material).round(0.03f);
+        s.block({0, y, 0.44}, {wide, 0.1, 0.38 + grow * 1.5}, {0.08f, 0.1f}, material).tilt(180);
+        if (b.nation == Nation::Elf)
+            s.block({0, y, 0.7 + grow}, {wide, 0.1, 0.2 + grow * 0.4}, {0.02f, 0.1f}, material);
+    };
+    s.group(Place(at).scale(static_cast<float>(size)), [&] {
+        plate(0, 0.07, b.nation == Nation::Orc ? steel : b.stage >= 4 ? gold : steel);
+        plate(0.025, 0, smooth(b.style.cloth.color, 0.4f));
+        const Material& mark = b.nation == Nation::Orc ? bone : gold;
+        s.ball({0, 0.08, 0.5}, {0.07, 0.04, 0.27}, mark);
+        s.ball({0, 0.08, 0.53}, {0.23, 0.04, 0.07}, mark);
+        s.ball({0, 0.1, 0.52}, {0.1, 0.07, 0.1}, mark);
     });
 }
 
@@ -340,26 +303,9 @@ void weaponRack(Builder& b, const Place& at)
             s.limb({-0.46, 0, z}, {0.46, 0, z}, 0.032, 0.032, b.style.beam);
         for (int i = 0; i < 4; ++i) {
             const double x = -0.3 + 0.2 * i;
-            s.limb({x, 0.14, 0}, {x, 0.02, 0.8}, 0.02, 0.02, wood(rgb(0xB5804A)));
-            s.block({x, 0, 0.78}, {0.08, 0.03, 0.2}, {0.01f, 0.01f}, steel);
+            s.limb({x, 0.14, 0}, {x, 0.02, 0.8}, 0.028, 0.028, wood(rgb(0xB5804A)));
+            s.block({x, 0, 0.78}, {0.14, 0.04, 0.28}, {0.01f, 0.01f}, steel);
         }
-        shieldWith(b, Place(0.1, 0.15, 0.02).tilt(-12), 0.42);
-    });
-}
-
-void target(Scene& s, const Place& at, double size)
-{
-    s.group(at, [&] {
-        for (const int side : {-1, 1})
-            s.limb({side * size * 0.8, -0.1, 0}, {side * size * 0.3, -0.04, size * 2.4}, 0.03, 0.03, bark);
-        s.group(Place(0, 0, size * 1.5).tilt(80), [&] {
-            static constexpr std::array colors{0xF3E6C6u, 0xD23B2Au, 0xF3E6C6u, 0xD23B2Au};
-            for (size_t i = 0; i < colors.size(); ++i)
-                s.cone({0, 0, 0.02 * static_cast<double>(i)}, size * (1 - 0.25 * static_cast<double>(i)),
-                       size * (1 - 0.25 * static_cast<double>(i)), 0.06, smooth(rgb(colors[i])));
-        });
-        s.limb({0.05, 0.05, size * 1.55}, {0.14, 0.42, size * 1.75}, 0.015, 0.015, bark);
-        s.ball({0.14, 0.42, size * 1.75}, 0.035, smooth(rgb(0xF3E6C6)));
     });
 }
 
@@ -378,7 +324,7 @@ void dummy(Scene& s, const Place& at)
 void plant(Builder& b, Vec at, double size)
 {
     Scene& s = b.s;
-    const Material green = leaf(b.pick(rgb(0x79B13C), rgb(0x58B06A), rgb(0x93993A)));
+    const Material green = leaf(b.pick(rgb(0x4F9E30), rgb(0x3AA060), rgb(0x7F8F30)));
     s.melt(0.08f, [&] {
         s.ball(at + Vec(0, 0, size * 0.6), size, green);
         s.ball(at + Vec(size, size * 0.4, size * 0.4), size * 0.7, green);

@@ -8,30 +8,26 @@ namespace qv
 // What stands around a building and tells what it is for. Things with a front
 // face y.
 
-inline const Material gold = metal(rgb(0xF2B632)), steel = metal(rgb(0xAAB6C4)), bark = wood(rgb(0x8A5A34)),
-                      dark = smooth(rgb(0x2A1B20));
-
-/// On a circle, `angle` degrees from x towards y.
-Vec around(double radius, double angle, double height = 0);
-
 void barrel(Scene& s, Vec at, double size = 1);
 void crate(Scene& s, const Place& at, double size = 0.26);
 void sack(Scene& s, Vec at, double size = 0.13);
 /// Lying along y; `lowest` logs in the lowest of the rows.
 void logPile(Scene& s, const Place& at, int lowest, int rows, double length = 1.1);
+/// Lies along y, with its middle at `at`, and shows its rings.
+void log(Scene& s, const Place& at, double radius, double length);
+/// Faces y.
+void wheel(Scene& s, const Place& at, double radius, const Material& material);
+/// Of cloth in two colours, open towards y.
+void tent(Scene& s, const Place& at, Vec size, const Material& first, const Material& second);
+void fire(Scene& s, Vec at, double size);
 void stumpWithAxe(Scene& s, Vec at);
-/// From `spin` 0 to 1 its blade turns by one tooth.
-void sawBench(Scene& s, const Place& at, float spin = 0);
 /// A mast with an arm, from which a load hangs.
 void crane(Scene& s, const Place& at, double height);
 void cart(Scene& s, const Place& at, const Material& load);
 /// A heap of coins with a few that rolled away.
 void coinHeap(Scene& s, Vec at, double radius);
 void anvil(Scene& s, const Place& at, double size = 1);
-void furnace(Builder& b, const Place& at);
-void cauldron(Scene& s, Vec at, const Material& brew);
 void potion(Scene& s, Vec at, double size, const Material& brew);
-void scroll(Scene& s, const Place& at, double size);
 void crystal(Scene& s, Vec at, double size, const Material& material);
 void trough(Scene& s, const Place& at);
 void fence(Builder& b, Vec from, Vec to, double height = 0.4);
@@ -43,7 +39,6 @@ void signpost(Builder& b, const Place& at);
 void swordUp(Scene& s, const Place& at, double length, const Material& blade, const Material& hilt);
 void shieldWith(Builder& b, const Place& at, double size);
 void weaponRack(Builder& b, const Place& at);
-void target(Scene& s, const Place& at, double size = 0.27);
 void dummy(Scene& s, const Place& at);
 
 /// The bush of each nation's gardens.

@@ -1,6 +1,9 @@
-#include "art/buildings/props.h"
+#include "art/buildings/work.h"
 
-#include "art/items/kit.h"
+#include "art/buildings/props.h"
+#include "art/figures/arms.h"
+#include "art/figures/wardrobe.h"
+#include "art/nature/daylight.h"
 #include "art/noise.h"
 #include "base/text.h"
 
@@ -12,67 +15,182 @@ namespace qv
 namespace
 {
 
-// What moves on a building while it works. 0, 0, 0 is the place that the tables give it.
+constexpr float halfTile = 61.4f; // in design units, across the screen
 
-/// Two swords meet above the yard.
-void drill(Scene& s, float moment)
+/// The place on the ground of four tiles that lies at this point, counted from the ground's lower left.
+Vec groundAt(Point point)
 {
-    const float apart = std::abs(1 - 2 * moment);
+    const float across = point.x / halfTile - 4, near = 4 - point.y / halfTile * 2;
+    return {(near + across) / 2, (near - across) / 2, 0};
+}
+
+// Where the table puts the saw, and how large: in stages 1 to 4 and in stage 5.
+constexpr Point sawPoint{106, 220}, lastSawPoint{104, 238};
+constexpr float sawScale = 1.2f, lastSawScale = 1.4f;
+constexpr Vec sawFoot{0.15, 1.0, 0};
+
+/// `count` things that each live once in a loop, one after the other; `age` goes from 0 to 1.
+void stream(int count, float moment, const std::function<void(int i, float age)>& add)
+{
+    for (int i = 0; i < count; ++i)
+        add(i, std::fmod(moment + static_cast<float>(i) / static_cast<float>(count), 1.0f));
+}
+
+/// Chips or sparks that are thrown along `way` and fall.
+void spray(Scene& s, Vec from, Vec way, float moment, const Material& material)
+{
+    stream(7, moment, [&](int i, float age) {
+        const Vec aside{hashed(i, 1) - 0.5, hashed(i, 2) - 0.5, hashed(i, 3) - 0.5};
+        s.ball(from + (way + aside * 0.6f) * age - Vec(0, 0, 0.45 * age * age), 0.075f - 0.05f * age, material);
+    });
+}
+
+void sawing(Scene& s, float moment)
+{
+    s.group(Place(0, 0, 0).scale(1 / sawScale), [&] {
+        const Vec foot = sawFoot - groundAt(sawPoint);
+        sawBench(s, foot, std::fmod(moment * 2, 1.0f));
+        spray(s, foot + Vec(-0.5, 0.1, 0.8), {-0.5, 0.4, 0.9}, moment, smooth(rgb(0xFBDC9A)));
+    });
+}
+
+/// The cart rolls out full and back empty.
+void mining(Scene& s, float moment)
+{
+    const float out = 0.5f - 0.5f * around(1, moment * 360).x;
+    cart(s, Place(mineMouth + Vec(0, 0.62 + 0.66 * out, 0.05)).scale(1.3f), moment < 0.55f ? gold : dark);
+}
+
+void smoking(Scene& s, float moment)
+{
+    stream(3, moment, [&](int, float age) {
+        const Vec at = cottageFlue + Vec(0.3 * age * age, -0.3 * age * age, 0.12 + 0.8 * age);
+        const float size = 0.03f + 0.17f * around(1, age * 175).y;
+        s.melt(0.05f, [&] {
+            s.ball(at, size, smooth(rgb(0xFFFFFF)));
+            s.ball(at + Vec(size, -size, -size * 0.4) * 0.6f, size * 0.7f, smooth(rgb(0xFFFFFF)));
+        });
+    });
+}
+
+void forging(Scene& s, float moment)
+{
+    const Vec face = forgeAnvil + Vec(0, 0, 0.46 * forgeAnvilSize);
     for (const int side : {-1, 1})
-        s.group(Place(0, 0, 1).turn(-45).tilt(-35), [&] { // leaning back, the blades catch the sky
-            const Place hand(side * (0.24 + 0.14 * apart), side * 0.04, 0);
-            items::sword(s, Place(hand).lean(side * (38 * apart - 42)), 0.8, items::silver, gold);
-        });
-    if (apart > 0.3f)
-        return;
-    for (int i = 0; i < 7; ++i)
-        s.group(Place(0.1, 0.1, 1.3).turn(-45).lean(static_cast<float>(i) * 51), [&] {
-            s.limb({0, 0, 0.12 + apart * 0.6}, {0, 0, 0.26 + apart * 0.6}, 0.035f, 0.012f,
-                   glow(rgb(0xFFE27A)));
-        });
+        spray(s, face, {side * 0.5, side * -0.5, 0.9}, moment, glow(rgb(0xFFD23E)));
+}
+
+/// A recruit has at the dummy.
+void drilling(Scene& s, Nation nation, float moment)
+{
+    const Look recruits[] = {{.hairdo = fringe, .hat = kettleHat, .dress = tunic, .right = sword},
+                             {.people = elves, .hairdo = longFringe, .dress = tunic, .right = elvenBlade},
+                             {.people = orcs, .hairdo = mohawk, .dress = furKilt, .right = axe}};
+    const Look& look = recruits[static_cast<int>(nation)];
+    s.group(Place(drillDummy + Vec(-0.68, 0.68, 0)).turn(-35).scale(1.05f),
+            [&] { person(s, look, poseAt("attack", moment, look.stance)); });
 }
 
 /// Bubbles rise, swell and burst.
-void brew(Scene& s, float moment, Color color)
+void brewing(Scene& s, Nation, float moment)
 {
-    constexpr int count = 5;
-    for (int i = 0; i < count; ++i) {
-        const float age = std::fmod(moment + static_cast<float>(i) / count, 1.0f);
-        const float aside = (hashed(i, 3) - 0.5f) * 0.7f + 0.07f * std::sin(age * 9);
-        s.ball({aside, -aside, 0.5f + age * 1.3f}, 0.03f + 0.11f * std::sin(age * age * 3.1f),
-               smooth(color, 0.9f));
+    stream(6, moment, [&](int i, float age) {
+        const Vec start = cauldronFoot + around(0.38 * hashed(i, 3), i * 137.0, cauldronHeight + 0.05);
+        s.ball(start + Vec(0, 0, age * 1.1), 0.04f + 0.15f * around(1, age * age * 175).y,
+               smooth(i % 2 ? rgb(0x9CFF5A) : rgb(0x58E878), 0.9f));
+    });
+}
+
+void grinding(Scene& s, Nation, float moment)
+{
+    grindstone(s, moment);
+    swordUp(s, Place(grindstoneFoot + Vec(0.75, 0, 1.12 + 0.03 * around(1, moment * 720).x)).lean(-100), 0.95,
+            steel, gold);
+    spray(s, grindstoneFoot + Vec(0, 0.1, 1), {-0.7, 0.5, 0.5}, moment, glow(rgb(0xFFD23E)));
+}
+
+/// For the column "anim_name": one clip that goes round for ever.
+void addLoop(Book& book, const std::string& name, int frames, float seconds, void (*pose)(Scene&, float))
+{
+    Camera camera = asLayer(cityCamera());
+    camera.outline = 1.9f; // its things are small
+    book.add(name, FigureRecipe{camera,
+                                {{"work", frames, seconds, {}}},
+                                [pose](Scene& s, const std::string&, float moment) { pose(s, moment); }});
+}
+
+/// For the column "build_animation". The game puts the figure of each nation at its own `offsets` from the
+/// lower corner of the ground, and plays the clip of the building's stage; they are all alike.
+void addJob(Book& book, const std::string& job, std::array<Point, 3> offsets,
+            void (*pose)(Scene&, Nation, float moment))
+{
+    static constexpr std::array endings{"_r", "_jl", "_s"};
+    Camera camera = asLayer(cityCamera());
+    camera.outline = 1.9f;
+    std::vector<Clip> clips;
+    for (int stage = 1; stage <= 5; ++stage)
+        clips.push_back({concat("Level0", stage), 8, 0.11f, {}});
+    for (const Nation nation : allNations) {
+        const size_t index = static_cast<size_t>(nation);
+        const Vec origin = groundAt(offsets[index] + Point{4 * halfTile, 0});
+        book.add(concat("anim_qv_", job, endings[index]),
+                 FigureRecipe{camera, clips, [=](Scene& s, const std::string&, float moment) {
+                                  s.group(-origin, [&] { pose(s, nation, moment); });
+                              }});
     }
 }
 
-Camera onBuilding()
-{
-    Camera camera = cityCamera();
-    camera.shadow = 0;
-    return camera;
-}
-
-void addWork(Book& book, const std::string& name, const std::function<void(Scene&, float moment)>& pose)
-{
-    std::vector<Clip> stages; // all alike
-    for (int stage = 1; stage <= 5; ++stage)
-        stages.push_back({concat("Level0", stage), 8, 0.11f, {}});
-    for (const char* nation : {"_r", "_jl", "_s"})
-        book.add(concat("anim_qv_", name, nation),
-                 FigureRecipe{onBuilding(), stages,
-                              [pose](Scene& s, const std::string&, float moment) { pose(s, moment); }});
-}
-
 const Chapter work([](Book& book) {
-    addWork(book, "by", drill);
-    addWork(book, "zdj", [](Scene& s, float moment) { brew(s, moment, rgb(0xC05CF0)); });
-    addWork(book, "bhj", [](Scene& s, float moment) { brew(s, moment, rgb(0x6FD84A)); });
-    book.add(
-        "human_famuchang_juzi",
-        FigureRecipe{onBuilding(), {{"saw", 4, 0.06f, {}}}, [](Scene& s, const std::string&, float moment) {
-                         sawBench(s, {0, 0, -0.76}, moment); // down on the yard
-                     }});
+    addLoop(book, "human_famuchang_juzi", 6, 0.08f, sawing);
+    addLoop(book, "work_mine", 20, 0.14f, mining);
+    addLoop(book, "work_cottage", 12, 0.16f, smoking);
+    addLoop(book, "work_forge", 7, 0.11f, forging);
+    addJob(book, "by", {{{20, 40}, {-35, 10}, {-4, 63}}}, drilling);
+    addJob(book, "zdj", {{{0, 0}, {6, 44}, {-8, 75}}}, brewing);
+    addJob(book, "bhj", {{{30, 66}, {7, 105}, {-52.5f, 146.5f}}}, grinding);
 });
 
 } // namespace
+
+void sawBench(Scene& s, const Place& at, float spin)
+{
+    constexpr int teeth = 12;
+    const Material blade = smooth(rgb(0xDCE6F4), 0.6f);
+    s.group(at, [&] {
+        s.box({0, 0, 0.3}, {2.1, 0.62, 0.13}, plank(rgb(0xD9A35C)).lying()).round(0.03f);
+        for (const int end : {-1, 1})
+            s.block({end * 0.8, 0, 0}, {0.2, 0.66, 0.32}, {0.16f, 0.5f}, bark);
+        log(s, Place(-0.8, 0, 0.66).turn(-90), 0.24, 0.85);
+        s.group(Place(0.22, 0, 0.66), [&] {
+            s.cone({0, -0.03, 0}, 0.56, 0.56, 0.06, blade).tilt(90);
+            s.cone({0, 0, 0}, 0.16, 0.13, 0.09, smooth(rgb(0xD5382C), 0.5f)).tilt(90);
+            for (int i = 0; i < teeth; ++i)
+                s.group(Place(0, 0, 0).lean((static_cast<float>(i) - spin) * 360 / teeth), [&] {
+                    s.block({0, 0, 0.49}, {0.28, 0.05, 0.25}, {0.01f, 0.04f}, blade).lean(-18).round(0.005f);
+                });
+        });
+    });
+}
+
+Place sawPlace(int stage)
+{
+    if (stage < 5)
+        return sawFoot;
+    constexpr float larger = lastSawScale / sawScale;
+    return Place(groundAt(lastSawPoint) + (sawFoot - groundAt(sawPoint)) * larger).scale(larger);
+}
+
+void grindstone(Scene& s, float spin)
+{
+    s.group(grindstoneFoot, [&] {
+        for (const int side : {-1, 1})
+            for (const int leg : {-1, 1})
+                s.limb({leg * 0.3, side * 0.2, 0}, {0, side * 0.16, 0.58}, 0.055, 0.055, bark);
+        s.group(Place(0, 0, 0.58).lean(spin * -360), [&] {
+            s.cone({0, -0.1, 0}, 0.38, 0.38, 0.2, rock(rgb(0xD9CDB8)).withSize(0.5f)).tilt(90).round(0.04f);
+            s.ball({0, 0.2, 0}, 0.08, iron);
+        });
+    });
+}
 
 } // namespace qv

@@ -1,4 +1,7 @@
+#include "art/buildings/catalog.h"
 #include "art/buildings/props.h"
+#include "art/buildings/signs.h"
+#include "art/buildings/work.h"
 
 namespace qv
 {
@@ -6,106 +9,125 @@ namespace qv
 namespace
 {
 
-const Material brew = smooth(rgb(0xB44DF0), 0.9f), green = smooth(rgb(0x58D66A), 0.9f),
-               blue = smooth(rgb(0x4FB6FF), 0.9f);
-
-/// Battle items: scrolls and potions.
-void magicWorkshop(Builder& b, int stage)
+void cauldron(Builder& b)
 {
     Scene& s = b.s;
-    b.yard(4);
-    b.style.roof = b.pick(roofTile(rgb(0x7A4FC0)), roofTile(rgb(0x8A6AD8)), hide(rgb(0x7A3A86)));
-    b.style.ridge = b.pick(smooth(rgb(0x5D3A9C), 0.2f), b.style.ridge, b.style.ridge);
-    b.style.light = glow(rgb(0xE9A0FF));
-    b.house({-0.6, -0.6, 0}, {.wide = 2, .deep = 2, .high = 1.3, .roof = 1.25});
-    cauldron(s, {0.95, 1.1, 0.05}, glow(rgb(0xC86BFF)));
-    scroll(s, Place(-0.75, 1.4, 0.05).turn(-12), 0.85);
-    if (stage >= 2) { // the shelf
-        s.box({1.1, -0.35, 0.05}, {0.36, 1.1, 0.4}, plank(rgb(0xA8673A)).lying());
-        const std::array brews{brew, green, blue};
-        for (int i = 0; i < 3; ++i)
-            potion(s, {1.1, -0.72 + i * 0.37, 0.45}, 0.3, brews[static_cast<size_t>(i)]);
-    }
-    if (stage >= 3) { // a flask as large as a man
-        potion(s, {-1.4, 0.95, 0.05}, 0.78, brew);
-        s.ring({-1.4, 0.95, 0.1}, 0.3, 0.07, b.style.trim);
-    }
-    if (stage >= 4) {
-        b.tower({0.7, -1.35, 0}, 0.45, 2.2);
-        b.lamp({0.2, 1.6, 0.05}, 0.6);
-    }
-    if (stage >= 5) {
-        const Vec top{1.4, 0.4, 0.05};
-        s.cone(top, 0.28, 0.22, 0.3, b.style.stone);
-        crystal(s, top + Vec(0, 0, 0.45), 0.95, brew);
-        s.ring(top + Vec(0, 0, 0.95), 0.36, 0.035, b.style.trim).lean(20);
-        for (const Vec at : {Vec(0.35, 0.05, 1.2), Vec(-0.3, 0.2, 0.75), Vec(-0.1, -0.35, 1.45)})
-            crystal(s, top + at, 0.2, blue);
-    }
-}
-
-void hammer(Scene& s, const Place& at, double size)
-{
-    s.group(Place(at).scale(static_cast<float>(size)), [&] {
-        s.limb({0, 0, 0}, {0, 0, 1}, 0.06, 0.055, bark);
-        s.box({0, 0, 0.82}, {0.62, 0.32, 0.32}, metal(rgb(0x8E9BAB))).round(0.05f);
-        for (const int side : {-1, 1})
-            s.box({side * 0.26, 0, 0.8}, {0.1, 0.36, 0.36}, gold).round(0.04f);
+    const Material pot = smooth(rgb(0x45405C), 0.6f), brew = glow(rgb(0x62E83C));
+    s.group(cauldronFoot, [&] {
+        s.ball({0, 0, 0.64}, {0.76, 0.76, 0.52}, pot);
+        s.ring({0, 0, cauldronHeight - 0.02}, 0.6, 0.1, b.stage >= 4 ? gold : pot);
+        s.cone({0, 0, cauldronHeight - 0.2}, 0.56, 0.56, 0.25, brew);
+        for (const auto& [angle, size] : {std::pair{30, 0.13}, {160, 0.1}, {280, 0.16}})
+            s.ball(around(0.27, angle, cauldronHeight + 0.06), size, smooth(rgb(0xB4FF78), 0.9f));
+        s.limb(around(0.68, 70, cauldronHeight + 0.02), around(0.77, 70, 0.8), 0.08, 0.06, brew);
+        for (const double angle : {-15, 105, 225})
+            s.limb(around(0.66, angle), around(0.52, angle, 0.35), 0.09, 0.12, pot);
+        for (const double angle : {15, 45, 75})
+            fire(s, around(0.6, angle), 0.42);
     });
 }
 
-/// Emblems, weapons and shields for soldiers.
-void armoury(Builder& b, int stage)
+/// A roof like a wizard's hat.
+void crookedHat(Builder& b, Vec at, double radius)
 {
     Scene& s = b.s;
-    b.yard(4);
-    b.house({-0.65, -0.65, 0}, {.wide = 1.9, .deep = 2, .high = 1.15, .roof = 1, .stone = true});
-    furnace(b, Place(1.05, -0.7, 0.04).turn(-90));
-    anvil(s, Place(0.95, 0.75, 0.05).turn(30), 1.25);
-    if (stage >= 2)
-        weaponRack(b, Place(-0.75, 1.35, 0.05));
-    if (stage >= 3) {
-        shieldWith(b, Place(0.35, 1.45, 0.05).tilt(-10), 0.8);
-        barrel(s, {1.5, 0.35, 0.05});
-        for (const double x : {-0.04, 0.05})
-            s.limb({1.5 + x, 0.35, 0.2}, {1.5 + x * 2, 0.32 + x, 0.62}, 0.02, 0.02, steel);
-    }
-    if (stage >= 4) {
-        b.chimney({-1.2, -1.2, 1.1}, 1.75);
-        b.chimney({-0.55, -1.35, 1.1}, 1.45);
-        b.awning(Place(0.33, -0.2, 1.15).turn(-90), 1.1, 0.5);
-    }
-    if (stage >= 5) {
-        s.cone({1.35, 1.3, 0.05}, 0.3, 0.24, 0.22, b.style.stone);
-        hammer(s, Place(1.35, 1.3, 0.2).turn(45), 1.15);
-        b.flag({-1.55, 0.7, 0.05}, 1.7);
-    }
+    s.group(Place(at).turn(-45).scale(static_cast<float>(radius)), [&] {
+        s.cone({0, 0, 0}, 1, 0.62, 0.2, b.style.roof);
+        s.ring({0, 0, 0.02}, 0.98, 0.05, b.style.ridge);
+        s.cone({0, 0, 0.18}, 0.64, 0.3, 0.75, b.style.roof);
+        s.cone({0, 0, 0.19}, 0.67, 0.59, 0.16, b.stage >= 4 ? gold : cloth(rgb(0xE858B8)));
+        horn(s, {0, 0, 0.86}, {0.05, 0, 1.5}, {0.62, 0, 1.3}, 0.31, b.style.roof);
+        s.ball({0.64, 0, 1.2}, 0.09, glow(rgb(0xFFE25A)));
+    });
 }
 
-/// Where heroes have their equipment made stronger: an open hall around a river
-/// of fire.
-void forge(Builder& b, int)
+/// Battle items: a cauldron before a crooked hut.
+void magicWorkshop(Builder& b)
 {
     Scene& s = b.s;
-    b.yard(4);
-    for (const int x : {-1, 1})
-        for (const int y : {-1, 1})
-            b.pillar({-0.4 + x * 1.05, -0.4 + y * 1.05, 0.05}, 0.16, 1.5);
-    b.roof({-0.4, -0.4, 1.5}, {2.4, 2.4, b.pick(1.1, 1.7, 1.3)});
-    furnace(b, Place(-0.9, -0.9, 0.05).scale(1.3f));
-    s.box({0.0, 0.2, 0.05}, {0.4, 1.5, 0.14}, b.style.stone);
-    s.box({0.0, 0.2, 0.14}, {0.26, 1.36, 0.07}, glow(rgb(0xFF8A2A)));
-    anvil(s, Place(0.9, 0.95, 0.05).turn(20), 2);
-    hammer(s, Place(-1.2, 1.3, 0.05).lean(12), 1);
-    swordUp(s, Place(1.45, -0.6, 0.05), 0.95, metal(rgb(0xBFE3FF)), gold);
-    shieldWith(b, Place(1.4, 0.05, 0.05).turn(-60), 0.6);
-    b.lamp({0.2, 1.6, 0.05}, 0.7);
+    b.dye(0x8440DC, 0x8A4CE0, 0x8A36B0);
+    b.style.light = glow(rgb(0xF0A0FF));
+    b.grown({-0.7, -0.7, 0}, [&] {
+        const double upper = b.stage >= 4 ? 0.7 : 0;
+        b.drum({0, 0, 0}, 0.98, 1.25, upper > 0);
+        if (upper > 0)
+            b.drum({0, 0, 1.25}, 1.06, upper);
+        b.door(outward(0.97, 100));
+        crookedHat(b, {0, 0, 1.25 + upper}, 1.3);
+    });
+    cauldron(b);
+    potion(s, {-1.2, 1.25, 0}, 0.55 + 0.08 * b.stage, smooth(rgb(0xE83CC0), 0.9f));
+    if (b.stage >= 2)
+        potion(s, {-0.5, 1.55, 0}, 0.5, smooth(rgb(0x30A8FF), 0.9f));
+    if (b.stage >= 3) { // a still
+        const Material copper = smooth(rgb(0xE07838), 0.8f);
+        s.ball({1.2, -1.05, 0.5}, 0.52, copper);
+        s.cone({1.2, -1.05, 0.85}, 0.3, 0.12, 0.55, copper);
+        horn(s, {1.2, -1.05, 1.35}, {1.1, -0.95, 1.95}, {0.2, -0.7, 1.2}, 0.11, copper);
+    }
+    if (b.stage == 5)
+        for (const Vec at : {Vec(1.6, -0.25, 0), Vec(-1.7, 0.45, 0)})
+            crystal(s, at, 1.1, smooth(rgb(0xC878FF), 0.9f));
+}
+
+/// Weapons and armour for soldiers: its roof is a helmet.
+void armoury(Builder& b)
+{
+    Scene& s = b.s;
+    b.dye(0x56627C, 0x4A7A96, 0x5E5660);
+    b.grown({-0.55, -0.55, 0}, [&] {
+        const double high = b.stage >= 4 ? 1.5 : 1.0;
+        b.walls({0, 0, 0}, {2.1, 2.1, high}, true);
+        s.block({0, 0, high}, {2.5, 2.5, 0.32}, {1.6f, 1.6f}, b.style.roof).round(0.05f);
+        s.box({0, 0, high - 0.05}, {2.54, 2.54, 0.1}, b.style.ridge).round(0.04f);
+        b.door({0.3, 1.08, 0}, 0.55, 0.78);
+        greatHelmet(b, Place(0, 0, high + 0.25).turn(-32).scale(1.6f));
+        for (const double y : {-0.5, 0.45})
+            shieldWith(b, Place(1.14, y, high - 0.85).turn(-90), 0.7);
+        if (b.stage >= 4)
+            b.window({-0.55, 1.05, 0.85});
+    });
+    grindstone(s);
+    weaponRack(b, Place(-1.05, 1.3, 0).scale(1.35f));
+    if (b.stage >= 2) {
+        barrel(s, {1.4, -0.2, 0}, 1.9);
+        for (const int side : {-1, 1})
+            swordUp(s, Place(1.4, -0.2, 0.3).turn(-35).lean(static_cast<float>(side) * 14), 1, steel, gold);
+    }
+    if (b.stage >= 3)
+        crate(s, Place(1.35, -1.2, 0).turn(12), 0.55);
+    if (b.stage == 5)
+        for (const Vec at : {Vec(1.15, -1.65, 0), Vec(-1.75, 0.8, 0)})
+            b.flag(at, 2.5);
+}
+
+/// Where heroes have their equipment made stronger: an anvil before a furnace.
+void forge(Builder& b)
+{
+    Scene& s = b.s;
+    const Material masonry = b.pick(brick(rgb(0xB85E40)).withSize(1.6f), b.style.stone, b.style.stone);
+    b.dye(0x4A4A5C, 0x3E6478, 0x5A4440);
+    s.group({-0.95, -0.35, 0}, [&] {
+        s.block({0, 0, 0}, {1.7, 1.7, 1.3}, {1.5f, 1.5f}, masonry).round(0.08f);
+        s.box({0, 0, 1.26}, {1.66, 1.66, 0.14}, iron).round(0.04f);
+        s.block({0, 0, 1.4}, {1.45, 1.45, 0.6}, {0.8f, 0.8f}, masonry).round(0.06f);
+        s.block({0, 0, 1.95}, {0.8, 0.8, 0.9}, {0.66f, 0.66f}, masonry).round(0.05f);
+        s.box({0, 0, 2.75}, {0.84, 0.84, 0.16}, b.style.trim).round(0.04f);
+        fire(s, {0, 0, 2.8}, 0.8);
+        s.box({0, 0.76, 0.1}, {1.1, 0.2, 0.95}, dark).round(0.09f);
+        s.box({0, 0.8, 0.16}, {0.9, 0.16, 0.76}, glow(rgb(0xE8481A))).round(0.07f);
+        fire(s, {0, 0.95, 0.1}, 0.8);
+    });
+    b.shed(Place(0.85, -1.1, 0).turn(90), {1.3, 1.6, 0.6}, 1.1);
+    anvil(s, Place(forgeAnvil).turn(-30), forgeAnvilSize);
+    s.box(forgeAnvil + Vec(0, 0, 0.435 * forgeAnvilSize), {0.75, 0.2, 0.09}, glow(rgb(0xFF8A22))).turn(-20);
+    greatHammer(s, Place(-0.75, 1.55, 0).turn(-20).lean(14).scale(1.25f));
 }
 
 const Chapter workshops([](Book& book) {
-    addBuilding(book, 19, 4, {1, 2, 3, 4, 5}, magicWorkshop);
-    addBuilding(book, 20, 4, {1, 2, 3, 4, 5}, armoury);
-    addBuilding(book, 28, 4, {1}, forge);
+    addGrowing(book, 19, 4, magicWorkshop);
+    addGrowing(book, 20, 4, armoury);
+    addFinished(book, 28, 4, 4, forge);
 });
 
 } // namespace

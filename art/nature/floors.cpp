@@ -28,16 +28,23 @@ struct Floor {
         const float far = static_cast<float>(tiles);
         return std::min({place.x, place.y, far - place.x, far - place.y});
     }
+    /// The same with round corners.
+    float insideRound(Point place) const
+    {
+        const float half = static_cast<float>(tiles) / 2, corner = half * 0.55f;
+        const float x = std::abs(place.x - half) - half + corner, y = std::abs(place.y - half) - half + corner;
+        return corner - std::hypot(std::max(x, 0.0f), std::max(y, 0.0f)) - std::min(std::max(x, y), 0.0f);
+    }
 };
 
-/// What lies under and around a building.
-void paved(Drawing& d, const Floor& floor)
+/// What lies under and around a building: trodden earth with a few flags, which frays into the grass.
+void trodden(Drawing& d, const Floor& floor)
 {
     paintGround(d, [&](Point at) {
         const Point place = floor.placeOf(at);
         if (floor.inside(place) <= 0)
             return Layer{};
-        Layer layer = pavingAt(place, [&](Point stone) { return floor.inside(stone) - 0.17f; });
+        Layer layer = earthAt(place, at, [&](Point spot) { return floor.insideRound(spot) - 0.2f; });
         layer.cover *= eased(0, 0.06f, floor.inside(place));
         return layer;
     });
@@ -54,7 +61,8 @@ void tinted(Drawing& d, const Floor& floor, Color light, Color deep)
     const auto diamond = [&](float in) {
         return polygon({at(in, in), at(far - in, in), at(far - in, far - in), at(in, far - in)});
     };
-    d.fill(diamond(0.04f), Brush::down(0, size.height, {faded(light, 0.62f), faded(deep, 0.62f)}));
+    // Nearly opaque: red that lets the grass through is brown.
+    d.fill(diamond(0.04f), Brush::down(0, size.height, {faded(mix(light, deep, 0.6f), 0.93f), faded(deep, 0.93f)}));
     for (int i = 1; i < floor.tiles; ++i) {
         const float along = static_cast<float>(i);
         d.stroke(line({at(along, 0.08f), at(along, far - 0.08f)}), 2, faded(light, 0.8f));
@@ -69,11 +77,11 @@ const Chapter floors([](Book& book) {
         const Floor floor{tiles};
         const std::string number = std::to_string(tiles);
         book.add("build_common", "d_kb_" + number + ".png",
-                 {floor.size(), [=](Drawing& d) { paved(d, floor); }});
+                 {floor.size(), [=](Drawing& d) { trodden(d, floor); }});
         book.add("build_common", "dk_jl_" + number + "_0.png",
-                 {floor.size(), [=](Drawing& d) { tinted(d, floor, rgb(0xFF9D84), rgb(0xD2281E)); }});
+                 {floor.size(), [=](Drawing& d) { tinted(d, floor, rgb(0xFFB0B0), rgb(0xF01E32)); }});
         book.add("build_common", "dk_jl_" + number + "_1.png",
-                 {floor.size(), [=](Drawing& d) { tinted(d, floor, rgb(0xC8FFDC), rgb(0x12A858)); }});
+                 {floor.size(), [=](Drawing& d) { tinted(d, floor, rgb(0xC8FFDC), rgb(0x14BE64)); }});
     }
 });
 

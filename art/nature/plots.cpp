@@ -1,4 +1,5 @@
 #include "art/book.h"
+#include "art/nature/daylight.h"
 #include "art/nature/soil.h"
 #include "art/nature/trees.h"
 #include "art/noise.h"
@@ -18,92 +19,68 @@ constexpr double side = 6; // tiles
 /// Its middle is that of the plot.
 Camera wholePlot()
 {
-    Camera camera = cityCamera();
-    camera.size = {side * 122.8f + 24, 760};
+    Camera camera = inDaylight(cityCamera());
+    camera.exposure = 1.05f; // darker than the city
+    camera.size = {side * 122.8f + 120, 760};
     return camera;
-}
-
-/// Spreads things over the plot, none near another or over its edge.
-void spread(int count, const std::function<void(Vec at, int i)>& add)
-{
-    for (int i = 0; i < count; ++i) {
-        const auto part = [i](float step) {
-            const float x = 0.5f + static_cast<float>(i) * step;
-            return (x - std::floor(x) - 0.5f) * static_cast<float>(side - 1.3);
-        };
-        add({part(0.7548777f), part(0.5698403f), 0}, i);
-    }
 }
 
 float chance(int i, int seed) { return hashed(i, seed, 311); }
 
-void pineWood(Scene& s)
+enum class Tree { Pine, Oak, Birch, Poplar, Maple };
+
+void plantTree(Scene& s, Tree tree, Vec at, int seed)
 {
-    spread(13, [&](Vec at, int i) {
-        if (i == 5)
-            boulder(s, at, 0.4, 1);
-        else
-            pine(s, at, 1.7 + 0.9 * chance(i, 1), i);
-    });
+    const double size = 0.85 + 0.3 * chance(seed, 1);
+    // Squat, so that their crowns close and yet hide little of the city behind them.
+    const Place sunk(at - Vec(0, 0, 0.3));
+    switch (tree) {
+    case Tree::Pine:
+        return pine(s, at, 2.7 * size, seed);
+    case Tree::Oak:
+        return leafTree(s, sunk, 2.5 * size, mix(rgb(0x3E8C2C), rgb(0x6CAC30), chance(seed, 2)), seed);
+    case Tree::Maple:
+        return leafTree(s, sunk, 2.3 * size, mix(rgb(0xD8862A), rgb(0xC4AE30), chance(seed, 2)), seed);
+    case Tree::Birch:
+        return birch(s, at, 2.5 * size, seed);
+    case Tree::Poplar:
+        return poplar(s, at, 2.9 * size, seed);
+    }
 }
 
-void grove(Scene& s)
+/// Fills the plot with trees, most of them of one kind. Around a `clearing` of this radius, and before it,
+/// only bushes grow.
+void forest(Scene& s, int seed, Tree most, Tree some, float clearing = 0)
 {
-    spread(12, [&](Vec at, int i) {
-        if (i % 4 == 3)
-            bush(s, at, 0.36, rgb(0x74B03A), i);
-        else
-            leafTree(s, at, 1.6 + 0.7 * chance(i, 2), i % 2 ? rgb(0x6DB03A) : rgb(0x8CC248), i);
-    });
-}
-
-void birchWood(Scene& s)
-{
-    spread(11, [&](Vec at, int i) {
-        if (i == 4)
-            fallenTrunk(s, Place(at).turn(25));
-        else if (i == 7)
-            bush(s, at, 0.3, rgb(0x9ABF44), i);
-        else
-            birch(s, at, 2 + 0.6 * chance(i, 3), i);
-    });
+    constexpr int rows = 4;
+    for (int i = 0; i < rows * rows; ++i) {
+        const int own = seed * 50 + i;
+        const Vec at{(i % rows - 1.5) * 1.42 + 0.6 * (chance(own, 3) - 0.5),
+                     (i / rows - 1.5) * 1.42 + 0.6 * (chance(own, 4) - 0.5), 0};
+        if (length(at) < clearing)
+            continue;
+        if (clearing > 0 && at.x + at.y > 0 && std::abs(at.x - at.y) < clearing * 1.3f) {
+            bush(s, at, 0.5, rgb(0x4E9630), own);
+            continue;
+        }
+        plantTree(s, chance(own, 5) < 0.25f ? some : most, at, own);
+        if (i % rows == rows - 1 || i / rows == rows - 1) // undergrowth, where it is seen
+            bush(s, at + (i % rows == rows - 1 ? Vec(0.3, -0.65, 0) : Vec(-0.65, 0.3, 0)), 0.38, rgb(0x4E9630), own);
+    }
 }
 
 void rocks(Scene& s)
 {
-    spread(10, [&](Vec at, int i) {
-        if (i % 3 == 2)
-            pine(s, at, 1.5 + 0.6 * chance(i, 4), i);
-        else
-            boulder(s, Place(at).turn(70.0f * static_cast<float>(i)), 0.4 + 0.42 * chance(i, 5), i);
-    });
+    forest(s, 4, Tree::Pine, Tree::Oak, 1.3f);
+    boulder(s, {0.1, 0.1, 0}, 1.15, 1);
+    boulder(s, Place(1.3, 1.4, 0).turn(70), 0.6, 2);
 }
 
 void oldOak(Scene& s)
 {
-    leafTree(s, Place(-0.3, -0.3, 0), 3.3, rgb(0x649F36), 3);
-    spread(11, [&](Vec at, int i) {
-        if (std::abs(at.x) + std::abs(at.y) < 1.7f)
-            return;
-        if (i % 3 == 0)
-            toadstools(s, Place(at).turn(40.0f * static_cast<float>(i)));
-        else if (i % 3 == 1)
-            bush(s, at, 0.34, rgb(0x74B03A), i);
-        else
-            flowers(s, at, rgb(0xFFE25A), i);
-    });
-}
-
-void deadWood(Scene& s)
-{
-    spread(11, [&](Vec at, int i) {
-        if (i % 4 == 1)
-            stump(s, at, 0.26);
-        else if (i % 4 == 3)
-            boulder(s, at, 0.34, i);
-        else
-            deadTree(s, Place(at).turn(80.0f * static_cast<float>(i)), 1.7 + 0.7 * chance(i, 6), i);
-    });
+    forest(s, 5, Tree::Oak, Tree::Pine, 1.3f);
+    leafTree(s, Place(0.1, 0.1, -0.3), 3.5, rgb(0x4C9630), 3);
+    toadstools(s, Place(1.5, 1.4, 0).scale(1.8f));
 }
 
 void pond(Scene& s)
@@ -121,20 +98,7 @@ void pond(Scene& s)
     for (const Vec at : {Vec(0.7, -0.3, 0.06), Vec(0.9, 0.1, 0.06), Vec(-0.3, 0.8, 0.06)})
         s.cone(at, 0.15f, 0.15f, 0.02f, smooth(rgb(0x5DB04A), 0.4f));
     s.ball({0.72, -0.26, 0.13}, {0.08, 0.08, 0.06}, smooth(rgb(0xFFB6D8), 0.4f));
-    for (const Vec at : {Vec(-1.9, -1.9, 0), Vec(-0.4, -2.2, 0), Vec(-2.2, 0.2, 0), Vec(1.9, -2.1, 0)})
-        leafTree(s, at, 1.9, rgb(0x7DB93E), static_cast<int>(at.x * 3));
-    bush(s, Place(-2.1, 2.1, 0), 0.4, rgb(0x74B03A), 4);
-    bush(s, Place(2.2, 1.2, 0), 0.34, rgb(0x74B03A), 5);
-}
-
-void poplars(Scene& s)
-{
-    spread(12, [&](Vec at, int i) {
-        if (i % 3 == 2)
-            flowers(s, at, i % 2 ? rgb(0xFF8FC0) : rgb(0xFFFFFF), i);
-        else
-            poplar(s, at, 2.1 + 0.6 * chance(i, 7), i);
-    });
+    forest(s, 7, Tree::Oak, Tree::Poplar, 1.9f);
 }
 
 void ruin(Scene& s)
@@ -160,23 +124,7 @@ void ruin(Scene& s)
     });
     for (const Vec at : {Vec(0.1, 0.1, 0), Vec(0.5, 2.1, 0), Vec(2.2, 0.2, 0), Vec(-0.5, 1.4, 0)})
         boulder(s, at, 0.22, static_cast<int>(at.y * 5));
-    leafTree(s, Place(2.1, -2.1, 0), 1.8, rgb(0x7DB93E), 2);
-    pine(s, Place(-2.2, -2.3, 0), 2.2, 3);
-    bush(s, Place(2, 2.1, 0), 0.38, rgb(0x74B03A), 6);
-}
-
-void mixedWood(Scene& s)
-{
-    spread(13, [&](Vec at, int i) {
-        if (i == 4)
-            stump(s, at, 0.26);
-        else if (i == 8)
-            toadstools(s, at);
-        else if (i % 2)
-            pine(s, at, 1.8 + 0.7 * chance(i, 8), i);
-        else
-            leafTree(s, at, 1.6 + 0.6 * chance(i, 9), rgb(0x86BC42), i);
-    });
+    forest(s, 9, Tree::Pine, Tree::Oak, 1.9f);
 }
 
 /// Wild ground that fades towards its edges, where a rope of stones marks the plot.
@@ -192,7 +140,7 @@ void wildGround(Drawing& d)
             return Layer{};
         const float ragged = edge + 0.5f * (clouds(place.x * 1.3f, place.y * 1.3f, 313, 2) - 0.5f);
         const float damp = clouds(place.x / 1.1f, place.y / 1.1f, 317, 2);
-        Layer ground{grassAt(place, at * 0.6f, 1) * (0.92f + 0.14f * damp),
+        Layer ground{grassAt(place, at * 0.6f, 1) * (0.8f + 0.14f * damp),
                      0.94f * eased(0.08f, 0.42f, ragged) * eased(0, 0.1f, edge)};
         return ground;
     });
@@ -227,16 +175,27 @@ void forSale(Scene& s)
 }
 
 const Chapter plots([](Book& book) {
-    void (*const woods[])(Scene&) = {pineWood, grove, birchWood, rocks, oldOak,
-                                     deadWood, pond,  poplars,   ruin,  mixedWood};
+    const auto plain = [](int seed, Tree most, Tree some) {
+        return [=](Scene& s) { forest(s, seed, most, some); };
+    };
+    const std::function<void(Scene&)> woods[] = {plain(1, Tree::Pine, Tree::Pine),
+                                                 plain(2, Tree::Oak, Tree::Oak),
+                                                 plain(3, Tree::Oak, Tree::Birch),
+                                                 rocks,
+                                                 oldOak,
+                                                 plain(6, Tree::Pine, Tree::Maple),
+                                                 pond,
+                                                 plain(8, Tree::Oak, Tree::Poplar),
+                                                 ruin,
+                                                 plain(10, Tree::Pine, Tree::Oak)};
     int number = 0;
-    for (const auto wood : woods)
+    for (const auto& wood : woods)
         book.add("build_exland", "build_exland_ext_tree" + std::to_string(++number) + ".png",
                  {wholePlot(), wood});
     book.add("build_exland", "common_build_ext_bg.png", {{side * 122.8f, side * 61.4f}, wildGround});
     // The game shows the one and asks the other where it is opaque.
-    book.add("build_exland", "ext_new.png", {cityCamera(), forSale});
-    book.add("build/exland/build_ext_new.png", {cityCamera(), forSale});
+    book.add("build_exland", "ext_new.png", {inDaylight(cityCamera()), forSale});
+    book.add("build/exland/build_ext_new.png", {inDaylight(cityCamera()), forSale});
 });
 
 } // namespace

@@ -2,6 +2,7 @@
 
 #include "art/cores.h"
 #include "art/nature/country.h"
+#include "art/nature/daylight.h"
 #include "art/nature/trees.h"
 #include "art/noise.h"
 
@@ -152,7 +153,7 @@ std::vector<Thing> things()
 
 void Scenery::make(float scale)
 {
-    Camera camera = cityCamera();
+    Camera camera = inDaylight(cityCamera());
     camera.unit /= 2;
     camera.outline /= 2;
     const auto recipes = builds();

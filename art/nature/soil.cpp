@@ -20,24 +20,26 @@ Vec grassAt(Point place, Point fine, float wild)
 {
     static const Vec dark = tone(0x82B640), light = tone(0xA4CE52), wood = tone(0x5F9A38),
                      moss = tone(0x7DAF42);
+    // The map is shown enlarged, which smears all grain. So the grass is calm, with shapes that stay shapes.
     const float patch = eased(0.3f, 0.7f, clouds(place.x / 4.5f, place.y / 4.5f, 211, 3));
     Vec color = mix(mix(dark, light, patch), mix(wood, moss, patch), wild);
     const bool odd =
         (static_cast<int>(std::floor(place.x / 2)) + static_cast<int>(std::floor(place.y / 2))) & 1;
-    const float blades = noise(fine.x / 1.7f, fine.y / 3.2f, 223) - 0.5f;
-    color = color * (1 + 0.11f * blades + (odd ? 0.012f : -0.012f) * (1 - wild));
+    const float clover = eased(0.6f, 0.615f, clouds(place.x / 1.3f, place.y / 1.3f, 223, 3));
+    color = color * (1 - 0.04f * clover + (odd ? 0.016f : -0.016f) * (1 - wild));
 
-    constexpr float apart = 23;
+    constexpr float apart = 30;
     const Cell cell = cellAt(fine.x / apart, fine.y / apart, 227);
     const float side = -cell.toSeedX * apart, up = cell.toSeedY * apart; // from the foot of what grows here
-    if (cell.chance < 0.5f && up > -0.5f && up < 5) {                    // three blades that part
+    if (cell.chance < 0.4f && up > -0.5f && up < 8) {                    // three blades that part and taper
         const float blade = std::min(
-            {std::abs(side), std::abs(side - 0.55f * up - 0.5f), std::abs(side + 0.55f * up + 0.5f)});
-        color = color * (1 + (up < 2 ? -0.13f : 0.09f) * eased(1, 0.4f, blade));
+            {std::abs(side), std::abs(side - 0.5f * up - 1.8f) + 0.3f, std::abs(side + 0.5f * up + 1.8f) + 0.3f});
+        const float half = 1.5f - 0.19f * up;
+        color = mix(color, color * Vec(0.78, 0.87, 0.8), eased(half + 0.35f, half - 0.35f, blade));
     } else if (cell.chance > 0.9f && clouds(place.x / 7, place.y / 7, 229, 2) > 0.48f) {
         static const Vec petals[] = {tone(0xFFFFFF), tone(0xFFE25A), tone(0xFFB6D8)};
         const Vec& petal = petals[static_cast<size_t>(noise(place.x / 9, place.y / 9, 233) * 2.99f)];
-        color = mix(color, petal, eased(1.9f, 1, std::hypot(side, up)));
+        color = mix(color, petal, eased(2.5f, 1.8f, std::hypot(side, up * 1.3f)));
     }
     return color;
 }
@@ -60,6 +62,21 @@ Layer pavingAt(Point place, const std::function<float(Point)>& inside)
     const float rough = noise(place.x * 13, place.y * 13, 251) - 0.5f;
     const Vec color = flag * (0.92f + 0.15f * cell.chance + 0.3f * slope + 0.06f * rough);
     return {mix(mix(earth, joint, 0.5f), color, stone), std::max(stone, ground.cover)};
+}
+
+Layer earthAt(Point place, Point fine, const std::function<float(Point)>& inside)
+{
+    static const Vec light = tone(0xE0C488), damp = tone(0xC4A066), worn = tone(0xB4BC58);
+    const float blades = noise(fine.x / 5, fine.y / 13, 283) - 0.5f;
+    const float in = inside(place) + 0.42f * (clouds(place.x * 1.5f, place.y * 1.5f, 287, 2) - 0.5f) + 0.2f * blades;
+    const float dry = eased(0, 0.45f, in) * (0.5f + 0.5f * noise(place.x * 2, place.y * 2, 289));
+    const float bare = eased(-0.02f, 0.03f, in);
+    const Vec color = mix(worn, mix(damp, light, dry), bare);
+    const Layer flags = pavingAt(place, [&](Point stone) {
+        return std::min(inside(stone) - 0.2f, 2 * noise(stone.x * 1.4f, stone.y * 1.4f, 293) - 1.2f);
+    });
+    return {mix(color, flags.color, eased(0.76f, 1, flags.cover) * bare),
+            std::max(bare, 0.6f * eased(-0.25f, 0, in))};
 }
 
 Layer waterAt(Point place, Point fine, float deep)

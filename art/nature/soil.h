@@ -27,6 +27,9 @@ struct Layer {
 /// whole or not at all.
 Layer pavingAt(Point place, const std::function<float(Point)>& inside);
 
+/// Where people walk. Blades of grass reach over its edge, and a flag lies in it here and there.
+Layer earthAt(Point place, Point fine, const std::function<float(Point)>& inside);
+
 /// `deep`: tiles from the shore, below 0 on land, where there is sand first.
 Layer waterAt(Point place, Point fine, float deep);
 

@@ -1,5 +1,6 @@
 #include "art/scenes/inhabitants.h"
 
+#include "art/buildings/catalog.h"
 #include "art/nature/trees.h"
 
 namespace qv
