@@ -39,6 +39,9 @@ float scaleOf(const std::string& sheet, const Book::Plan& plan)
         return 1; // loose pictures are large, effects soft
     if (sheet.starts_with("hs/box_"))
         return 1; // large, and always moving
+    if (sheet.starts_with("hs/work_") || sheet.starts_with("hs/anim_qv_") || sheet.ends_with("_juzi") ||
+        sheet.ends_with("_dx"))
+        return 1; // they lie on buildings
     if (const auto found = fewer.find(sheet); found != fewer.end())
         return found->second;
     return sheet.starts_with("hs/") ? 1.5f : 2; // figures have many frames

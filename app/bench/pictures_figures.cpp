@@ -23,7 +23,8 @@ const std::set<std::string_view> citySheets = {
     "item_dob", "item_dob2", "node_icon", "numbers", "shop",
     // What stands and walks on the map.
     "build/exland/build_ext_new.png", "build_ing.png", "build_up.png", "hs/land_12001", "hs/animQV_Slave01",
-    "hs/Soldier001", "hs/human_famuchang_juzi"};
+    "hs/Soldier001", "hs/human_famuchang_juzi", "hs/work_cottage", "hs/work_forge", "hs/work_mine",
+    "animate/anim_fx", "animate/anim_rewards", "animate/paiqian_new", "animate/shouhuo"};
 
 bool isInEveryCity(std::string_view sheet)
 {

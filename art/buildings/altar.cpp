@@ -9,8 +9,11 @@ namespace qv
 namespace
 {
 
-// A statue's place counts from the middle of the picture: see STATUE in tools/recipes/actions.py.
-constexpr double pictureHeight = 440, pedestalHeight = 0.64;
+constexpr double pedestalHeight = 0.64;
+
+/// The game places a statue by the middle of the picture and the hero's row of the table "action". With these
+/// heights it comes to stand on the pedestal; see also statue() in art/figures.
+double pictureHeight(Nation nation) { return std::array{422, 472, 544}[static_cast<size_t>(nation)]; }
 
 void brazier(Builder& b, Vec at)
 {
@@ -27,11 +30,24 @@ void braziers(Builder& b)
         brazier(b, around(1.5, angle, 0.12));
 }
 
+void tusks(Builder& b, const Material& ivory)
+{
+    b.s.group(Place(-0.6, -0.6, 0.1).turn(-45).scale(0.75f + 0.07f * static_cast<float>(b.stage)), [&] {
+        for (const int side : {-1, 1})
+            for (int i = 0; i < 3; ++i)
+                horn(b.s, {side * (0.7 + i * 0.2), i * 0.3, 0}, {side * (1.75 + i * 0.05), i * 0.3, 1.7 - i * 0.5},
+                     {side * (0.45 + i * 0.5), i * 0.3, 3 - i * 0.75}, 0.22 - i * 0.03, ivory);
+    });
+}
+
 /// They seem to be the hero's own.
 void wings(Builder& b)
 {
-    const Material& feathers = b.stage == 5 ? gold : b.stage >= 3 ? bone : smooth(rgb(0xC4BEBA));
-    b.s.group(facing({-0.75, -0.75, 0.2}).turn(-11).scale(0.85f + 0.07f * static_cast<float>(b.stage)), [&] {
+    const Material own = smooth(b.pick(rgb(0xE8E8F0), rgb(0x4CC8A8), rgb(0xEEDBB0)), 0.3f);
+    const Material feathers = b.stage == 5 ? gold : b.stage >= 3 ? own : smooth(rgb(0xA8A29E));
+    if (b.nation == Nation::Orc)
+        return tusks(b, feathers);
+    b.s.group(facing({-0.75, -0.75, 0.2}).turn(-11).scale(0.72f + 0.075f * static_cast<float>(b.stage)), [&] {
         b.s.block({0, 0, 0}, {0.9, 0.35, 1.5}, {0.5f, 0.25f}, b.style.stone).round(0.05f);
         for (const int side : {-1, 1})
             for (int i = 0; i < 5; ++i)
@@ -66,17 +82,15 @@ void emptyAltar(Builder& b)
 }
 
 const Chapter altars([](Book& book) {
-    static constexpr std::array nations{"human", "elf", "orc"};
-    const Camera camera = plotCamera(4, pictureHeight);
-    const auto empty = [](Nation nation) { return nameOf(nation, 5); };
-    addForNations(book, empty, inDaylight(camera), 3, emptyAltar);
-    for (const int stage : allStages) { // it grows with the seasons of its hero
-        const auto name = [&](Nation nation) {
-            return concat(nations[static_cast<size_t>(nation)], "_hero_", stage);
-        };
-        const auto front = [&](Nation nation) { return name(nation) + "_front"; };
-        addForNations(book, name, inDaylight(camera), stage, altar);
-        addForNations(book, front, asLayer(camera), stage, braziers);
+    static constexpr std::array names{"human", "elf", "orc"};
+    for (const Nation nation : allNations) {
+        const Camera camera = plotCamera(4, pictureHeight(nation));
+        addPicture(book, nation, nameOf(nation, 5), inDaylight(camera), 3, emptyAltar);
+        for (const int stage : allStages) { // it grows with the seasons of its hero
+            const std::string name = concat(names[static_cast<size_t>(nation)], "_hero_", stage);
+            addPicture(book, nation, name, inDaylight(camera), stage, altar);
+            addPicture(book, nation, name + "_front", asLayer(camera), stage, braziers);
+        }
     }
 });
 

@@ -46,14 +46,14 @@ void barracks(Builder& b)
 void academy(Builder& b)
 {
     Scene& s = b.s;
-    b.dye(0x22A8B4, 0x3C78E0, 0x2E8C9C);
-    b.grown({-0.55, -0.55, 0}, [&] {
+    b.dye(0x1290A0, 0x3C78E0, 0x2E8C9C);
+    b.grown({-0.55, -0.35, 0}, [&] {
         const double upper = b.stage >= 4 ? 0.75 : 0;
         b.drum({0, 0, 0}, 1.1, 1.3, b.stage >= 3);
-        b.door(outward(1.08, 105));
+        b.door(outward(1.08, 72));
         if (b.stage >= 3) {
             for (int i = 0; i < 10; ++i)
-                b.pillar(around(1.25, 15 + i * 36.0), 0.1, 1.25);
+                b.pillar(around(1.25, 18 + i * 36.0), 0.1, 1.25);
             s.cone({0, 0, 1.22}, 1.4, 1.42, 0.16, b.stage == 5 ? gold : b.style.wall).round(0.04f);
         }
         if (upper > 0)
@@ -64,11 +64,11 @@ void academy(Builder& b)
             s.ball({0.92, -0.88, 3.4}, 0.16, glow(rgb(0xA8E8FF)));
         }
     });
-    s.cone({0.8, 0.8, 0}, 0.42, 0.22, 0.55, b.stage >= 3 ? b.style.stone : b.style.beam).round(0.04f);
-    openBook(b, Place(1.05, 1.1, 0.35).turn(-40).tilt(-34).scale(1.65f));
+    s.cone({1.15, 0.65, 0}, 0.42, 0.22, 0.5, b.stage >= 3 ? b.style.stone : b.style.beam).round(0.04f);
+    openBook(b, Place(1.42, 0.98, 0.3).turn(-36).tilt(-38).scale(1.5f));
     static constexpr std::array covers{0x2C6FE0u, 0xE8A020u, 0x30A850u, 0xC8362Cu};
     for (int i = 0; i < b.stage - 1; ++i)
-        s.group(Place(-1.15, 1.35, i * 0.22).turn(static_cast<float>(i * 47 % 40 - 15)), [&] {
+        s.group(Place(-0.9, 1.45, i * 0.22).turn(static_cast<float>(i * 47 % 40 - 15)), [&] {
             s.box({0, 0, 0.04}, {0.66, 0.5, 0.14}, canvas);
             for (const double z : {0.0, 0.17})
                 s.box({0, 0, z}, {0.74, 0.56, 0.05}, smooth(rgb(covers[static_cast<size_t>(i)]), 0.3f));
@@ -79,7 +79,7 @@ void academy(Builder& b)
 void guardTower(Builder& b)
 {
     Scene& s = b.s;
-    const double high = 1.55 + 0.26 * b.stage;
+    const double high = 1.95 + 0.2 * b.stage;
     b.grown({-0.05, -0.05, 0}, [&] {
         b.turret({0, 0, 0}, 0.82, high);
         b.door(outward(0.86, 92), 0.5, 0.78);
@@ -126,9 +126,9 @@ void archery(Builder& b)
 void stable(Builder& b)
 {
     Scene& s = b.s;
-    b.dye(0x8A4A30, 0xE0902E, 0x7A5238);
-    if (b.nation == Nation::Human && b.stage >= 3)
-        b.style.wall = plank(rgb(0xD0452E)).withSize(1.3f);
+    b.dye(0x585468, 0xD0741E, 0x8A3424);
+    if (b.stage >= 3) // darker than the animal
+        b.style.wall = plank(b.pick(rgb(0xC03A26), rgb(0x3A7A6A), rgb(0x8A5634))).withSize(1.3f);
     b.grown({-0.1, -0.72, 0}, [&] {
         const double upper = b.stage >= 4 ? 0.6 : 0;
         b.house(Place(0, 0, 0).turn(90),
@@ -139,8 +139,8 @@ void stable(Builder& b)
         }
         horseshoe(s, facing({0, 0.3, 1.5 + upper}).scale(0.95f), b.stage >= 4 ? gold : steel);
     });
-    mount(b, Place(0.3, 0.62, 0).turn(122).scale(1.22f));
-    haystack(s, {1.05, 0.05, 0}, 0.3);
+    mount(b, Place(0.2, 0.72, 0).turn(128).scale(1.22f));
+    haystack(s, {1.12, 0.1, 0}, 0.26);
     if (b.stage >= 2)
         fence(b, {1.32, 1.32, 0}, {1.32, 0.35, 0}, 0.36);
     if (b.stage >= 3)
@@ -152,7 +152,7 @@ void mageTower(Builder& b)
 {
     Scene& s = b.s;
     const Material shine = smooth(b.pick(rgb(0x38C0FF), rgb(0xC070FF), rgb(0xFF6A2A)), 0.9f);
-    const double high = 1.1 + 0.26 * b.stage;
+    const double high = 1.45 + 0.24 * b.stage;
     b.dye(0x4A48C8, 0x5A50D0, 0x5A3A6A);
     b.grown({0, 0, 0}, [&] {
         s.cone({0, 0, 0}, 1.0, 0.92, 0.16, b.style.stone).round(0.04f);

@@ -111,14 +111,17 @@ void wallPiece(Builder& b)
 {
     Scene& s = b.s;
     constexpr double high = 1.05;
-    b.style.roof = b.pick(cobble(rgb(0x565E78)), roofTile(rgb(0x1C7A70)), plank(rgb(0x6A3A26))).withSize(1.5f);
+    b.style.roof = b.pick(cobble(rgb(0x4A5678)), roofTile(rgb(0x1C7A70)), plank(rgb(0x6A3A26))).withSize(1.5f);
     for (const int turned : {0, 90})
         s.group(Place(0, 0, 0).turn(static_cast<float>(turned)), [&] {
             s.block({0, 0, 0}, {2, 0.86, high}, {2, 0.66f}, b.style.strong);
             s.box({0, 0, 0}, {2, 0.96, 0.26}, b.style.stone);
             s.box({0, 0, high}, {2, 0.76, 0.1}, b.style.roof);
         });
-    b.fort({0, 0, 0}, {1.15, 1.15, high + 0.45});
+    s.box({0, 0, 0}, {1.1, 1.1, high + 0.3}, b.style.strong).round(0.04f);
+    s.box({0, 0, high + 0.2}, {1.24, 1.24, 0.16}, b.style.roof).round(0.04f);
+    for (const double angle : {45, 135, 225, 315})
+        b.merlon(Place(around(0.62, angle, high + 0.34)).turn(b.nation == Nation::Human ? 0 : static_cast<float>(angle - 90)), 1.15);
 }
 
 const Chapter castles([](Book& book) {

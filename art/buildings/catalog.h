@@ -16,7 +16,9 @@ std::string nameOf(Nation nation, int number);
 /// "build_elf/build102_5.png".
 std::string pictureOf(Nation nation, int number, int stage);
 
-/// One picture for each nation, in the folders "build_human" and so on. `name` is without its ending.
+/// In the nation's folder, such as "build_human". `name` is without its ending.
+void addPicture(Book& book, Nation nation, const std::string& name, const Camera& camera, int stage, const BuildingRecipe& build);
+/// The same for each nation.
 void addForNations(Book& book, const std::function<std::string(Nation)>& name, const Camera& camera, int stage,
                    const BuildingRecipe& build);
 /// What the building store shows: "build002_icon.png".

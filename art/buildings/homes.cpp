@@ -60,7 +60,7 @@ void infirmary(Builder& b)
 {
     Scene& s = b.s;
     const Material linen = cloth(rgb(0xFFFDF4)), green = cloth(rgb(0x36BE68));
-    b.dye(0xF4F2EC, 0xF0F8F0, 0xFBF3E0);
+    b.dye(0xE4E4E0, 0xDCEAE0, 0xE8DEC8);
     if (b.stage == 3 || b.stage == 4)
         b.style.ridge = green;
     b.grown({-0.3, -0.55, 0}, [&] {
@@ -70,8 +70,8 @@ void infirmary(Builder& b)
         else
             b.house(Place(0, -0.2, 0).turn(90), {.wide = 1.6, .deep = 2.8, .roof = 0.8, .upper = upper});
         if (b.stage >= 2)
-            b.house({0, 0.55, 0}, {.wide = 1.25, .deep = 1.2, .high = 1.15 + upper, .roof = 0.6});
-        healersCross(s, facing({0.1, 1.4, 1.2 + upper}).scale(1.45f));
+            b.house({0, 0.55, 0}, {.wide = 1.25, .deep = 1.2, .high = 1.05 + upper, .roof = 0.5});
+        healersCross(s, facing({0.15, 1.35, b.stage == 1 ? 1.3 : 1.7 + upper}).scale(1.35f));
     });
     s.group(Place(1.15, 1.05, 0).turn(90), [&] {
         s.box({0, 0, 0.12}, {1.15, 0.6, 0.2}, linen).round(0.06f);
@@ -124,7 +124,7 @@ void guildBanner(Builder& b, const Place& at)
 void guildHall(Builder& b)
 {
     Scene& s = b.s;
-    b.dye(0xC22F4E, 0x2F8FD8, 0xE08A22);
+    b.dye(0xB02440, 0x2478C8, 0xD06E1A);
     b.grown({-0.1, -1.0, 0}, [&] {
         const double upper = b.stage >= 4 ? 0.8 : 0;
         b.house(Place(0, 0, 0).turn(90),

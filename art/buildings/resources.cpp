@@ -16,19 +16,22 @@ namespace
 void lumberCamp(Builder& b)
 {
     Scene& s = b.s;
-    b.dye(0x4E8C34, 0xD8902A, 0x8A6A2A);
-    pine(s, {-1.4, 0.1, 0}, 2.3, 1);
-    pine(s, {-1.25, -1.25, 0}, 2.9, 2);
-    b.grown({0.2, -0.95, 0}, [&] {
+    b.dye(0x3E7C2C, 0xC8761E, 0x8A6A2A);
+    if (b.nation == Nation::Elf) {
+        birch(s, {-1.4, 0.1, 0}, 2.4, 1);
+        leafTree(s, {-1.2, -1.2, 0}, 2.8, rgb(0x3AA060), 2);
+    } else {
+        pine(s, {-1.4, 0.1, 0}, 2.3, 1);
+        b.pick(&pine, &pine, &deadTree)(s, {-1.25, -1.25, 0}, 2.9, 2);
+    }
+    b.grown({0, -0.95, 0}, [&] {
         b.house({0, 0, 0}, {.wide = 1.5, .deep = 1.4, .high = 1, .roof = 0.8, .upper = b.stage >= 4 ? 0.7 : 0});
-        if (b.stage == 5) // the wind drives the saw
-            b.sails(Place(0.45, 0.95, 2.35).turn(-30), 1.1);
+        if (b.stage == 5)
+            b.flag({0, -0.3, 2.5}, 1);
     });
     sawBench(s, sawPlace(b.stage));
-    stump(s, {1.45, -0.1, 0}, 0.36);
-    greatAxe(s, Place(1.45, -0.1, 0.42).turn(-45).lean(-42).scale(1.25f));
-    if (b.stage >= 2)
-        stump(s, {-1.5, 1.55, 0}, 0.22);
+    stump(s, {1.5, -0.45, 0}, 0.36);
+    greatAxe(s, Place(1.5, -0.45, 0.45).turn(-40).lean(-38).scale(1.5f));
 }
 
 void crag(Scene& s, Vec at, double wide, double high, const Material& stone)
@@ -42,7 +45,10 @@ void crag(Scene& s, Vec at, double wide, double high, const Material& stone)
 void nugget(Scene& s, Vec at, double size)
 {
     const float turn = 90 * hashed(static_cast<int>(at.z * 100), static_cast<int>(at.x * 100));
-    s.box(at - Vec(0, 0, size / 2), {size, size * 0.85, size}, gold).turn(turn).lean(25).round(0.05f);
+    s.group(Place(at).turn(turn).lean(25).scale(static_cast<float>(size)), [&] {
+        s.block({0, 0, 0}, {1.1, 0.95, 0.5}, {0.55f, 0.4f}, gold).round(0.06f);
+        s.block({0, 0, -0.45}, {0.6, 0.5, 0.46}, {1.1f, 0.95f}, gold).round(0.06f);
+    });
 }
 
 void mineEntrance(Builder& b)
@@ -92,11 +98,7 @@ void mine(Builder& b)
     mineEntrance(b);
     for (int i = 0; i < 3 + b.stage * 2; ++i) // what has been dug
         nugget(s, Vec(1.1, 1.1, 0.45 - 0.035 * i) + around(0.16 * std::sqrt(i), i * 137.5), 0.32);
-    s.group(facing({-1.35, 1.2, 0}).lean(10), [&] { // a pick
-        s.limb({0, 0, 0}, {0, 0, 1.15}, 0.06, 0.05, wood(rgb(0xE2AC62)));
-        for (const int side : {-1, 1})
-            horn(s, {0, 0, 1.08}, {side * 0.3, 0, 1.1}, {side * 0.52, 0, 0.86}, 0.085, steel);
-    });
+    greatPick(s, facing({-1.3, 1.3, 0}).lean(-8));
     if (b.stage >= 2)
         b.lamp({0.35, 0.7, 0}, 0.75);
     if (b.stage >= 3)
@@ -111,7 +113,7 @@ double floorOfVault(const Builder& b)
     return floors[static_cast<int>(b.nation)][b.stage - 1];
 }
 
-constexpr double vaultHeight = 440, vaultRadius = 1.28;
+constexpr double vaultHeight = 490, vaultRadius = 1.28;
 
 /// A part of the round wall around the coins, in twentieths of the circle.
 void vaultWall(Builder& b, int first, int last)
@@ -152,22 +154,22 @@ void treasury(Builder& b)
     vaultWall(b, 5, 15);
     s.cone({0, 0, 0}, vaultRadius, vaultRadius, floor, cloth(rgb(0x8A2438)));
     coinHeap(s, {-0.1, -0.1, floor}, 0.5);
-    const double high = 0.9 + 0.24 * b.stage;
+    const double high = 0.9 + 0.2 * b.stage;
     b.turret({-1.2, -1.2, 0}, 0.5, high);
     greatCoin(s, facing({-1.1, -1.1, high + 0.1}).scale(1.15f + 0.06f * static_cast<float>(b.stage)));
     if (b.stage >= 4)
         for (const int side : {-1, 1})
             b.tower({side * 1.25 - 0.2, -side * 1.25 - 0.2, 0}, 0.3, b.stage == 5 ? 2.0 : 1.45);
-    sack(s, {1.62, 0.55, 0}, 0.22);
-    if (b.stage >= 2)
-        sack(s, {0.35, 1.68, 0}, 0.2);
+    else
+        for (int i = 0; i < b.stage; ++i)
+            sack(s, around(1.72, std::array{-30, 122, -52}[static_cast<size_t>(i)]), 0.25);
 }
 
 /// Its logs are pictures of their own, see storedWood().
 void lumberYard(Builder& b)
 {
     Scene& s = b.s;
-    b.dye(0xB8622E, 0xB8783A, 0x9A5A30);
+    b.dye(0x3A6E78, 0x2E8C6A, 0xA83420);
     b.grown({-0.1, -1.25, 0}, [&] {
         const double high = 0.95 + 0.17 * b.stage;
         b.shed(Place(0, 0, 0).turn(90), {1.05, 3.1, 0.55}, high);
@@ -179,7 +181,7 @@ void lumberYard(Builder& b)
         b.pillar({-1.1, y, 0}, 0.09, 1.1);
     }
     if (b.stage >= 3)
-        crane(s, Place(-1.55, 0.45, 0).turn(-125).scale(1.5f), 0.75 + 0.25 * b.stage);
+        crane(s, Place(-1.45, 0.6, 0).turn(-100).scale(1.35f), 0.75 + 0.25 * b.stage);
     if (b.stage == 5)
         b.flag({1.5, -1.25, 2.2}, 1);
 }

@@ -1,5 +1,7 @@
 #include "art/buildings/builder.h"
 
+#include "art/noise.h"
+
 #include <numbers>
 
 namespace qv
@@ -19,13 +21,26 @@ const Profile flared{{1, 0}, {0.68f, 0.24f}, {0.02f, 1}},
     bell{{1, 0}, {0.8f, 0.09f}, {0.72f, 0.26f}, {0.52f, 0.45f}, {0.22f, 0.66f}, {0.02f, 1}},
     tent{{1, 0}, {0.74f, 0.42f}, {0.14f, 0.92f}};
 
+/// Thatch between two points of a cross-section, `deep` along y.
+void bundles(Scene& s, Vec high, Vec low, double deep, const Material& straw)
+{
+    const int count = std::max(3, static_cast<int>(deep / 0.19));
+    for (int i = 0; i < count; ++i) {
+        const float chance = hashed(i, static_cast<int>(low.z * 50), 19);
+        const Vec along{0, ((i + 0.5) / count - 0.5) * (deep - 0.1), 0};
+        s.limb(high + along, mix(high, low, 0.92f + 0.2f * chance) + along + Vec(0, 0, 0.05), 0.1, 0.13,
+               straw.withColor(mix(straw.color, rgb(0x8A5A20), 0.25f * chance)));
+    }
+}
+
 /// A sloping board between two points of a cross-section, `deep` along y.
 void slope(Scene& s, Vec high, Vec low, double deep, double thick, const Material& cover)
 {
     const Vec way = low - high;
     const float angle = std::atan2(-way.z, std::abs(way.x)) * 180 / std::numbers::pi_v<float>;
-    const Material& lying = cover.pattern == Material::Pattern::Fur ? cover.lying() : cover;
-    s.box(mix(high, low, 0.5f), {length(way) + thick * 0.7, deep, thick}, lying)
+    if (cover.pattern == Material::Pattern::Fur)
+        return bundles(s, high, low, deep, cover);
+    s.box(mix(high, low, 0.5f), {length(way) + thick * 0.7, deep, thick}, cover)
         .lean((way.x > 0 ? 1.0f : -1.0f) * (angle - 3)) // each laps over the next
         .round(static_cast<float>(thick * 0.4));
 }
@@ -35,7 +50,7 @@ void slope(Scene& s, Vec high, Vec low, double deep, double thick, const Materia
 void Builder::roof(Vec at, Vec size)
 {
     const Profile& profile = pick(gable, pointedArch, vault);
-    const double end = size.y / 2 + 0.13, thick = stage == 1 ? 0.19 : 0.12;
+    const double end = size.y / 2 + 0.13, thick = 0.12;
     const auto point = [&](size_t i, int side, double y = 0) {
         return at + Vec(side * profile[i].x * size.x / 2, y, profile[i].y * size.z);
     };

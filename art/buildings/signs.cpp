@@ -9,7 +9,7 @@ namespace qv
 namespace
 {
 
-const Material paper = smooth(rgb(0xFFF8E4)), scarlet = smooth(rgb(0xE5322A), 0.3f);
+const Material paper = smooth(rgb(0xF8ECD0)), scarlet = smooth(rgb(0xE5322A), 0.3f);
 
 void plume(Scene& s, const Material& feathers)
 {
@@ -26,8 +26,8 @@ void horse(Builder& b)
 {
     Scene& s = b.s;
     const bool unicorn = b.nation == Nation::Elf;
-    const Material coat = smooth(unicorn ? rgb(0xFFFBF4) : rgb(0xA8501E), 0.25f);
-    const Material mane = fur(unicorn ? rgb(0xB478F0) : rgb(0x3A2218));
+    const Material coat = smooth(unicorn ? rgb(0xFFFBF4) : rgb(0xF0E4D0), 0.25f);
+    const Material mane = fur(unicorn ? rgb(0xB478F0) : rgb(0x5A3018));
     s.melt(0.07f, [&] {
         s.limb({-0.27, 0, 0.62}, {0.22, 0, 0.63}, 0.21, 0.2, coat);
         s.limb({0.27, 0, 0.7}, {0.44, 0, 1.1}, 0.15, 0.11, coat);
@@ -38,11 +38,11 @@ void horse(Builder& b)
     });
     for (const int side : {-1, 1}) {
         for (const double x : {-0.34, 0.27})
-            s.cone({x + side * 0.06, side * 0.12, 0}, 0.08, 0.06, 0.12, unicorn ? gold : paper);
+            s.cone({x + side * 0.06, side * 0.12, 0}, 0.08, 0.06, 0.12, unicorn ? gold : dark);
         s.limb({0.41, side * 0.07, 1.22}, {0.39, side * 0.09, 1.38}, 0.045, 0.012, coat);
         s.ball({0.54, side * 0.105, 1.16}, 0.03, dark);
     }
-    s.ball({0.75, 0, 0.96}, 0.075, smooth(rgb(0xF0CDB4)));
+    s.ball({0.75, 0, 0.96}, 0.075, smooth(rgb(0xC89C88)));
     s.limb({0.38, 0, 1.22}, {0.12, 0, 0.86}, 0.075, 0.075, mane);
     horn(s, {-0.47, 0, 0.73}, {-0.72, 0, 0.76}, {-0.66, 0, 0.22}, 0.085, mane);
     if (unicorn)
@@ -53,7 +53,7 @@ void horse(Builder& b)
 void boar(Builder& b)
 {
     Scene& s = b.s;
-    const Material coat = smooth(rgb(0x6E4A3E), 0.15f);
+    const Material coat = smooth(rgb(0xC8846A), 0.15f);
     s.melt(0.08f, [&] {
         s.limb({-0.3, 0, 0.5}, {0.15, 0, 0.56}, 0.26, 0.33, coat);
         s.limb({0.42, 0, 0.56}, {0.72, 0, 0.44}, 0.24, 0.12, coat);
@@ -65,7 +65,7 @@ void boar(Builder& b)
     for (const int side : {-1, 1}) {
         horn(s, {0.64, side * 0.14, 0.38}, {0.82, side * 0.26, 0.4}, {0.78, side * 0.24, 0.7}, 0.05, bone);
         s.limb({0.38, side * 0.15, 0.74}, {0.33, side * 0.24, 0.94}, 0.07, 0.015, coat);
-        s.ball({0.55, side * 0.175, 0.62}, 0.035, glow(rgb(0xFFD23E)));
+        s.ball({0.55, side * 0.175, 0.62}, 0.035, dark);
     }
     for (int i = 0; i < 3; ++i)
         s.limb({0.34 - i * 0.1, 0, 0.8}, {0.26 - i * 0.1, 0, 1.02}, 0.07, 0.015, dark);
@@ -77,7 +77,7 @@ void boar(Builder& b)
 
 void crossedSwords(Builder& b, const Place& at)
 {
-    const Material blade = smooth(rgb(0xE6F0FC), 0.6f);
+    const Material blade = smooth(rgb(0xC8DAF0), 0.6f);
     b.s.group(at, [&] {
         for (const int side : {-1, 1})
             swordUp(b.s, Place(side * 0.36, 0.06 + side * 0.025, 0).lean(static_cast<float>(side) * -42), 1.2,
@@ -146,6 +146,15 @@ void greatAxe(Scene& s, const Place& at)
         s.block({0, 0, -0.05}, {0.46, 0.03, 0.14}, {0.36f, 0.07f}, smooth(rgb(0xF2F7FF), 0.6f));
         s.block({0, 0, 0.08}, {0.37, 0.07, 0.34}, {0.18f, 0.13f}, smooth(rgb(0xD5382C), 0.5f));
         s.limb({-0.16, 0, 0.33}, {0.85, 0, 0.33}, 0.045, 0.055, wood(rgb(0xE2AC62)));
+    });
+}
+
+void greatPick(Scene& s, const Place& at)
+{
+    s.group(at, [&] {
+        s.limb({0, 0, 0}, {0, 0, 1.15}, 0.06, 0.05, wood(rgb(0xE2AC62)));
+        for (const int side : {-1, 1})
+            horn(s, {0, 0, 1.08}, {side * 0.3, 0, 1.1}, {side * 0.52, 0, 0.86}, 0.085, steel);
     });
 }
 

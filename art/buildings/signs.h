@@ -13,6 +13,7 @@ void openBook(Builder& b, const Place& at);
 void greatHelmet(Builder& b, const Place& at);
 void greatCoin(Scene& s, const Place& at);
 void greatAxe(Scene& s, const Place& at);
+void greatPick(Scene& s, const Place& at);
 void greatHammer(Scene& s, const Place& at);
 void healersCross(Scene& s, const Place& at);
 void horseshoe(Scene& s, const Place& at, const Material& material);

@@ -15,19 +15,19 @@ Material thatch(uint32_t hex) { return fur(rgb(hex)).withSize(1.7f).withGloss(0.
 Style human(int stage)
 {
     Style style{.wall = plaster(rgb(0xFCE7BC)),
-                .strong = bricks(stage == 5 ? 0xEFE6D6 : 0xCBC6C2),
+                .strong = bricks(stage == 5 ? 0xE6D8C0 : 0xC4BDB6),
                 .stone = bricks(0xB5B1B4),
                 .beam = wood(rgb(0x86502A)),
-                .roof = tiles(0x2C6BD2),
+                .roof = tiles(0x2460CC),
                 .ridge = wood(rgb(0x86502A)),
                 .door = plank(rgb(0xB0642C)),
-                .trim = stage >= 4 ? gold : smooth(rgb(0xE4DCCE), 0.3f),
+                .trim = stage >= 4 ? gold : smooth(rgb(0xCFC6B8), 0.3f),
                 .cloth = cloth(rgb(0x2C6FE0)),
                 .light = glow(rgb(0xFFD873)),
                 .paving = cobble(rgb(0xD8C49E)).withSize(1.5f)};
     if (stage == 1) {
         style.wall = boards(0xC58A4A).lying();
-        style.roof = thatch(0xE9B94E);
+        style.roof = thatch(0xD9A23E);
     }
     if (stage == 2)
         style.roof = tiles(0xA9693A);
@@ -38,12 +38,12 @@ Style human(int stage)
 
 Style elf(int stage)
 {
-    Style style{.wall = plaster(rgb(0xFFF6E2)),
-                .strong = plaster(rgb(0xFFF6E2)),
+    Style style{.wall = plaster(rgb(0xF8EBD0)),
+                .strong = plaster(rgb(0xF8EBD0)),
                 .stone = bricks(0xB4CCC4),
                 .beam = wood(rgb(0xB98A55)),
                 .roof = tiles(0x14A089),
-                .ridge = smooth(rgb(0xF6EBCF), 0.3f),
+                .ridge = smooth(rgb(0xEBDDB8), 0.3f),
                 .door = plank(rgb(0x8F58CC)),
                 .trim = stage >= 4 ? gold : smooth(rgb(0x8FD0C4), 0.4f),
                 .cloth = cloth(rgb(0x9652E0)),
@@ -51,7 +51,7 @@ Style elf(int stage)
                 .paving = cobble(rgb(0xDDE2CE)).withSize(1.7f)};
     if (stage == 1) {
         style.wall = boards(0xDDB878);
-        style.roof = thatch(0xC9C04A);
+        style.roof = thatch(0xB4AE3A);
     }
     if (stage == 2)
         style.roof = tiles(0xB97F45);
@@ -77,7 +77,7 @@ Style orc(int stage)
                 .paving = cobble(rgb(0xBC9A70)).withSize(1.6f)};
     if (stage == 1) {
         style.wall = boards(0xC08A52);
-        style.roof = thatch(0xD2A04E);
+        style.roof = thatch(0xBE8A42);
         style.ridge = style.beam;
     }
     if (stage == 2)

@@ -19,8 +19,8 @@ struct Style {
 /// every edge.
 Style styleOf(Nation nation, int stage);
 
-inline const Material gold = smooth(rgb(0xFFB81F), 0.75f), steel = smooth(rgb(0xC3D0E0), 0.7f),
-                      iron = smooth(rgb(0x5C6478), 0.55f), bone = smooth(rgb(0xFBF0D6), 0.35f),
+inline const Material gold = smooth(rgb(0xF8A814), 0.75f), steel = smooth(rgb(0xC3D0E0), 0.7f),
+                      iron = smooth(rgb(0x5C6478), 0.55f), bone = smooth(rgb(0xEEDBB0), 0.35f),
                       bark = wood(rgb(0x96602F)), dark = smooth(rgb(0x2A1B20));
 
 } // namespace qv

@@ -17,8 +17,8 @@ inline constexpr Vec drillDummy{1.4, 0.75, 0};    // of the barracks
 inline constexpr Vec cauldronFoot{0.72, 0.78, 0}; // of the magic workshop
 inline constexpr double cauldronHeight = 1.12;
 inline constexpr Vec grindstoneFoot{1.05, 1.1, 0}; // of the armoury
-inline constexpr Vec forgeAnvil{0.65, 0.75, 0};
-inline constexpr double forgeAnvilSize = 2.9;
+inline constexpr Vec forgeAnvil{0.95, 1.0, 0};
+inline constexpr double forgeAnvilSize = 2.6;
 inline constexpr Vec cottageFlue{-0.6, -0.6, 2.3};
 
 /// A wheel on a trestle; from `spin` 0 to 1 its crank goes round once.

@@ -41,7 +41,31 @@ void crookedHat(Builder& b, Vec at, double radius)
     });
 }
 
-/// Battle items: a cauldron before a crooked hut.
+void toadstoolCap(Builder& b, Vec at, double radius)
+{
+    Scene& s = b.s;
+    s.group(Place(at).scale(static_cast<float>(radius)), [&] {
+        s.ball({0, 0, 0.3}, {1, 1, 0.36}, smooth(b.style.roof.color, 0.3f));
+        s.ball({0, 0, 0.42}, {0.8, 0.8, 0.62}, smooth(b.style.roof.color, 0.3f));
+        if (b.stage >= 4)
+            s.ring({0, 0, 0.28}, 0.99, 0.045, gold);
+        for (int i = 0; i < 7; ++i) { // its spots
+            const float down = i % 2 ? 28 : 58;
+            const Vec part = around(1, down);
+            s.ball(around(0.78 * part.y, i * 38.0 - 65, 0.42 + 0.6 * part.x), {0.15, 0.15, 0.05}, bone)
+                .lean(down * 0.85f)
+                .turn(static_cast<float>(i * 38 - 65));
+        }
+    });
+}
+
+void shamansTent(Builder& b, Vec at, double radius)
+{
+    b.cap(at, radius * 0.92, radius * 1.35);
+    hornedSkull(b.s, facing(at + Vec(0.55, 0.7, 0.35)).scale(0.8f));
+}
+
+/// Battle items: a cauldron before an odd hut.
 void magicWorkshop(Builder& b)
 {
     Scene& s = b.s;
@@ -53,17 +77,21 @@ void magicWorkshop(Builder& b)
         if (upper > 0)
             b.drum({0, 0, 1.25}, 1.06, upper);
         b.door(outward(0.97, 100));
-        crookedHat(b, {0, 0, 1.25 + upper}, 1.3);
+        b.pick(&crookedHat, &toadstoolCap, &shamansTent)(b, {0, 0, 1.25 + upper}, 1.3);
     });
     cauldron(b);
     potion(s, {-1.2, 1.25, 0}, 0.55 + 0.08 * b.stage, smooth(rgb(0xE83CC0), 0.9f));
     if (b.stage >= 2)
         potion(s, {-0.5, 1.55, 0}, 0.5, smooth(rgb(0x30A8FF), 0.9f));
     if (b.stage >= 3) { // a still
-        const Material copper = smooth(rgb(0xE07838), 0.8f);
+        const Material copper = metal(rgb(0xC8703A));
         s.ball({1.2, -1.05, 0.5}, 0.52, copper);
         s.cone({1.2, -1.05, 0.85}, 0.3, 0.12, 0.55, copper);
-        horn(s, {1.2, -1.05, 1.35}, {1.1, -0.95, 1.95}, {0.2, -0.7, 1.2}, 0.11, copper);
+        s.cone({1.2, -1.05, 0}, 0.5, 0.46, 0.22, b.style.stone);
+        s.ring({1.2, -1.05, 0.52}, 0.52, 0.05, iron);
+        for (int i = 0; i < 3; ++i)
+            s.ring({1.2, -1.05, 1.32 + i * 0.13}, 0.16, 0.045, iron).lean(10);
+        s.ball({1.2, -1.05, 1.85}, 0.2, smooth(rgb(0xE83CC0), 0.9f));
     }
     if (b.stage == 5)
         for (const Vec at : {Vec(1.6, -0.25, 0), Vec(-1.7, 0.45, 0)})
@@ -107,7 +135,7 @@ void forge(Builder& b)
     Scene& s = b.s;
     const Material masonry = b.pick(brick(rgb(0xB85E40)).withSize(1.6f), b.style.stone, b.style.stone);
     b.dye(0x4A4A5C, 0x3E6478, 0x5A4440);
-    s.group({-0.95, -0.35, 0}, [&] {
+    s.group({-1.0, -0.15, 0}, [&] {
         s.block({0, 0, 0}, {1.7, 1.7, 1.3}, {1.5f, 1.5f}, masonry).round(0.08f);
         s.box({0, 0, 1.26}, {1.66, 1.66, 0.14}, iron).round(0.04f);
         s.block({0, 0, 1.4}, {1.45, 1.45, 0.6}, {0.8f, 0.8f}, masonry).round(0.06f);
@@ -118,10 +146,11 @@ void forge(Builder& b)
         s.box({0, 0.8, 0.16}, {0.9, 0.16, 0.76}, glow(rgb(0xE8481A))).round(0.07f);
         fire(s, {0, 0.95, 0.1}, 0.8);
     });
-    b.shed(Place(0.85, -1.1, 0).turn(90), {1.3, 1.6, 0.6}, 1.1);
+    b.house({0.4, -1.0, 0}, {.wide = 1.3, .deep = 1.3, .high = 0.95, .roof = 0.6, .open = true, .strong = true});
     anvil(s, Place(forgeAnvil).turn(-30), forgeAnvilSize);
     s.box(forgeAnvil + Vec(0, 0, 0.435 * forgeAnvilSize), {0.75, 0.2, 0.09}, glow(rgb(0xFF8A22))).turn(-20);
-    greatHammer(s, Place(-0.75, 1.55, 0).turn(-20).lean(14).scale(1.25f));
+    greatHammer(s, Place(1.55, -0.45, 0).turn(-35).lean(10).scale(1.55f));
+    barrel(s, {-0.55, 1.6, 0}, 1.7);
 }
 
 const Chapter workshops([](Book& book) {

@@ -1,7 +1,6 @@
-#include "art/book.h"
+#include "art/effects/effect.h"
 #include "art/noise.h"
 #include "art/theme/colors.h"
-#include "base/text.h"
 
 #include <cmath>
 #include <numbers>
@@ -11,36 +10,6 @@ namespace qv
 
 namespace
 {
-
-Point around(Point middle, float radius, float turn)
-{
-    const float angle = turn * 2 * std::numbers::pi_v<float>;
-    return middle + Point{std::sin(angle) * radius, -std::cos(angle) * radius};
-}
-
-Path sparkle(Point at, float length)
-{
-    std::vector<Point> corners;
-    for (int i = 0; i < 8; ++i)
-        corners.push_back(around(at, i % 2 ? length * 0.22f : length, static_cast<float>(i) / 8));
-    return polygon(corners);
-}
-
-/// An effect with one clip. `draw` gets the share of its time that has passed.
-void addEffect(Book& book, const std::string& name, int frames, double seconds, Size size,
-               void (*draw)(Drawing&, float time))
-{
-    const std::string sheet = "animate/" + name;
-    Value pictures;
-    for (int i = 0; i < frames; ++i) {
-        const std::string picture = concat(name, "_", i, ".png");
-        const float time = static_cast<float>(i) / static_cast<float>(frames);
-        book.add(sheet, picture, {size, [draw, time](Drawing& d) { draw(d, time); }});
-        pictures.push(picture);
-    }
-    const Value clip = Value::map({{"name", name}, {"seconds", seconds / frames}, {"frames", pictures}});
-    book.animate(name, Value::map({{"sheet", sheet}, {"clips", Value::list({clip})}}));
-}
 
 /// Shows newcomers where to tap.
 void halo(Drawing& d, float time)

@@ -11,7 +11,7 @@ namespace qv
 inline Camera inDaylight(Camera camera)
 {
     camera.sun = {-0.47, 0.5, 0.8};
-    camera.exposure = 1.24f;
+    camera.exposure = 1.15f;
     camera.outline = 2.8f;
     camera.shadow = 0.36f;
     return camera;

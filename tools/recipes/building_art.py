@@ -10,6 +10,9 @@ INDEX = {10002: [1] * 4 + [5] * 11, 10009: [1] * 4 + [5] * 4 + [6] * 4, 10017: [
          10018: [1, 2, 3, 4] + [5] * 9}
 # A light that shows while the building works.
 WORKING = {10004: "by", 10019: "zdj", 10020: "bhj"}
+# What always moves on it, by nation. These figures are made to lie on the middle of the ground.
+MOVING = {10001: ["work_cottage", None, "work_cottage"], 10003: ["work_mine"] * 3, 10028: ["work_forge"] * 3}
+TILE = 122.8
 ENDINGS = ["r", "jl", "s"]
 
 
@@ -41,7 +44,11 @@ def looks(id, nation=None):
         row["build_icon"] = f"build{nation}{id % 100:02}_icon"
     if id in WORKING:
         row["build_animation"] = f"anim_qv_{WORKING[id]}_{ENDINGS[nation]}"
-    if (id, nation) == (10002, 0):
+    # Places count from the lower left of the ground; the game doubles them, and the scales.
+    if id in MOVING and MOVING[id][nation]:
+        row["anim_name"] = MOVING[id][nation]
+        params |= {"pos": [[(round(tiles * TILE / 4), round(tiles * TILE / 8))]], "scale": [[0.5]]}
+    if id == 10002:  # art/buildings/work.cpp knows these numbers
         row["anim_name"] = "human_famuchang_juzi"
         params |= {"pos": [[(53, 110)]] * 4 + [[(52, 119)]], "scale": [[0.6]] * 4 + [[0.7]]}
     return row
