@@ -1,6 +1,7 @@
 #include "art/figures/unit.h"
 
 #include "art/figures/wardrobe.h"
+#include "art/nature/daylight.h"
 
 #include <algorithm>
 
@@ -63,10 +64,11 @@ Recipe whole(const Unit& unit, Size size)
 
 Camera statueCamera()
 {
-    Camera camera = cityCamera();
-    camera.shadow = 0; // it stands on a building
-    return camera;
+    return asLayer(cityCamera());
 }
+
+/// Where the altar has its pedestal, seen from the place that the table "action" gives a statue.
+Place onPedestal() { return Place(0.163, -0.163, -1.263).turn(28).scale(2.1f); }
 
 void statue(Scene& s, const Unit& unit, int stage)
 {
@@ -144,7 +146,7 @@ void addHero(Book& book, const Unit& plain)
         stages.push_back({stage, 1, 1, {}});
     book.add(unit.name + "_dx",
              FigureRecipe{statueCamera(), stages, [plain](Scene& s, const std::string& stage, float) {
-                              statue(s, plain, stage.back() - '1');
+                              s.group(onPedestal(), [&] { statue(s, plain, stage.back() - '1'); });
                           }});
 }
 

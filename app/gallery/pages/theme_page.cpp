@@ -87,7 +87,7 @@ void deed(Rows& rows, std::string_view icon, std::string word)
 void bubble(Rows& rows, std::string_view look, std::string_view icon)
 {
     Node& box = rows.next({80, 88});
-    picture(box, look, {40, 44});
+    picture(box, look, {40, 44}, {80, 88});
     picture(box, icon, {40, 50}, {46, 46});
 }
 
@@ -155,18 +155,18 @@ std::unique_ptr<Node> themePage(Size size)
     progress(rows, "common_progress_unfinish.png", 0.68f);
     progress(rows, "common_progress_cage_unfinish.png", 0.4f);
     Node& building = rows.next({112, 28});
-    picture(building, "com_build_laodingbar_bg.png", {56, 14});
-    picture(building, "com_build_bar.png", {56, 14});
+    picture(building, "com_build_laodingbar_bg.png", {56, 14}, {112, 24});
+    picture(building, "com_build_bar.png", {56, 14}, {102, 14});
     Node& tabs = rows.next({280, 52});
     picture(tabs, "tab_chosen.png", {65, 26}, {130, 52});
     write(tabs, galleryText("theme_army"), {65, 24}, 22, "heading");
     picture(tabs, "tab.png", {205, 26}, {130, 52});
     write(tabs, galleryText("theme_guild"), {205, 22}, 22);
     Node& speech = rows.next({170, 58});
-    picture(speech, "common_qipao_state_big.png", {85, 29}, {170, 58});
+    picture(speech, "common_qipao_state_big.png", {85, 29}, {340, 116}).setScale(0.5f);
     write(speech, galleryText("theme_workers"), {85, 35}, 17, "body");
     for (const char* sign : {"build_sure.png", "build_cancel.png", "commom_btn_help.png"})
-        picture(rows.next({72, 74}), sign, {36, 37});
+        picture(rows.next({72, 74}), sign, {36, 37}, {72, 74});
     picture(rows.next({80, 60}), "node_icon_discount.png", {40, 30});
     return page;
 }
