@@ -36,7 +36,7 @@ void tusks(Builder& b, const Material& ivory)
         for (const int side : {-1, 1})
             for (int i = 0; i < 3; ++i)
                 horn(b.s, {side * (0.7 + i * 0.2), i * 0.3, 0}, {side * (1.75 + i * 0.05), i * 0.3, 1.7 - i * 0.5},
-                     {side * (0.45 + i * 0.5), i * 0.3, 3 - i * 0.75}, 0.22 - i * 0.03, ivory);
+                     {side * (0.45 + i * 0.5), i * 0.3, 3 - i * 0.75}, 0.22 - i * 0.03, b.stage == 5 && i > 0 ? gold : ivory);
     });
 }
 
@@ -44,7 +44,7 @@ void tusks(Builder& b, const Material& ivory)
 void wings(Builder& b)
 {
     const Material own = smooth(b.pick(rgb(0xE8E8F0), rgb(0x4CC8A8), rgb(0xEEDBB0)), 0.3f);
-    const Material feathers = b.stage == 5 ? gold : b.stage >= 3 ? own : smooth(rgb(0xA8A29E));
+    const Material feathers = b.stage >= 3 ? own : b.stage == 2 ? smooth(rgb(0xA8A29E)) : wood(rgb(0xB98448));
     if (b.nation == Nation::Orc)
         return tusks(b, feathers);
     b.s.group(facing({-0.75, -0.75, 0.2}).turn(-11).scale(0.72f + 0.075f * static_cast<float>(b.stage)), [&] {
@@ -52,7 +52,7 @@ void wings(Builder& b)
         for (const int side : {-1, 1})
             for (int i = 0; i < 5; ++i)
                 horn(b.s, {side * 0.25, 0.03 * i, 1.25 - i * 0.13}, {side * (0.95 + i * 0.03), 0, 1.45 - i * 0.22},
-                     {side * (1.25 + 0.14 * i - 0.04 * i * i), 0, 2.45 - i * 0.42}, 0.18, feathers);
+                     {side * (1.25 + 0.14 * i - 0.04 * i * i), 0, 2.45 - i * 0.42}, 0.18, b.stage == 5 && i % 2 == 0 ? gold : feathers);
     });
 }
 
@@ -70,7 +70,7 @@ void altar(Builder& b)
     if (b.stage >= 2)
         s.ring({0, 0, 0.27}, 1.2, 0.05, b.style.cloth);
     if (b.stage >= 4)
-        for (const Vec at : {Vec(1.2, -1.55, 0), Vec(-1.6, 1.1, 0)})
+        for (const Vec at : {Vec(0.9, -1.7, 0), Vec(-1.75, 1.2, 0)})
             b.flag(at, 1.7);
 }
 

@@ -39,7 +39,7 @@ void barracks(Builder& b)
     });
     dummy(s, Place(drillDummy).turn(-20).scale(1.3f));
     if (b.stage >= 2)
-        weaponRack(b, Place(-0.95, 1.55, 0));
+        weaponRack(b, Place(-0.95, 1.4, 0));
 }
 
 /// Where soldiers learn: a dome, and a book as large as its door.

@@ -98,7 +98,7 @@ void mine(Builder& b)
     mineEntrance(b);
     for (int i = 0; i < 3 + b.stage * 2; ++i) // what has been dug
         nugget(s, Vec(1.1, 1.1, 0.45 - 0.035 * i) + around(0.16 * std::sqrt(i), i * 137.5), 0.32);
-    greatPick(s, facing({-1.3, 1.3, 0}).lean(-8));
+    greatPick(s, facing({-1.3, 1.15, 0}).lean(12));
     if (b.stage >= 2)
         b.lamp({0.35, 0.7, 0}, 0.75);
     if (b.stage >= 3)

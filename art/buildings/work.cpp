@@ -39,9 +39,9 @@ void stream(int count, float moment, const std::function<void(int i, float age)>
 /// Chips or sparks that are thrown along `way` and fall.
 void spray(Scene& s, Vec from, Vec way, float moment, const Material& material)
 {
-    stream(7, moment, [&](int i, float age) {
+    stream(5, moment, [&](int i, float age) {
         const Vec aside{hashed(i, 1) - 0.5, hashed(i, 2) - 0.5, hashed(i, 3) - 0.5};
-        s.ball(from + (way + aside * 0.6f) * age - Vec(0, 0, 0.45 * age * age), 0.075f - 0.05f * age, material);
+        s.ball(from + (way + aside * 0.6f) * age - Vec(0, 0, 0.45 * age * age), 0.095f - 0.05f * age, material);
     });
 }
 
@@ -83,11 +83,11 @@ void forging(Scene& s, float moment)
 /// A recruit has at the dummy.
 void drilling(Scene& s, Nation nation, float moment)
 {
-    const Look recruits[] = {{.hairdo = fringe, .hat = kettleHat, .dress = tunic, .right = sword},
+    const Look recruits[] = {{.hairdo = fringe, .hat = crestedHelmet, .dress = tunic, .right = sword},
                              {.people = elves, .hairdo = longFringe, .dress = tunic, .right = elvenBlade},
                              {.people = orcs, .hairdo = mohawk, .dress = furKilt, .right = axe}};
     const Look& look = recruits[static_cast<int>(nation)];
-    s.group(Place(drillDummy + Vec(-0.68, 0.68, 0)).turn(-35).scale(1.05f),
+    s.group(Place(drillDummy + Vec(-0.85, 0.7, 0)).turn(-20).scale(1.25f),
             [&] { person(s, look, poseAt("attack", moment, look.stance)); });
 }
 
@@ -109,12 +109,17 @@ void grinding(Scene& s, Nation, float moment)
     spray(s, grindstoneFoot + Vec(0, 0.1, 1), {-0.7, 0.5, 0.5}, moment, glow(rgb(0xFFD23E)));
 }
 
+Camera onBuilding()
+{
+    Camera camera = asLayer(cityCamera());
+    camera.outline = 1.2f; // or sparks would be all outline
+    return camera;
+}
+
 /// For the column "anim_name": one clip that goes round for ever.
 void addLoop(Book& book, const std::string& name, int frames, float seconds, void (*pose)(Scene&, float))
 {
-    Camera camera = asLayer(cityCamera());
-    camera.outline = 1.9f; // its things are small
-    book.add(name, FigureRecipe{camera,
+    book.add(name, FigureRecipe{onBuilding(),
                                 {{"work", frames, seconds, {}}},
                                 [pose](Scene& s, const std::string&, float moment) { pose(s, moment); }});
 }
@@ -125,8 +130,6 @@ void addJob(Book& book, const std::string& job, std::array<Point, 3> offsets,
             void (*pose)(Scene&, Nation, float moment))
 {
     static constexpr std::array endings{"_r", "_jl", "_s"};
-    Camera camera = asLayer(cityCamera());
-    camera.outline = 1.9f;
     std::vector<Clip> clips;
     for (int stage = 1; stage <= 5; ++stage)
         clips.push_back({concat("Level0", stage), 8, 0.11f, {}});
@@ -134,7 +137,7 @@ void addJob(Book& book, const std::string& job, std::array<Point, 3> offsets,
         const size_t index = static_cast<size_t>(nation);
         const Vec origin = groundAt(offsets[index] + Point{4 * halfTile, 0});
         book.add(concat("anim_qv_", job, endings[index]),
-                 FigureRecipe{camera, clips, [=](Scene& s, const std::string&, float moment) {
+                 FigureRecipe{onBuilding(), clips, [=](Scene& s, const std::string&, float moment) {
                                   s.group(-origin, [&] { pose(s, nation, moment); });
                               }});
     }
