@@ -35,8 +35,10 @@ void tusks(Builder& b, const Material& ivory)
     b.s.group(Place(-0.6, -0.6, 0.1).turn(-45).scale(0.75f + 0.07f * static_cast<float>(b.stage)), [&] {
         for (const int side : {-1, 1})
             for (int i = 0; i < 3; ++i)
-                horn(b.s, {side * (0.7 + i * 0.2), i * 0.3, 0}, {side * (1.75 + i * 0.05), i * 0.3, 1.7 - i * 0.5},
-                     {side * (0.45 + i * 0.5), i * 0.3, 3 - i * 0.75}, 0.22 - i * 0.03, b.stage == 5 && i > 0 ? gold : ivory);
+                horn(b.s, {side * (0.7 + i * 0.2), i * 0.3, 0},
+                     {side * (1.75 + i * 0.05), i * 0.3, 1.7 - i * 0.5},
+                     {side * (0.45 + i * 0.5), i * 0.3, 3 - i * 0.75}, 0.22 - i * 0.03,
+                     b.stage == 5 && i > 0 ? gold : ivory);
     });
 }
 
@@ -51,8 +53,10 @@ void wings(Builder& b)
         b.s.block({0, 0, 0}, {0.9, 0.35, 1.5}, {0.5f, 0.25f}, b.style.stone).round(0.05f);
         for (const int side : {-1, 1})
             for (int i = 0; i < 5; ++i)
-                horn(b.s, {side * 0.25, 0.03 * i, 1.25 - i * 0.13}, {side * (0.95 + i * 0.03), 0, 1.45 - i * 0.22},
-                     {side * (1.25 + 0.14 * i - 0.04 * i * i), 0, 2.45 - i * 0.42}, 0.18, b.stage == 5 && i % 2 == 0 ? gold : feathers);
+                horn(b.s, {side * 0.25, 0.03 * i, 1.25 - i * 0.13},
+                     {side * (0.95 + i * 0.03), 0, 1.45 - i * 0.22},
+                     {side * (1.25 + 0.14 * i - 0.04 * i * i), 0, 2.45 - i * 0.42}, 0.18,
+                     b.stage == 5 && i % 2 == 0 ? gold : feathers);
     });
 }
 

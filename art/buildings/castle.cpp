@@ -41,8 +41,8 @@ void summit(Builder& b, Vec at, double size)
         for (const int side : {-1, 1}) {
             const Vec out{side * 0.7, side * -0.7, 0};
             if (b.nation == Nation::Orc)
-                horn(s, out * 0.8f + Vec(0, 0, 0.3), out * 2.0f + Vec(0, 0, 0.6), out * 1.35f + Vec(0, 0, 2.0),
-                     0.22, bone);
+                horn(s, out * 0.8f + Vec(0, 0, 0.3), out * 2.0f + Vec(0, 0, 0.6),
+                     out * 1.35f + Vec(0, 0, 2.0), 0.22, bone);
             if (b.nation == Nation::Elf)
                 bush(s, out * 1.05f + Vec(-0.35, -0.35, 0.1), 0.62, rgb(0xF490BC), side + 3);
         }
@@ -85,8 +85,9 @@ void castle(Builder& b)
     const double corner = 2.1, wall = grand ? 1.25 : 1.05, keep = grand ? 2.5 : 2.7;
     b.s.box({0, 0, 0}, {2 * corner, 2 * corner, 0.5}, b.style.paving);
     for (const int turned : {0, 90, 180, 270})
-        b.s.group(Place(0, 0, 0).turn(static_cast<float>(turned)),
-                  [&] { b.rampart({-corner, corner, 0}, {corner, corner, 0}, wall, 0.36); });
+        b.s.group(Place(0, 0, 0).turn(static_cast<float>(turned)), [&] {
+            b.rampart({-corner, corner, 0}, {corner, corner, 0}, wall, 0.36);
+        });
     b.turret({corner, corner, 0}, 0.55, wall + 0.45); // low, so that the keep is seen
     for (const int side : {-1, 1})
         b.tower({side * corner, -side * corner, 0}, 0.56, grand ? 2.9 : 2.3);
@@ -111,7 +112,8 @@ void wallPiece(Builder& b)
 {
     Scene& s = b.s;
     constexpr double high = 1.05;
-    b.style.roof = b.pick(cobble(rgb(0x4A5678)), roofTile(rgb(0x1C7A70)), plank(rgb(0x6A3A26))).withSize(1.5f);
+    b.style.roof =
+        b.pick(cobble(rgb(0x4A5678)), roofTile(rgb(0x1C7A70)), plank(rgb(0x6A3A26))).withSize(1.5f);
     for (const int turned : {0, 90})
         s.group(Place(0, 0, 0).turn(static_cast<float>(turned)), [&] {
             s.block({0, 0, 0}, {2, 0.86, high}, {2, 0.66f}, b.style.strong);
@@ -121,7 +123,9 @@ void wallPiece(Builder& b)
     s.box({0, 0, 0}, {1.1, 1.1, high + 0.3}, b.style.strong).round(0.04f);
     s.box({0, 0, high + 0.2}, {1.24, 1.24, 0.16}, b.style.roof).round(0.04f);
     for (const double angle : {45, 135, 225, 315})
-        b.merlon(Place(around(0.62, angle, high + 0.34)).turn(b.nation == Nation::Human ? 0 : static_cast<float>(angle - 90)), 1.15);
+        b.merlon(Place(around(0.62, angle, high + 0.34))
+                     .turn(b.nation == Nation::Human ? 0 : static_cast<float>(angle - 90)),
+                 1.15);
 }
 
 const Chapter castles([](Book& book) {

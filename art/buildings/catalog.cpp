@@ -34,13 +34,14 @@ std::string pictureOf(Nation nation, int number, int stage)
     return concat(folderOf(nation), nameOf(nation, number), "_", stage, ".png");
 }
 
-void addPicture(Book& book, Nation nation, const std::string& name, const Camera& camera, int stage, const BuildingRecipe& build)
+void addPicture(Book& book, Nation nation, const std::string& name, const Camera& camera, int stage,
+                const BuildingRecipe& build)
 {
     book.add(folderOf(nation) + name + ".png", recipeOf(camera, nation, stage, build));
 }
 
-void addForNations(Book& book, const std::function<std::string(Nation)>& name, const Camera& camera, int stage,
-                   const BuildingRecipe& build)
+void addForNations(Book& book, const std::function<std::string(Nation)>& name, const Camera& camera,
+                   int stage, const BuildingRecipe& build)
 {
     for (const Nation nation : allNations)
         addPicture(book, nation, name(nation), camera, stage, build);

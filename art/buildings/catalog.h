@@ -17,10 +17,11 @@ std::string nameOf(Nation nation, int number);
 std::string pictureOf(Nation nation, int number, int stage);
 
 /// In the nation's folder, such as "build_human". `name` is without its ending.
-void addPicture(Book& book, Nation nation, const std::string& name, const Camera& camera, int stage, const BuildingRecipe& build);
+void addPicture(Book& book, Nation nation, const std::string& name, const Camera& camera, int stage,
+                const BuildingRecipe& build);
 /// The same for each nation.
-void addForNations(Book& book, const std::function<std::string(Nation)>& name, const Camera& camera, int stage,
-                   const BuildingRecipe& build);
+void addForNations(Book& book, const std::function<std::string(Nation)>& name, const Camera& camera,
+                   int stage, const BuildingRecipe& build);
 /// What the building store shows: "build002_icon.png".
 void addIcon(Book& book, int number, int stage, const BuildingRecipe& build);
 /// Five stages for each nation, and the icon.

@@ -17,8 +17,8 @@ void Builder::door(const Place& at, double w, double h)
             arch(0, 0.03, dark);
             s.box({-w * 0.16, 0.04, 0.04}, {w * 0.62, 0.12, h * 0.82}, style.door).round(0.04f);
             for (const int side : {-1, 1})
-                horn(s, {side * w * 0.66, 0.1, 0}, {side * w * 1.05, 0.14, h * 0.8}, {side * w * 0.12, 0.2, h * 1.2},
-                     0.05 + w * 0.1, bone);
+                horn(s, {side * w * 0.66, 0.1, 0}, {side * w * 1.05, 0.14, h * 0.8},
+                     {side * w * 0.12, 0.2, h * 1.2}, 0.05 + w * 0.1, bone);
             return;
         }
         arch(0, 0.09, stage <= 2 ? style.beam : style.trim);
@@ -123,8 +123,7 @@ void Builder::lamp(Vec at, double height)
 {
     if (nation == Nation::Orc) { // a bowl of fire
         for (const double angle : {30, 150, 270}) {
-            s.limb(at + around(0.14, angle), at + Vec(0, 0, height * 0.85), 0.03,
-                   0.03, style.beam);
+            s.limb(at + around(0.14, angle), at + Vec(0, 0, height * 0.85), 0.03, 0.03, style.beam);
         }
         s.cone(at + Vec(0, 0, height * 0.7), 0.08, 0.17, 0.14, metal(rgb(0x5E5A60)));
         s.ball(at + Vec(0, 0, height * 0.96), {0.11, 0.11, 0.14}, style.light);

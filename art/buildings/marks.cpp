@@ -40,7 +40,8 @@ void ransomed(Scene& s, float time)
 void revolted(Scene& s, float time)
 {
     for (const int side : {-1, 1})
-        swordUp(s, Place(side * 0.36, side * 0.04, -0.42).lean(static_cast<float>(side) * (7 * wave(time) - 40)),
+        swordUp(s,
+                Place(side * 0.36, side * 0.04, -0.42).lean(static_cast<float>(side) * (7 * wave(time) - 40)),
                 1.1, steel, gold);
 }
 
@@ -65,8 +66,10 @@ const Chapter marks([](Book& book) {
 
     // Beside the prices on a building's buttons.
     const Camera small = itemCamera({32, 32});
-    book.add("common", "coin_small.png", {small, [](Scene& s) { greatCoin(s, Place(0, 0, 0).turn(-45).tilt(-25)); }});
-    book.add("common", "wood_small.png", {small, [](Scene& s) { logPile(s, Place(0, 0, 0).turn(-20), 2, 2, 0.5); }});
+    book.add("common", "coin_small.png",
+             {small, [](Scene& s) { greatCoin(s, Place(0, 0, 0).turn(-45).tilt(-25)); }});
+    book.add("common", "wood_small.png",
+             {small, [](Scene& s) { logPile(s, Place(0, 0, 0).turn(-20), 2, 2, 0.5); }});
 });
 
 } // namespace

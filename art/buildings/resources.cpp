@@ -25,7 +25,8 @@ void lumberCamp(Builder& b)
         b.pick(&pine, &pine, &deadTree)(s, {-1.25, -1.25, 0}, 2.9, 2);
     }
     b.grown({0, -0.95, 0}, [&] {
-        b.house({0, 0, 0}, {.wide = 1.5, .deep = 1.4, .high = 1, .roof = 0.8, .upper = b.stage >= 4 ? 0.7 : 0});
+        b.house({0, 0, 0},
+                {.wide = 1.5, .deep = 1.4, .high = 1, .roof = 0.8, .upper = b.stage >= 4 ? 0.7 : 0});
         if (b.stage == 5)
             b.flag({0, -0.3, 2.5}, 1);
     });
@@ -90,8 +91,9 @@ void mine(Builder& b)
     crag(s, {0.5, -0.75, 0}, 1.5, high * 0.66, stone);
     crag(s, {-1.35, 0.05, 0}, 1.0, high * 0.55, stone);
     crag(s, {0.72, 0.05, 0}, 0.8, 0.6, stone);
-    const std::array veins{Vec(-0.5, -0.6, high),          Vec(0.6, -0.55, high * 0.66), Vec(0.78, 0.15, 0.62),
-                           Vec(-1.3, 0.12, high * 0.56),   Vec(0.0, -0.5, high * 0.78),  Vec(-0.85, -0.7, high + 0.1),
+    const std::array veins{Vec(-0.5, -0.6, high),       Vec(0.6, -0.55, high * 0.66),
+                           Vec(0.78, 0.15, 0.62),       Vec(-1.3, 0.12, high * 0.56),
+                           Vec(0.0, -0.5, high * 0.78), Vec(-0.85, -0.7, high + 0.1),
                            Vec(-0.45, -1.0, high + 0.2)};
     for (int i = 0; i < b.stage + 2; ++i)
         nugget(s, veins[static_cast<size_t>(i)], 0.36 + 0.03 * b.stage);
@@ -188,7 +190,8 @@ void lumberYard(Builder& b)
 
 void storedWood(Builder& b, int fill)
 {
-    logPile(b.s, Place(0.3, 0.7, 0.1).scale(2.0f), 5, std::array{1, 2, 4}[static_cast<size_t>(fill - 1)], 0.9);
+    logPile(b.s, Place(0.3, 0.7, 0.1).scale(2.0f), 5, std::array{1, 2, 4}[static_cast<size_t>(fill - 1)],
+            0.9);
     for (const double y : {0.1, 1.2})
         b.s.limb({1.62, y, 0}, {1.66, y, 0.8}, 0.09, 0.08, b.style.beam);
 }
@@ -207,8 +210,9 @@ void addTreasury(Book& book)
         coinHeap(b.s, {0, 0, floorOfVault(b)}, 1.1);
     });
     for (const auto& [name, radius] : {std::pair{"build_coin_1.png", 0.85}, {"build_coin_2.png", 1.12}})
-        book.add("build_common", name,
-                 {asLayer(cityCamera()), [radius = radius](Scene& s) { coinHeap(s, {0, 0, 0}, radius); }});
+        book.add("build_common", name, {asLayer(cityCamera()), [radius = radius](Scene& s) {
+                                            coinHeap(s, {0, 0, 0}, radius);
+                                        }});
 }
 
 void addLumberYard(Book& book)

@@ -114,7 +114,9 @@ void greatHelmet(Builder& b, const Place& at)
         s.ring({0, 0, 0.56}, 0.495, 0.045, edge);
         s.ring({0, 0, 0.03}, 0.54, 0.04, edge);
         for (int step = -3; step <= 3; ++step) // the slit for the eyes
-            s.group(outward(0.485, 90 + step * 13.0, 0.34), [&] { s.box({0, 0, 0}, {0.15, 0.07, 0.14}, dark); });
+            s.group(outward(0.485, 90 + step * 13.0, 0.34), [&] {
+                s.box({0, 0, 0}, {0.15, 0.07, 0.14}, dark);
+            });
         s.box({0, 0.5, 0.06}, {0.2, 0.1, 0.3}, dark);
         s.box({0, 0.53, 0.28}, {0.08, 0.07, 0.32}, edge).round(0.02f);
         if (b.nation == Nation::Human)

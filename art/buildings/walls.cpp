@@ -10,7 +10,8 @@ void Builder::walls(Vec at, Vec size, bool strong)
     s.group(at, [&] {
         s.box({0, 0, 0}, size, strong ? style.strong : style.wall).round(0.04f);
         if (stage >= 2 && at.z < 0.1f)
-            s.box({0, 0, 0}, {size.x + 0.12, size.y + 0.12, stage >= 3 ? 0.34 : 0.18}, style.stone).round(0.04f);
+            s.box({0, 0, 0}, {size.x + 0.12, size.y + 0.12, stage >= 3 ? 0.34 : 0.18}, style.stone)
+                .round(0.04f);
         if (strong && stage >= 3 && nation == Nation::Human)
             return;
         const Material& posts = nation == Nation::Elf && stage >= 3 ? style.trim : style.beam;
@@ -57,7 +58,8 @@ void Builder::drum(Vec at, double radius, double high, bool strong)
     s.group(at, [&] {
         s.cone({0, 0, 0}, radius, radius * 0.94, high, strong ? style.strong : style.wall);
         if (stage >= 2 && at.z < 0.1f)
-            s.cone({0, 0, 0}, radius + 0.09, radius + 0.05, stage >= 3 ? 0.32 : 0.18, style.stone).round(0.04f);
+            s.cone({0, 0, 0}, radius + 0.09, radius + 0.05, stage >= 3 ? 0.32 : 0.18, style.stone)
+                .round(0.04f);
         for (const double angle : {0, 45})
             window(outward(radius * 0.95, angle, high * 0.6 - 0.22), 0.3, 0.42);
     });
@@ -67,7 +69,8 @@ void Builder::merlon(const Place& at, double size)
 {
     s.group(Place(at).scale(static_cast<float>(size)), [&] {
         if (nation == Nation::Orc) {
-            horn(s, {0, 0, -0.05}, {0, 0.16, 0.14}, {0, 0.1, 0.44}, 0.12, stage == 1 ? style.beam : style.trim);
+            horn(s, {0, 0, -0.05}, {0, 0.16, 0.14}, {0, 0.1, 0.44}, 0.12,
+                 stage == 1 ? style.beam : style.trim);
         } else if (stage <= 2) {
             s.cone({0, 0, 0}, 0.15, 0.02, 0.32, wood(rgb(0xEBC587))).round(0.02f);
         } else if (nation == Nation::Elf) {

@@ -41,7 +41,8 @@ void spray(Scene& s, Vec from, Vec way, float moment, const Material& material)
 {
     stream(5, moment, [&](int i, float age) {
         const Vec aside{hashed(i, 1) - 0.5, hashed(i, 2) - 0.5, hashed(i, 3) - 0.5};
-        s.ball(from + (way + aside * 0.6f) * age - Vec(0, 0, 0.45 * age * age), 0.095f - 0.05f * age, material);
+        s.ball(from + (way + aside * 0.6f) * age - Vec(0, 0, 0.45 * age * age), 0.095f - 0.05f * age,
+               material);
     });
 }
 

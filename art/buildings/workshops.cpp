@@ -146,7 +146,8 @@ void forge(Builder& b)
         s.box({0, 0.8, 0.16}, {0.9, 0.16, 0.76}, glow(rgb(0xE8481A))).round(0.07f);
         fire(s, {0, 0.95, 0.1}, 0.8);
     });
-    b.house({0.4, -1.0, 0}, {.wide = 1.3, .deep = 1.3, .high = 0.95, .roof = 0.6, .open = true, .strong = true});
+    b.house({0.4, -1.0, 0},
+            {.wide = 1.3, .deep = 1.3, .high = 0.95, .roof = 0.6, .open = true, .strong = true});
     anvil(s, Place(forgeAnvil).turn(-30), forgeAnvilSize);
     s.box(forgeAnvil + Vec(0, 0, 0.435 * forgeAnvilSize), {0.75, 0.2, 0.09}, glow(rgb(0xFF8A22))).turn(-20);
     greatHammer(s, Place(1.55, -0.45, 0).turn(-35).lean(10).scale(1.55f));

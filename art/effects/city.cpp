@@ -36,8 +36,8 @@ void blaze(Drawing& d, float time)
     const auto flames = [&, width = width, height = height](float size) {
         Path all = tongue(foot, width * 0.5f * size, height * 0.8f * size, time);
         for (const float side : {-1.0f, 1.0f})
-            all = both(all, tongue(foot + Point{side * width * 0.2f * size, -height * 0.02f}, width * 0.34f * size,
-                                   height * 0.52f * size, time + 0.33f * side));
+            all = both(all, tongue(foot + Point{side * width * 0.2f * size, -height * 0.02f},
+                                   width * 0.34f * size, height * 0.52f * size, time + 0.33f * side));
         return all;
     };
     d.shadow(flames(1), rgb(0xFF5A14, 0.7f), width * 0.07f);
@@ -54,8 +54,9 @@ void blaze(Drawing& d, float time)
 /// Three balls, lit from the upper left.
 void puff(Drawing& d, Point at, float radius, Color light, Color shade)
 {
-    const Path shape = both(circle(at, radius), both(circle(at + Point{-0.7f, 0.3f} * radius, radius * 0.65f),
-                                                     circle(at + Point{0.7f, 0.35f} * radius, radius * 0.6f)));
+    const Path shape =
+        both(circle(at, radius), both(circle(at + Point{-0.7f, 0.3f} * radius, radius * 0.65f),
+                                      circle(at + Point{0.7f, 0.35f} * radius, radius * 0.6f)));
     d.fill(shape, Brush::round(at - Point{0.4f, 0.6f} * radius, radius * 1.8f, {light, shade}));
 }
 
@@ -81,7 +82,8 @@ void surrender(Drawing& d, float time)
         corners.push_back({34 + 140 * along, top + (i < 11 ? 0 : 84) + 13 * along * wave(along - time * 4)});
     }
     flag.stroke(polygon(corners), 8, theme::woodEdge);
-    flag.fill(polygon(corners), Brush::along({34, 0}, {174, 0}, {rgb(0xFFFFFF), rgb(0xD8DCE8), rgb(0xFFFFFF)}));
+    flag.fill(polygon(corners),
+              Brush::along({34, 0}, {174, 0}, {rgb(0xFFFFFF), rgb(0xD8DCE8), rgb(0xFFFFFF)}));
     const Path pole = line({{30, 18}, {30, 226}});
     flag.stroke(pole, 17, theme::woodEdge);
     flag.stroke(pole, 9, theme::wood[0]);
@@ -97,7 +99,8 @@ void dust(Drawing& d, float time)
     for (int i = 0; i < puffs; ++i) {
         const Point out = around({}, reach * (0.9f + 0.15f * hashed(i, 7)), static_cast<float>(i) / puffs);
         const float radius = (9 + 9 * hashed(i, 8)) * wave(0.1f + time * 0.4f);
-        puff(d, ground + Point{out.x, out.y / 2 - 12 * time}, radius, rgb(0xFFF8E4, 0.95f), rgb(0xD8BE8C, 0.9f));
+        puff(d, ground + Point{out.x, out.y / 2 - 12 * time}, radius, rgb(0xFFF8E4, 0.95f),
+             rgb(0xD8BE8C, 0.9f));
     }
 }
 
@@ -105,7 +108,8 @@ void dust(Drawing& d, float time)
 void hurry(Drawing& d, float time)
 {
     for (int i = 0; i < 3; ++i) {
-        const float x = 14 + 24 * static_cast<float>(i), lit = 0.5f + 0.5f * wave(time - static_cast<float>(i) / 4);
+        const float x = 14 + 24 * static_cast<float>(i),
+                    lit = 0.5f + 0.5f * wave(time - static_cast<float>(i) / 4);
         const Path arrow = line({{x, 14}, {x + 18, 36}, {x, 58}});
         d.stroke(arrow, 19, theme::green.edge);
         d.stroke(arrow, 11, mix(theme::green.bottom, rgb(0xF4FFB0), lit));
@@ -136,7 +140,8 @@ void readyRays(Drawing& d)
     const Brush light = Brush::round(middle, 80, {rgb(0xFFFCE0), rgb(0xFFD84A, 0.9f), rgb(0xFFC020, 0)});
     for (int i = 0; i < 8; ++i) {
         const float turn = static_cast<float>(i) / 8;
-        d.fill(polygon({middle, around(middle, 80, turn - 0.035f), around(middle, 80, turn + 0.035f)}), light);
+        d.fill(polygon({middle, around(middle, 80, turn - 0.035f), around(middle, 80, turn + 0.035f)}),
+               light);
     }
 }
 

@@ -62,10 +62,7 @@ Recipe whole(const Unit& unit, Size size)
     return {camera, [unit](Scene& s) { stand(s, unit, "stop", 0); }};
 }
 
-Camera statueCamera()
-{
-    return asLayer(cityCamera());
-}
+Camera statueCamera() { return asLayer(cityCamera()); }
 
 /// Where the altar has its pedestal, seen from the place that the table "action" gives a statue.
 Place onPedestal() { return Place(0.163, -0.163, -1.263).turn(28).scale(2.1f); }

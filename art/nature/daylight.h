@@ -5,9 +5,9 @@
 namespace qv
 {
 
-/// The light of the city map, for all that stands on it. The sun is behind the viewer's left shoulder, so that
-/// it reaches below the eaves and shadows stay near their building. The map is seen at a third of its size,
-/// which only a thick outline survives.
+/// The light of the city map, for all that stands on it. The sun is behind the viewer's left shoulder, so
+/// that it reaches below the eaves and shadows stay near their building. The map is seen at a third of its
+/// size, which only a thick outline survives.
 inline Camera inDaylight(Camera camera)
 {
     camera.sun = {-0.47, 0.5, 0.8};

@@ -32,7 +32,8 @@ struct Floor {
     float insideRound(Point place) const
     {
         const float half = static_cast<float>(tiles) / 2, corner = half * 0.55f;
-        const float x = std::abs(place.x - half) - half + corner, y = std::abs(place.y - half) - half + corner;
+        const float x = std::abs(place.x - half) - half + corner,
+                    y = std::abs(place.y - half) - half + corner;
         return corner - std::hypot(std::max(x, 0.0f), std::max(y, 0.0f)) - std::min(std::max(x, y), 0.0f);
     }
 };
@@ -62,7 +63,8 @@ void tinted(Drawing& d, const Floor& floor, Color light, Color deep)
         return polygon({at(in, in), at(far - in, in), at(far - in, far - in), at(in, far - in)});
     };
     // Nearly opaque: red that lets the grass through is brown.
-    d.fill(diamond(0.04f), Brush::down(0, size.height, {faded(mix(light, deep, 0.6f), 0.93f), faded(deep, 0.93f)}));
+    d.fill(diamond(0.04f),
+           Brush::down(0, size.height, {faded(mix(light, deep, 0.6f), 0.93f), faded(deep, 0.93f)}));
     for (int i = 1; i < floor.tiles; ++i) {
         const float along = static_cast<float>(i);
         d.stroke(line({at(along, 0.08f), at(along, far - 0.08f)}), 2, faded(light, 0.8f));

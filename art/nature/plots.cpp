@@ -65,7 +65,8 @@ void forest(Scene& s, int seed, Tree most, Tree some, float clearing = 0)
         }
         plantTree(s, chance(own, 5) < 0.25f ? some : most, at, own);
         if (i % rows == rows - 1 || i / rows == rows - 1) // undergrowth, where it is seen
-            bush(s, at + (i % rows == rows - 1 ? Vec(0.3, -0.65, 0) : Vec(-0.65, 0.3, 0)), 0.38, rgb(0x4E9630), own);
+            bush(s, at + (i % rows == rows - 1 ? Vec(0.3, -0.65, 0) : Vec(-0.65, 0.3, 0)), 0.38,
+                 rgb(0x4E9630), own);
     }
 }
 

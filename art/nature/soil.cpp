@@ -32,8 +32,8 @@ Vec grassAt(Point place, Point fine, float wild)
     const Cell cell = cellAt(fine.x / apart, fine.y / apart, 227);
     const float side = -cell.toSeedX * apart, up = cell.toSeedY * apart; // from the foot of what grows here
     if (cell.chance < 0.4f && up > -0.5f && up < 8) {                    // three blades that part and taper
-        const float blade = std::min(
-            {std::abs(side), std::abs(side - 0.5f * up - 1.8f) + 0.3f, std::abs(side + 0.5f * up + 1.8f) + 0.3f});
+        const float blade = std::min({std::abs(side), std::abs(side - 0.5f * up - 1.8f) + 0.3f,
+                                      std::abs(side + 0.5f * up + 1.8f) + 0.3f});
         const float half = 1.5f - 0.19f * up;
         color = mix(color, color * Vec(0.78, 0.87, 0.8), eased(half + 0.35f, half - 0.35f, blade));
     } else if (cell.chance > 0.9f && clouds(place.x / 7, place.y / 7, 229, 2) > 0.48f) {
@@ -68,7 +68,8 @@ Layer earthAt(Point place, Point fine, const std::function<float(Point)>& inside
 {
     static const Vec light = tone(0xE0C488), damp = tone(0xC4A066), worn = tone(0xB4BC58);
     const float blades = noise(fine.x / 5, fine.y / 13, 283) - 0.5f;
-    const float in = inside(place) + 0.42f * (clouds(place.x * 1.5f, place.y * 1.5f, 287, 2) - 0.5f) + 0.2f * blades;
+    const float in =
+        inside(place) + 0.42f * (clouds(place.x * 1.5f, place.y * 1.5f, 287, 2) - 0.5f) + 0.2f * blades;
     const float dry = eased(0, 0.45f, in) * (0.5f + 0.5f * noise(place.x * 2, place.y * 2, 289));
     const float bare = eased(-0.02f, 0.03f, in);
     const Vec color = mix(worn, mix(damp, light, dry), bare);

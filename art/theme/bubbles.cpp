@@ -62,10 +62,8 @@ void roundSign(Drawing& d, float zoom, const theme::Steps& colors, const Path& s
 
 const Chapter bubbles([](Book& book) {
     const std::string sheet = "build_common";
-    book.add(sheet, "qipao_big.png",
-             {{120, 132}, [](Drawing& d) { bubble(d, {60, 57}, 54, false); }});
-    book.add(sheet, "qipao_big_red.png",
-             {{120, 132}, [](Drawing& d) { bubble(d, {60, 57}, 54, true); }});
+    book.add(sheet, "qipao_big.png", {{120, 132}, [](Drawing& d) { bubble(d, {60, 57}, 54, false); }});
+    book.add(sheet, "qipao_big_red.png", {{120, 132}, [](Drawing& d) { bubble(d, {60, 57}, 54, true); }});
     book.draw(sheet, [](Sheet& all) {
         speech(all, "common_qipao_state.png", 180);
         speech(all, "common_qipao_state_big.png", 360);
@@ -75,7 +73,9 @@ const Chapter bubbles([](Book& book) {
                                                                 {"com_build_bar_1.png", &theme::red},
                                                                 {"com_build_bar_2.png", &theme::green}};
     for (const auto& [name, colors] : bars)
-        book.add(sheet, name, {{barFilling.width, barFilling.height}, [colors = colors](Drawing& d) { progress(d, *colors); }});
+        book.add(sheet, name, {{barFilling.width, barFilling.height}, [colors = colors](Drawing& d) {
+                                   progress(d, *colors);
+                               }});
     book.add(sheet, "build_sure.png",
              {{144, 148}, [](Drawing& d) {
                   roundSign(d, 2, theme::green, line({{48, 70}, {66, 88}, {98, 48}}), 15);
@@ -99,8 +99,9 @@ void bubble(Drawing& d, Point middle, float radius, bool warns)
 {
     const auto shape = [&](float in) {
         const float half = radius * 0.39f - in, base = radius * 0.78f;
-        return both(circle(middle, radius - in), polygon({middle + Point{-half, base}, middle + Point{half, base},
-                                                          middle + Point{0, radius * 1.33f - in * 1.7f}}));
+        return both(circle(middle, radius - in),
+                    polygon({middle + Point{-half, base}, middle + Point{half, base},
+                             middle + Point{0, radius * 1.33f - in * 1.7f}}));
     };
     d.shadow(shape(0), rgb(0x140810, 0.5f), 6, {0, 2});
     d.fill(shape(0), theme::woodEdge);
