@@ -83,8 +83,6 @@ public:
     void window(const Place& at, double width = 0.36, double height = 0.44);
     /// Hangs down from `at`.
     void banner(const Place& at, double height = 0.7);
-    /// A striped cloth over a door or a counter.
-    void awning(const Place& at, double width, double depth = 0.45);
     void flag(Vec at, double height = 0.9);
     /// Four of them turn in the wind, around `at`.
     void sails(const Place& at, double length);

@@ -44,7 +44,7 @@ void summit(Builder& b, Vec at, double size)
                 horn(s, out * 0.8f + Vec(0, 0, 0.3), out * 2.0f + Vec(0, 0, 0.6),
                      out * 1.35f + Vec(0, 0, 2.0), 0.22, bone);
             if (b.nation == Nation::Elf)
-                bush(s, out * 1.05f + Vec(-0.35, -0.35, 0.1), 0.62, rgb(0xF490BC), side + 3);
+                bush(s, out * 1.15f + Vec(-0.4, -0.4, 0.25), 0.85, rgb(0xF490BC), side + 3);
         }
     });
 }
@@ -67,10 +67,10 @@ void modestKeep(Builder& b)
 {
     const Vec middle{-0.2, -0.3, 0};
     b.s.box(middle, {3.9, 3.9, 0.14}, b.style.paving).round(0.06f);
-    tier(b, middle, 1.4, 1.9);
-    summit(b, middle + Vec(0, 0, 1.9), 1.05);
-    gatehouse(b, {-0.2, 1.35, 0}, 1.35);
-    b.tower({1.55, -1.6, 0}, 0.5, 2.3);
+    tier(b, middle, 1.3, 1.7);
+    summit(b, middle + Vec(0, 0, 1.7), 0.92);
+    gatehouse(b, {-0.2, 1.25, 0}, 1.3);
+    b.tower({1.3, -1.5, 0}, 0.46, 2.1);
     b.flag({-2.1, 1.7, 0}, 2.3);
     fence(b, {1.1, 2.5, 0}, {2.5, 2.5, 0}, 0.5);
     fence(b, {2.5, 2.5, 0}, {2.5, -0.6, 0}, 0.5);
@@ -107,25 +107,28 @@ void castle(Builder& b)
 }
 
 /// A pier in the middle, and a piece of wall to each side: so a row joins in either direction, and where no
-/// neighbour stands the piece is a buttress.
+/// neighbour stands the piece is a buttress. Its top is dark, or a row would look like a road.
 void wallPiece(Builder& b)
 {
     Scene& s = b.s;
-    constexpr double high = 1.05;
-    b.style.roof =
-        b.pick(cobble(rgb(0x4A5678)), roofTile(rgb(0x1C7A70)), plank(rgb(0x6A3A26))).withSize(1.5f);
+    constexpr double high = 1.1, pier = 1.5;
+    const Material top =
+        b.pick(roofTile(rgb(0x3E4A6C)), roofTile(rgb(0x176E66)), hide(rgb(0x7A2E1E))).withSize(1.5f);
     for (const int turned : {0, 90})
         s.group(Place(0, 0, 0).turn(static_cast<float>(turned)), [&] {
-            s.block({0, 0, 0}, {2, 0.86, high}, {2, 0.66f}, b.style.strong);
-            s.box({0, 0, 0}, {2, 0.96, 0.26}, b.style.stone);
-            s.box({0, 0, high}, {2, 0.76, 0.1}, b.style.roof);
+            s.box({0, 0, 0}, {1.98, 1.2, high - 0.1}, b.style.strong);
+            s.box({0, 0, 0}, {2, 1.3, 0.26}, b.style.stone);
+            s.block({0, 0, high - 0.1}, {2, 1.3, 0.24}, {1.7f, 0.5f}, top);
         });
-    s.box({0, 0, 0}, {1.1, 1.1, high + 0.3}, b.style.strong).round(0.04f);
-    s.box({0, 0, high + 0.2}, {1.24, 1.24, 0.16}, b.style.roof).round(0.04f);
-    for (const double angle : {45, 135, 225, 315})
-        b.merlon(Place(around(0.62, angle, high + 0.34))
-                     .turn(b.nation == Nation::Human ? 0 : static_cast<float>(angle - 90)),
-                 1.15);
+    s.box({0, 0, 0}, {pier, pier, high + 0.2}, b.style.strong).round(0.04f);
+    s.block({0, 0, high + 0.2}, {pier - 0.14, pier - 0.14, 0.3}, {0.1f, 0.1f}, top);
+    for (const double angle : {45, 135, 225, 315}) {
+        const Vec corner = around(0.8, angle, high + 0.15);
+        if (b.nation == Nation::Human)
+            s.box(corner, {0.42, 0.42, 0.34}, b.style.strong).round(0.04f);
+        else
+            b.merlon(outward(0.82, angle, corner.z + 0.05), 1.25);
+    }
 }
 
 const Chapter castles([](Book& book) {

@@ -66,22 +66,6 @@ void Builder::banner(const Place& at, double height)
     });
 }
 
-void Builder::awning(const Place& at, double width, double depth)
-{
-    s.group(at, [&] {
-        const int stripes = std::max(3, static_cast<int>(width / 0.16) | 1);
-        for (int i = 0; i < stripes; ++i) {
-            const double wide = width / stripes, x = (i - (stripes - 1) / 2.0) * wide;
-            const Material& strip = i & 1 ? cloth(rgb(0xFFF4DC)) : style.cloth;
-            s.box({x, depth / 2, -0.16}, {wide, depth, 0.05}, strip).round(0.01f);
-            s.ball({x, depth, -0.16}, {wide / 2, 0.03, 0.07}, strip);
-        }
-        for (const int side : {-1, 1})
-            s.limb({side * width * 0.46, depth * 0.94, -0.16}, {side * width * 0.46, 0, -0.42}, 0.02, 0.02,
-                   style.beam);
-    });
-}
-
 void Builder::flag(Vec at, double height)
 {
     s.limb(at, at + Vec(0, 0, height), 0.04, 0.03, style.beam);

@@ -42,7 +42,7 @@ void buildingSite(Scene& s)
                       bricks);
         });
     scaffold(s, 2.05, 2);
-    crane(s, Place(-1.9, -1.9, 0).scale(2.2f).turn(-60), 2.2);
+    crane(s, Place(-1.9, -0.9, 0).scale(2.0f).turn(-115), 2.2);
     logPile(s, Place(2.45, -1.4, 0.05).scale(1.5f), 2, 2, 1.1);
     for (int i = 0; i < 7; ++i)
         s.box({-1.6 + (i % 3) * 0.42, 2.45, 0.05 + i / 3 * 0.2}, {0.38, 0.3, 0.19}, bricks);
@@ -93,7 +93,7 @@ void cageFloor(Builder& b)
     s.box({0, 0, 0.03}, {2.3, 2.3, 0.18}, b.style.stone);
     s.box({0, 0, 0.2}, {2.05, 2.05, 0.05}, plank(rgb(0x8A5A34)).lying());
     haystack(s, {-0.55, -0.55, 0.24}, 0.2);
-    b.lamp({-1.45, 1.45, 0.04}, 0.75);
+    b.lamp({-1.35, 1.3, 0}, 0.75);
     barrel(s, {1.5, 0.3, 0.05});
     s.ball({1.4, 1.2, 0.16}, 0.14, iron);
     for (int i = 0; i < 5; ++i)

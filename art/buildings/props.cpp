@@ -125,14 +125,15 @@ void crane(Scene& s, const Place& at, double height)
     });
 }
 
-void cart(Scene& s, const Place& at, const Material& load)
+void cart(Scene& s, const Place& at, const Material& load, bool full)
 {
     s.group(at, [&] {
         s.block({0, 0, 0.14}, {0.36, 0.52, 0.26}, {0.5f, 0.66f}, boards.lying());
         for (const int x : {-1, 1})
             for (const int y : {-1, 1})
                 wheel(s, Place(x * 0.22, y * 0.17, 0.11).turn(90), 0.095, iron);
-        for (int i = 0; i < 9; ++i)
+        s.box({0, 0, 0.38}, {0.4, 0.56, 0.025}, dark);
+        for (int i = 0; full && i < 9; ++i)
             s.ball({(i % 3 - 1) * 0.13, (i / 3 - 1) * 0.17, 0.4 + 0.07 * hashed(i, 4) + (i == 4 ? 0.08 : 0)},
                    0.1 + 0.02 * hashed(i, 5), load);
     });

@@ -23,7 +23,7 @@ void fire(Scene& s, Vec at, double size);
 void stumpWithAxe(Scene& s, Vec at);
 /// A mast with an arm, from which a load hangs.
 void crane(Scene& s, const Place& at, double height);
-void cart(Scene& s, const Place& at, const Material& load);
+void cart(Scene& s, const Place& at, const Material& load, bool full = true);
 /// A heap of coins with a few that rolled away.
 void coinHeap(Scene& s, Vec at, double radius);
 void anvil(Scene& s, const Place& at, double size = 1);

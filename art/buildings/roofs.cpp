@@ -102,9 +102,10 @@ void Builder::shed(const Place& at, Vec size, double high)
 
 void Builder::finial(Vec at, double size)
 {
+    const Material& tip = stage >= 4 ? gold : style.trim;
     s.group(Place(at).scale(static_cast<float>(size)), [&] {
-        s.ball({0, 0, 0.08}, 0.11, style.trim);
-        s.limb({0, 0, 0.1}, {0, 0, 0.42}, 0.05, 0.015, style.trim);
+        s.ball({0, 0, 0.08}, 0.11, tip);
+        s.limb({0, 0, 0.1}, {0, 0, 0.42}, 0.05, 0.015, tip);
     });
 }
 

@@ -45,13 +45,13 @@ Style elf(int stage)
                 .roof = tiles(0x14A089),
                 .ridge = smooth(rgb(0xEBDDB8), 0.3f),
                 .door = plank(rgb(0x8F58CC)),
-                .trim = stage >= 4 ? gold : smooth(rgb(0x8FD0C4), 0.4f),
+                .trim = stage == 5 ? gold : smooth(rgb(0x5CB8A8), 0.4f),
                 .cloth = cloth(rgb(0x9652E0)),
                 .light = glow(rgb(0x7CF0FF)),
                 .paving = cobble(rgb(0xDDE2CE)).withSize(1.7f)};
     if (stage == 1) {
         style.wall = boards(0xDDB878);
-        style.roof = thatch(0xB4AE3A);
+        style.roof = thatch(0xE08A3C);
     }
     if (stage == 2)
         style.roof = tiles(0xB97F45);
@@ -67,7 +67,7 @@ Style orc(int stage)
     Style style{.wall = hide(rgb(0xF0D5A0)).withSize(1.2f),
                 .strong = cobble(rgb(0xDDBB8C)).withSize(1.9f),
                 .stone = cobble(rgb(0x9A8A84)).withSize(1.6f),
-                .beam = wood(rgb(0x7A4A2A)),
+                .beam = wood(rgb(0x8C5630)),
                 .roof = hide(rgb(0xCE3C22)).withSize(1.3f),
                 .ridge = bone,
                 .door = hide(rgb(0x8A3220)),
@@ -75,15 +75,12 @@ Style orc(int stage)
                 .cloth = cloth(rgb(0xE03A24)),
                 .light = glow(rgb(0xFF8A2A)),
                 .paving = cobble(rgb(0xBC9A70)).withSize(1.6f)};
-    if (stage == 1) {
-        style.wall = boards(0xC08A52);
-        style.roof = thatch(0xBE8A42);
-        style.ridge = style.beam;
-    }
+    if (stage == 1)
+        style.roof = thatch(0xC89440);
     if (stage == 2)
-        style.roof = hide(rgb(0xA06A3E)).withSize(1.3f);
+        style.roof = hide(rgb(0xB0683A)).withSize(1.3f);
     if (stage <= 2)
-        style.strong = boards(0xC08A52);
+        style.strong = boards(0xDCAE74);
     return style;
 }
 

@@ -59,7 +59,7 @@ void sawing(Scene& s, float moment)
 void mining(Scene& s, float moment)
 {
     const float out = 0.5f - 0.5f * around(1, moment * 360).x;
-    cart(s, Place(mineMouth + Vec(0, 0.62 + 0.66 * out, 0.05)).scale(1.3f), moment < 0.55f ? gold : dark);
+    cart(s, Place(mineMouth + Vec(0, 0.62 + 0.66 * out, 0.05)).scale(1.3f), gold, moment < 0.55f);
 }
 
 void smoking(Scene& s, float moment)
