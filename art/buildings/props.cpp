@@ -1,5 +1,6 @@
 #include "art/buildings/props.h"
 
+#include "art/buildings/signs.h"
 #include "art/items/kit.h"
 #include "art/noise.h"
 
@@ -287,10 +288,11 @@ void shieldWith(Builder& b, const Place& at, double size)
     s.group(Place(at).scale(static_cast<float>(size)), [&] {
         plate(0, 0.07, b.nation == Nation::Orc ? steel : b.stage >= 4 ? gold : steel);
         plate(0.025, 0, smooth(b.style.cloth.color, 0.4f));
-        const Material& mark = b.nation == Nation::Orc ? bone : gold;
-        s.ball({0, 0.08, 0.5}, {0.07, 0.04, 0.27}, mark);
-        s.ball({0, 0.08, 0.53}, {0.23, 0.04, 0.07}, mark);
-        s.ball({0, 0.1, 0.52}, {0.1, 0.07, 0.1}, mark);
+        if (b.nation == Nation::Orc)
+            return hornedSkull(s, Place(0, 0.04, 0.24).scale(0.42f));
+        s.ball({0, 0.08, 0.5}, {0.07, 0.04, 0.27}, gold);
+        s.ball({0, 0.08, 0.53}, {0.23, 0.04, 0.07}, gold);
+        s.ball({0, 0.1, 0.52}, {0.1, 0.07, 0.1}, gold);
     });
 }
 
