@@ -11,7 +11,8 @@ namespace qv
 namespace
 {
 
-int samplesOf(bool draft) { return draft ? 1 : 3; }
+/// Above two pixels for each unit, edges are fine with fewer.
+int samplesOf(float scale, bool draft) { return draft ? 1 : scale > 2 ? 2 : 3; }
 
 } // namespace
 
@@ -45,7 +46,7 @@ std::string Recipe::fingerprint(float scale, bool draft) const
 
 std::string Recipe::keyOf(const Scene& scene, float scale, bool draft) const
 {
-    return concat(scene.fingerprint(), camera_.fingerprint(), scale, " ", samplesOf(draft));
+    return concat(scene.fingerprint(), camera_.fingerprint(), scale, " ", samplesOf(scale, draft));
 }
 
 Rendering Recipe::render(float scale, bool draft, const Cache& cache) const
@@ -55,7 +56,7 @@ Rendering Recipe::render(float scale, bool draft, const Cache& cache) const
     const std::string key = keyOf(scene, scale, draft);
     if (auto known = cache.find(key))
         return std::move(*known);
-    Rendering made = qv::render(scene, camera_, scale, samplesOf(draft));
+    Rendering made = qv::render(scene, camera_, scale, samplesOf(scale, draft));
     reduceColors(made.drawing);
     cache.keep(key, made);
     return made;

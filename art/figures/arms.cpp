@@ -1,5 +1,7 @@
 #include "art/figures/arms.h"
 
+#include "art/figures/strokes.h"
+
 #include <cmath>
 
 namespace qv
@@ -40,19 +42,6 @@ void curve(Scene& s, int count, float from, float to, const Material& material, 
     });
 }
 
-/// The half of an axe's head that faces x.
-void cutter(Scene& s, const Look& l, double at, double size)
-{
-    s.group(Place(0, 0, at).scale(static_cast<float>(size)), [&] {
-        s.group(Place(0, 0, 0).lean(90), [&] {
-            s.block({0, 0, 0}, {0.055, 0.036, 0.1}, {0.17, 0.02}, metalOf(l)).round(0.01f);
-            s.block({0, 0, 0.098}, {0.17, 0.021, 0.035}, {0.13, 0.003},
-                    metal(mix(l.metal, rgb(0xFFFFFF), 0.35f)))
-                .round(0.01f);
-        });
-    });
-}
-
 /// A disc that faces x, for shields.
 void facing(Scene& s, const std::function<void()>& add)
 {
@@ -77,18 +66,6 @@ void greatSword(Scene& s, const Look& l)
     s.limb({0, 0, 0.1}, {0, 0, 0.55}, 0.0165f, 0.014f, metal(mix(l.metal, rgb(0x2A3340), 0.25f)));
 }
 
-void glowingSword(Scene& s, const Look& l)
-{
-    s.limb({0, 0, -0.16}, {0, 0, 0.06}, 0.018f, 0.018f, leatherOf(l));
-    hilt(s, l, 0.25);
-    for (const int side : {-1, 1})
-        s.limb({side * 0.11, 0, 0.07}, {side * 0.15, 0, 0.12}, 0.022f, 0.005f, trimOf(l));
-    s.ball({0, 0, 0.068}, {0.034, 0.036, 0.034}, glow(l.light));
-    s.ball({0, 0, -0.175}, 0.034f, trimOf(l));
-    blade(s, 0.125, 0.5, metalOf(l));
-    s.limb({0, 0, 0.1}, {0, 0, 0.57}, 0.022f, 0.015f, glow(l.light));
-}
-
 void elvenBlade(Scene& s, const Look& l)
 {
     s.limb({0, 0, -0.07}, {0.01, 0, 0.06}, 0.016f, 0.018f, clothOf(l));
@@ -100,31 +77,19 @@ void elvenBlade(Scene& s, const Look& l)
 void axe(Scene& s, const Look& l)
 {
     pole(s, -0.13, 0.32, 0.017f);
-    cutter(s, l, 0.24, 1.25);
+    s.plate({0, 0, 0.24},
+            curved({{0, 0.035f},
+                    {0.08f, 0.035f},
+                    {0.13f, 0.12f},
+                    {0.13f, 0.12f},
+                    {0.23f, 0},
+                    {0.12f, -0.14f},
+                    {0.12f, -0.14f},
+                    {0.08f, -0.035f},
+                    {0, -0.035f}}),
+            0.04, 0.04, metal(mix(l.metal, rgb(0xFFFFFF), 0.3f)));
     s.ring({0, 0, 0.19}, 0.016f, 0.01f, leatherOf(l));
     s.limb({-0.02, 0, 0.24}, {-0.09, 0, 0.25}, 0.026f, 0.004f, metalOf(l));
-}
-
-void greatAxe(Scene& s, const Look& l)
-{
-    pole(s, -0.22, 0.44, 0.019f);
-    cutter(s, l, 0.34, 1.75);
-    s.group(Place(0, 0, 0).turn(180), [&] { cutter(s, l, 0.34, 1.75); });
-    s.limb({0, 0, 0.4}, {0, 0, 0.54}, 0.024f, 0.003f, trimOf(l));
-    for (const double z : {0.1, 0.22, -0.19})
-        s.ring({0, 0, z}, 0.018f, 0.011f, trimOf(l));
-    s.ball({0, 0.02, 0.34}, {0.034, 0.034, 0.034}, glow(l.light));
-}
-
-void hammer(Scene& s, const Look& l)
-{
-    pole(s, -0.2, 0.32, 0.018f);
-    s.box({0, 0, 0.26}, {0.28, 0.15, 0.15}, metalOf(l)).round(0.025f);
-    for (const int side : {-1, 1})
-        s.box({side * 0.13, 0, 0.25}, {0.045, 0.17, 0.17}, trimOf(l)).round(0.02f);
-    s.ball({0, 0.07, 0.335}, {0.04, 0.02, 0.04}, glow(l.light));
-    s.ball({0, -0.07, 0.335}, {0.04, 0.02, 0.04}, glow(l.light));
-    s.ball({0, 0, -0.21}, 0.03f, trimOf(l));
 }
 
 void club(Scene& s, const Look& l)
@@ -139,14 +104,6 @@ void club(Scene& s, const Look& l)
                 [&] {
                     s.limb({0.05, 0, 0}, {0.125, 0, 0.015}, 0.02f, 0.003f, i % 2 ? bone : metalOf(l));
                 });
-}
-
-void shadowDagger(Scene& s, const Look& l)
-{
-    hilt(s, l, 0.13);
-    curve(s, 5, 0.034f, 0.003f, glow(l.light),
-          [](double t) { return Vec(0.08 * t * t, 0, 0.07 + 0.24 * t); });
-    s.limb({0.012, 0, 0.08}, {0.03, 0, 0.22}, 0.032f, 0.018f, metalOf(l));
 }
 
 void spear(Scene& s, const Look& l)
@@ -189,25 +146,14 @@ void bow(Scene& s, const Look& l)
     };
     s.melt(0.008f, [&] {
         for (int i = -5; i < 5; ++i) {
-            const auto thick = [](int k) { return 0.02f - 0.0022f * static_cast<float>(std::abs(k)); };
-            s.limb(at(i / 5.0), at((i + 1) / 5.0), thick(i), thick(i + 1), wood(l.leather).withSize(0.3f));
+            const auto thick = [](int k) { return 0.027f - 0.003f * static_cast<float>(std::abs(k)); };
+            s.limb(at(i / 5.0), at((i + 1) / 5.0), thick(i), thick(i + 1),
+                   wood(rgb(0xC47A3A)).withSize(0.3f));
         }
     });
     s.limb(at(-0.97), at(0.97), 0.004f, 0.004f, smooth(rgb(0xF6EEDC)));
     for (const double t : {-0.3, 0.3})
         s.ring(at(t), 0.016f, 0.009f, trimOf(l));
-}
-
-void starBow(Scene& s, const Look& l)
-{
-    s.group(Place(0, 0, 0).scale(1.2f), [&] { bow(s, l); });
-    for (const int end : {-1, 1}) {
-        s.ball({-0.12, 0, end * 0.35}, {0.03, 0.022, 0.03}, glow(l.light));
-        s.group(Place(0.03, 0, end * 0.09).lean(end > 0 ? 40 : 140), [&] {
-            s.ball({0, 0, 0.06}, {0.03, 0.012, 0.07}, trimOf(l));
-        });
-    }
-    s.limb({0.02, 0, 0.02}, {-0.14, 0, 0.02}, 0.009f, 0.009f, glow(l.light));
 }
 
 void arrow(Scene& s, const Look& l)
@@ -309,6 +255,16 @@ void pickaxe(Scene& s, const Look& l)
     });
 }
 
+void openHand(Scene& s, const Look& l)
+{
+    s.melt(0.008f, [&] {
+        s.ball({0, 0, 0.008}, {0.018, 0.033, 0.036}, skinOf(l));
+        for (const double y : {-0.024, -0.008, 0.008, 0.024})
+            s.limb({0, y, 0.025}, {0.008, y * 1.4, 0.088 - 0.5 * std::abs(y)}, 0.0105f, 0.0085f, skinOf(l));
+        s.limb({0.004, 0.02, 0}, {0.016, 0.058, 0.028}, 0.013f, 0.009f, skinOf(l));
+    });
+}
+
 void roundShield(Scene& s, const Look& l)
 {
     facing(s, [&] {
@@ -390,12 +346,9 @@ void spellBook(Scene& s, const Look& l)
 
 void flame(Scene& s, const Look& l)
 {
-    s.melt(0.03f, [&] {
-        s.ball({0.03, 0, 0.1}, 0.06f, glow(l.light));
-        s.limb({0.03, 0, 0.12}, {0.0, 0.01, 0.25}, 0.045f, 0.006f, glow(l.light));
-        s.limb({0.05, 0.01, 0.1}, {0.08, 0.02, 0.2}, 0.03f, 0.004f, glow(l.light));
+    facingForward(s, Place(0.02, 0, 0.06).turn(30).tilt(6 * l.wind), [&] {
+        fire(s, {0, 0, 0}, 0.22f, l.light);
     });
-    s.ball({0.052, 0, 0.1}, {0.045, 0.03, 0.045}, glow(mix(l.light, rgb(0xFFFFFF), 0.75f)));
 }
 
 void flask(Scene& s, const Look& l)
@@ -414,16 +367,12 @@ void bomb(Scene& s, const Look&)
     s.ball({0.095, 0, 0.24}, 0.026f, glow(rgb(0xFFB52A)));
 }
 
-void scroll(Scene& s, const Look& l)
+void rolledScroll(Scene& s, const Look& l)
 {
-    s.group(Place(0.06, 0, 0.02), [&] {
-        s.box({0, 0, -0.1}, {0.012, 0.17, 0.22}, smooth(rgb(0xF6E7BF))).round(0.004f);
-        for (const double z : {-0.105, 0.12}) {
-            s.limb({0.004, -0.09, z}, {0.004, 0.09, z}, 0.024f, 0.024f, smooth(rgb(0xEED9A6)));
-            for (const int side : {-1, 1})
-                s.ball({0.004, side * 0.118, z}, 0.02f, trimOf(l));
-        }
-    });
+    s.cone({0, 0, -0.09}, 0.019f, 0.03f, 0.23f, smooth(rgb(0xF6E7BF))).round(0.005f);
+    s.cone({0, 0, 0.06}, 0.031f, 0.032f, 0.025f, smooth(rgb(0xD8243C), 0.3f)).round(0.004f);
+    for (const double z : {-0.1, 0.15})
+        s.ball({0, 0, z}, 0.018f, trimOf(l));
 }
 
 void purse(Scene& s, const Look& l)

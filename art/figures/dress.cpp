@@ -1,3 +1,4 @@
+#include "art/figures/strokes.h"
 #include "art/figures/wardrobe.h"
 
 #include <algorithm>
@@ -35,6 +36,63 @@ void strips(Scene& s, const Look& l, int count, const std::function<void(int)>& 
                 [&] { s.group(Place(0.118 * l.wide, 0, 0).lean(-16), [&] { strip(i); }); });
 }
 
+void bodice(Scene& s, const Look& l)
+{
+    const double w = l.wide;
+    const Material silk = smooth(l.cloth, 0.15f);
+    s.melt(0.04f, [&] {
+        s.ball({0, 0, 0.11}, {0.074 * w, 0.084 * w, 0.1}, silk);
+        s.ball({0.018, 0, 0.165}, {0.085 * w, 0.112 * w, 0.055}, silk);
+    });
+    s.melt(0.03f, [&] {
+        s.limb({0, -0.11 * w, 0.205}, {0, 0.11 * w, 0.205}, 0.035f, 0.035f, skinOf(l));
+        s.ball({0.01, 0, 0.2}, {0.072 * w, 0.09 * w, 0.04}, skinOf(l));
+        s.limb({0.005, 0, 0.22}, {0.015, 0, 0.28}, 0.04f, 0.04f, skinOf(l));
+    });
+    onBothSides([&](int side) { // the neckline
+        bent(s,
+             {Vec(0.104 * w, 0, 0.172),
+              {0.1 * w, side * 0.07 * w, 0.2},
+              {0.06 * w, side * 0.11 * w, 0.2},
+              {0, side * 0.12 * w, 0.21}},
+             0.01, 0.01, trimOf(l));
+    });
+    s.ball({0.108 * w, 0, 0.17}, {0.012, 0.018, 0.023}, smooth(l.light, 0.9f));
+    s.ring({0, 0, 0.068}, static_cast<float>(0.083 * w), 0.016f, trimOf(l));
+}
+
+/// From the hips, in the measures of the trunk.
+double toGround(const Look& l) { return 0.25 * l.legs / l.trunk; }
+
+/// With a hem of trim.
+void hemmed(Scene& s, const Look& l, Vec at, Drape drape, const Material& material)
+{
+    s.drape(at, drape, material);
+    drape.from = 1 - 0.03 / drape.length;
+    drape.thick += 0.008;
+    drape.length += 0.003;
+    s.drape(at, drape, trimOf(l));
+}
+
+/// Down to the ground: one of the second colour, and over it one that is open in front.
+void skirts(Scene& s, const Look& l, double waist, double wide, double open)
+{
+    const double length = toGround(l) + 0.065;
+    s.cone({0, 0, 0.1 - length}, static_cast<float>(wide - 0.05), static_cast<float>(waist - 0.02),
+           static_cast<float>(length - 0.04), secondOf(l));
+    s.drape({0, 0, 0.07},
+            {.top = waist - 0.012, .bottom = wide - 0.028, .length = length, .folds = 13, .deep = 0.012},
+            smooth(l.second));
+    hemmed(s, l, {0, 0, 0.07},
+           {.top = waist,
+            .bottom = wide,
+            .length = length - 0.02,
+            .around = 360 - open,
+            .folds = 9,
+            .deep = 0.016},
+           smooth(l.cloth, 0.15f));
+}
+
 } // namespace
 
 void tunic(Scene& s, const Look& l)
@@ -48,42 +106,24 @@ void tunic(Scene& s, const Look& l)
 
 void robe(Scene& s, const Look& l)
 {
-    const float w = l.wide;
-    const auto low = static_cast<float>(-0.25 * l.legs + 0.03);
     trunk(s, l, clothOf(l));
-    s.melt(0.03f, [&] {
-        s.cone({0, 0, low}, 0.205f * w, 0.11f * w, 0.1f - low, clothOf(l)).round(0.03f);
-        for (const float at : {20.0f, 75.0f, 130.0f, 190.0f, 250.0f, 310.0f}) // folds
-            s.group(Place(0, 0, 0).turn(at), [&] {
-                s.limb({0.1 * w, 0, 0.03}, {0.185 * w, 0, low + 0.035}, 0.01f, 0.036f, clothOf(l));
-            });
-    });
-    s.ring({0, 0, low + 0.022}, 0.206f * w, 0.022f, trimOf(l));
-    s.group(Place(0.152 * w, 0, -0.04).lean(-17), [&] { // a panel down the front
-        s.box({0, 0, low + 0.075}, {0.03, 0.085, 0.08 - low}, secondOf(l)).round(0.014f);
-    });
+    skirts(s, l, 0.115 * l.wide, 0.21 * l.wide, 44);
     belt(s, l);
 }
 
 void gown(Scene& s, const Look& l)
 {
-    const float w = l.wide;
-    const auto low = static_cast<float>(-0.25 * l.legs + 0.02);
-    s.melt(0.04f, [&] {
-        s.ball({0, 0, 0.12}, {0.095 * w, 0.108 * w, 0.12}, clothOf(l));
-        s.ball({0.035, 0, 0.165}, {0.08 * w, 0.1 * w, 0.055}, clothOf(l));
-    });
-    s.ball({0.015, 0, 0.215}, {0.095 * w, 0.125 * w, 0.04}, skinOf(l));
-    s.melt(0.03f, [&] {
-        s.cone({0, 0, low}, 0.23f * w, 0.08f * w, 0.09f - low, clothOf(l)).round(0.035f);
-        for (const float at : {0.0f, 48.0f, 96.0f, 144.0f, 192.0f, 240.0f, 288.0f, 336.0f})
-            s.group(Place(0, 0, 0).turn(at), [&] {
-                s.limb({0.08 * w, 0, 0.03}, {0.205 * w, 0, low + 0.035}, 0.008f, 0.04f, clothOf(l));
-            });
-    });
-    s.ring({0, 0, low + 0.02}, 0.236f * w, 0.018f, trimOf(l));
-    s.ring({0, 0, 0.068}, 0.093f * w, 0.016f, trimOf(l));
-    s.ball({0.102 * w, 0, 0.068}, {0.016, 0.028, 0.028}, glow(l.light));
+    bodice(s, l);
+    skirts(s, l, 0.082 * l.wide, (0.13 + 0.42 * toGround(l)) * l.wide, 70);
+}
+
+void shortDress(Scene& s, const Look& l)
+{
+    bodice(s, l);
+    s.ball({0, 0, 0.01}, {0.09 * l.wide, 0.11 * l.wide, 0.06}, leatherOf(l));
+    hemmed(s, l, {0, 0, 0.07},
+           {.top = 0.08 * l.wide, .bottom = 0.165 * l.wide, .length = 0.15, .folds = 9, .deep = 0.012},
+           smooth(l.cloth, 0.15f));
 }
 
 void leafSkirt(Scene& s, const Look& l)
@@ -139,25 +179,25 @@ void breastplate(Scene& s, const Look& l)
 void belts(Scene& s, const Look& l)
 {
     const double w = l.wide;
-    for (const int side : {-1, 1})
-        s.melt(0.008f, [&] {
-            s.limb({0.06 * w, side * 0.13 * w, 0.235}, {0.138 * w, side * 0.02 * w, 0.165}, 0.017f, 0.017f,
-                   leatherOf(l));
-            s.limb({0.138 * w, side * 0.02 * w, 0.165}, {0.112 * w, -side * 0.075 * w, 0.08}, 0.017f, 0.017f,
-                   leatherOf(l));
-        });
-    s.ball({0.15 * w, 0, 0.152}, {0.014, 0.028, 0.028}, trimOf(l));
+    onBothSides([&](int side) {
+        bent(s,
+             {Vec(0.04 * w, side * 0.12 * w, 0.255),
+              {0.16 * w, side * 0.08 * w, 0.22},
+              {0.16 * w, -side * 0.04 * w, 0.12},
+              {0.08 * w, -side * 0.1 * w, 0.07}},
+             0.016, 0.016, leatherOf(l));
+    });
+    s.ball({0.14 * w + 0.008, 0, 0.155}, {0.014, 0.03, 0.03}, trimOf(l));
 }
 
 void furCollar(Scene& s, const Look& l)
 {
-    s.melt(0.02f, [&] {
-        for (int i = 0; i < 12; ++i)
-            s.group(Place(0, 0, 0.225).turn(30.0f * static_cast<float>(i)), [&] {
-                s.limb({0.08 * l.wide, 0, 0.012}, {0.16 * l.wide, 0, -0.035}, 0.045f, 0.02f,
-                       fur(l.second).withSize(0.6f));
-            });
-    });
+    for (int i = 2; i <= 14; ++i)
+        s.group(Place(0, 0, 0.245).turn(22.5f * static_cast<float>(i)), [&] {
+            const double w = l.wide;
+            tuft(s, {Vec(0.07 * w, 0, 0), {0.11 * w, 0, 0.03}, {0.15 * w, 0, 0}, {0.165 * w, 0, -0.055}},
+                 0.036, smooth(l.second));
+        });
 }
 
 void leafCollar(Scene& s, const Look& l)
@@ -206,17 +246,17 @@ void apron(Scene& s, const Look& l)
 
 void cape(Scene& s, const Look& l)
 {
-    const double w = l.wide, low = -0.25 * l.legs + 0.07;
-    s.melt(0.04f, [&] {
-        for (const double y : {-0.11, -0.037, 0.037, 0.11}) {
-            s.limb({-0.085 * w, y * w, 0.21}, {-0.15 * w, y * 1.15 * w, 0.05}, 0.04f, 0.042f, clothOf(l));
-            s.limb({-0.15 * w, y * 1.15 * w, 0.05}, {-0.235 * w, y * 1.5 * w, low}, 0.042f, 0.04f,
-                   clothOf(l));
-        }
+    const double w = l.wide, length = toGround(l) + 0.19;
+    const Color color = l.mantle;
+    s.group(Place(-0.015, 0, 0.245).lean(7 + 3 * l.wind).tilt(-7 - 1.5f * l.wind), [&] {
+        Drape drape{.top = 0.125 * w,
+                    .bottom = 0.1 * w + 0.46 * length,
+                    .length = length,
+                    .around = 176,
+                    .folds = 11,
+                    .deep = 0.024};
+        hemmed(s, l, {0, 0, 0}, drape, smooth(color, 0.15f));
     });
-    for (const int side : {-1, 1})
-        s.ball({0.075 * w, side * 0.1 * w, 0.225}, 0.026f, trimOf(l));
-    s.limb({0.075 * w, -0.1 * w, 0.225}, {0.075 * w, 0.1 * w, 0.225}, 0.009f, 0.009f, trimOf(l));
 }
 
 void royalCape(Scene& s, const Look& l)
@@ -259,22 +299,34 @@ void wings(Scene& s, const Look& l)
 
 void darkWings(Scene& s, const Look& l)
 {
-    const Material bones = smooth(rgb(0x3A2A30), 0.4f), skin = smooth(l.cloth, 0.2f);
-    for (const int side : {-1, 1})
-        s.group(Place(-0.09, side * 0.05, 0.2).turn(side * 34).tilt(side * 38), [&] {
-            const Vec wrist{0, side * 0.02, 0.26};
-            const Vec tips[] = {Vec(0, side * 0.2, 0.42), Vec(0, side * 0.27, 0.22),
-                                Vec(0, side * 0.22, 0.02)};
-            s.limb({0, 0, 0}, wrist, 0.026f, 0.02f, bones);
-            for (const Vec tip : tips)
-                s.limb(wrist, tip, 0.016f, 0.004f, bones);
-            s.limb(wrist, wrist + Vec(0, -side * 0.02, 0.08), 0.016f, 0.002f, bones);
-            s.melt(0.02f, [&] {
-                s.ball((wrist + tips[0] + tips[1]) / 3, {0.009, 0.1, 0.09}, skin);
-                s.ball((wrist + tips[1] + tips[2]) / 3, {0.009, 0.1, 0.11}, skin);
-                s.ball({0, side * 0.07, 0.1}, {0.009, 0.08, 0.13}, skin);
-            });
+    const Material bones = smooth(rgb(0x3A2A30), 0.4f);
+    const Point wrist{0.2f, 0.33f}, tips[] = {{0.56f, 0.25f}, {0.47f, -0.03f}, {0.28f, -0.17f}};
+    const Outline skin = curved({{0, 0},
+                                 {0, 0},
+                                 wrist,
+                                 wrist,
+                                 {0.42f, 0.36f},
+                                 tips[0],
+                                 tips[0],
+                                 {0.41f, 0.15f},
+                                 tips[1],
+                                 tips[1],
+                                 {0.31f, 0.0f},
+                                 tips[2],
+                                 tips[2],
+                                 {0.15f, -0.04f}});
+    onBothSides([&](int side) {
+        facingForward(s, Place(-0.12, side * 0.05, 0.2).turn(side * (12 + 4 * l.wind) + 12), [&] {
+            const auto at = [&](Point p) { return Vec(side * p.x, -0.008, p.y); };
+            s.plate({0, 0, 0}, toSide(side, skin), 0.014, 0, smooth(l.mantle, 0.25f));
+            s.limb({0, 0, 0}, at(wrist), 0.03f, 0.022f, bones);
+            for (const Point tip : tips) {
+                const Vec bow = at((wrist + tip) * 0.5f + Point{0.04f, 0.05f});
+                bent(s, {at(wrist), bow, bow, at(tip)}, 0.018, 0.005, bones);
+            }
+            s.limb(at(wrist), at(wrist + Point{-0.03f, 0.09f}), 0.02f, 0.002f, trimOf(l));
         });
+    });
 }
 
 void plateShoulder(Scene& s, const Look& l)
@@ -312,13 +364,14 @@ void furShoulder(Scene& s, const Look& l)
 
 void puffedShoulder(Scene& s, const Look& l)
 {
-    s.ball({0, 0, -0.012}, {0.07, 0.07, 0.066}, secondOf(l));
-    s.ring({0, 0, -0.065}, 0.046f, 0.012f, trimOf(l));
+    s.ball({0, 0, -0.008}, {0.054, 0.054, 0.05}, smooth(l.second));
 }
 
 void metalBracer(Scene& s, const Look& l)
 {
-    s.cone({0, 0, -0.085}, 0.053f, 0.046f, 0.075f, metalOf(l)).round(0.012f);
+    const double low = -0.08 * l.reach;
+    s.cone({0, 0, low}, 0.046f * l.arms, 0.052f * l.arms, 0.07f * l.reach, metalOf(l)).round(0.012f);
+    s.ring({0, 0, low + 0.065 * l.reach}, 0.05f * l.arms, 0.009f, trimOf(l));
 }
 
 } // namespace qv

@@ -1,4 +1,5 @@
 #include "art/figures/head.h"
+#include "art/figures/strokes.h"
 #include "art/figures/wardrobe.h"
 
 #include <cmath>
@@ -14,118 +15,166 @@ Vec on(const Look& l, float around, float height, float out = 0)
     return onHead(l, around, height, out).frame().at;
 }
 
+/// No two neighbouring locks have quite the same colour.
+Material lockOf(const Look& l, int number)
+{
+    const Color shades[] = {l.hair, mix(l.hair, rgb(0x5A2430), 0.13f), mix(l.hair, rgb(0xFFE9B8), 0.08f)};
+    return hairOf(l).withColor(shades[(number + 30) % 3]);
+}
+
 /// What all hair begins with: a cap that leaves the face free.
 void cap(Scene& s, const Look& l)
 {
-    s.ball({-0.04, 0, 0.205}, {0.195, 0.216, 0.182}, hairOf(l));
-    s.ball({-0.07, 0, 0.15}, {0.165, 0.2, 0.17}, hairOf(l));
+    s.melt(0.03f, [&] {
+        s.ball({-0.035, 0, 0.205}, {0.2, 0.214, 0.182}, lockOf(l, 1));
+        s.ball({-0.07, 0, 0.15}, {0.165, 0.2, 0.17}, lockOf(l, 1));
+    });
 }
 
-/// Locks over the forehead, parted at `part` degrees.
-void locks(Scene& s, const Look& l, float part)
+/// Locks that sweep from a parting at `part` degrees over the forehead and round the face.
+void locks(Scene& s, const Look& l, float part, float lowest = -24)
 {
-    for (const float to : {-62.0f, -42.0f, -20.0f, 6.0f, 28.0f, 48.0f, 64.0f}) {
-        const float low = 0.085f - 0.0009f * std::abs(to - part);
-        s.limb(on(l, part + (to - part) * 0.35f, 0.158f, 0.008f), on(l, to, low, 0.01f), 0.05f, 0.008f,
-               hairOf(l));
-    }
+    const struct {
+        float around, up;
+    } tips[] = {{30, 24}, {50, 13}, {66, lowest}, {88, 8}};
+    onBothSides([&](int side) {
+        int number = side;
+        for (const auto tip : tips) {
+            const float to = side * tip.around + (tip.around < 40 ? part * 1.1f : 0);
+            const float root = 50 + tip.around * 0.36f;
+            const auto at = [&](float t) {
+                const float swept = t * (2 - t);
+                return overHead(part + (to - part) * swept, root + (tip.up - root) * t * (0.4f + 0.6f * t),
+                                0.002 + 0.012 * std::sin(3.14f * t));
+            };
+            tuft(s, at, 0.042, lockOf(l, number++));
+        }
+    });
 }
 
-void strand(Scene& s, const Look& l, Vec a, Vec b, Vec c, float thick)
-{
-    s.limb(a, b, thick * 0.8f, thick, hairOf(l));
-    s.limb(b, c, thick, thick * 0.3f, hairOf(l));
-}
-
-/// Down to the shoulders and the back.
+/// In waves over the shoulders and down the back.
 void flowing(Scene& s, const Look& l)
 {
-    for (const int side : {-1, 1}) {
-        strand(s, l, {-0.02, side * 0.18, 0.2}, {-0.03, side * 0.215, 0.02}, {0.02, side * 0.2, -0.16},
-               0.055f);
-        strand(s, l, {-0.1, side * 0.13, 0.2}, {-0.15, side * 0.14, -0.02}, {-0.15, side * 0.13, -0.26},
-               0.075f);
+    const double blown = 0.015 * l.wind;
+    onBothSides([&](int side) {
+        const auto at = [&](double x, double y, double z) {
+            return Vec(x, side * y + (z < 0 ? blown : 0), z);
+        };
+        tuft(s, {at(-0.01, 0.17, 0.24), at(0.0, 0.29, 0.08), at(-0.03, 0.13, -0.02), at(0.04, 0.25, -0.15)},
+             0.055, lockOf(l, 0));
+        tuft(s, {at(-0.08, 0.15, 0.25), at(-0.1, 0.29, 0.02), at(-0.16, 0.14, -0.14), at(-0.13, 0.33, -0.28)},
+             0.078, lockOf(l, 2));
+        tuft(s, {at(-0.14, 0.06, 0.24), at(-0.2, 0.12, 0), at(-0.2, 0.05, -0.2), at(-0.24, 0.17, -0.38)}, 0.1,
+             lockOf(l, 1));
+    });
+}
+
+void braid(Scene& s, const Look& l, Vec from, Vec to, double thick)
+{
+    constexpr int knots = 7;
+    for (int i = 0; i < knots; ++i) {
+        const float part = static_cast<float>(i) / knots, side = i % 2 ? 1 : -1;
+        const double size = thick * (1 - 0.35 * part);
+        s.ball(mix(from, to, part) + Vec(0, side * size * 0.32, 0), Vec(0.85, 0.72, 1.25) * size,
+               lockOf(l, i))
+            .tilt(side * 32);
     }
-    strand(s, l, {-0.14, 0, 0.2}, {-0.2, 0, -0.02}, {-0.19, 0, -0.3}, 0.08f);
+    s.ring(to, static_cast<float>(thick * 0.4), 0.012f, trimOf(l));
+    tuft(s, {to, to - Vec(0, 0, 0.03), to - Vec(0, 0, 0.06), to - Vec(-0.02, 0.01, 0.09)}, thick * 0.6,
+         hairOf(l));
+}
+
+/// Along the jaw; the mouth stays free.
+void whiskers(Scene& s, const Look& l, double length)
+{
+    s.ball({0.075, 0, 0.0}, {0.125, 0.15, 0.06}, lockOf(l, 1));
+    for (int i = -4; i <= 4; ++i) {
+        const float around = 19.0f * static_cast<float>(i), aside = static_cast<float>(std::abs(i)) / 4;
+        const Vec root = on(l, around, -0.158f + 0.125f * aside * std::sqrt(aside), -0.006f);
+        const Vec tip{0.23 - 0.13 * aside, root.y * (0.45 + 0.3 * aside),
+                      root.z - length * (1 - 0.35 * aside)};
+        const Vec out{0.035, root.y * 0.14, 0};
+        tuft(s, {root, mix(root, tip, 0.3f) + out, mix(root, tip, 0.7f) + out, tip}, 0.04 + 0.05 * length,
+             lockOf(l, i));
+    }
 }
 
 } // namespace
 
 void fringe(Scene& s, const Look& l)
 {
-    s.melt(0.015f, [&] {
-        for (const float at : {-58.0f, -38.0f, -19.0f, 0.0f, 18.0f, 38.0f, 58.0f})
-            s.limb(on(l, at * 0.9f, 0.12f, -0.03f), on(l, at + 6, 0.07f - 0.0006f * std::abs(at), 0.008f),
-                   0.04f, 0.008f, hairOf(l));
-        for (const int side : {-1, 1})
-            s.limb(on(l, side * 66.0f, 0.06f, 0.004f), on(l, side * 74.0f, -0.05f, 0.006f), 0.03f, 0.012f,
-                   hairOf(l));
+    for (int i = -3; i <= 3; ++i) {
+        const auto at = [&](float t) {
+            return overHead(19 * i + 12 * t * t, 42 - (18 + 2 * i * i) * t, -0.018 + 0.024 * t);
+        };
+        tuft(s, at, 0.032, lockOf(l, i));
+    }
+    onBothSides([&](int side) {
+        s.limb(on(l, side * 70.0f, 0.06f), on(l, side * 74.0f, -0.05f, 0.004f), 0.03f, 0.008f, hairOf(l));
     });
 }
 
 void shortHair(Scene& s, const Look& l)
 {
-    s.melt(0.025f, [&] {
-        cap(s, l);
-        locks(s, l, -24);
-        s.limb({-0.02, 0.05, 0.37}, {0.05, 0.08, 0.4}, 0.04f, 0.008f,
-               hairOf(l)); // one that will not lie down
-        for (const int side : {-1, 1})
-            s.limb(on(l, side * 76.0f, 0.04f), on(l, side * 72.0f, -0.06f, 0.004f), 0.035f, 0.012f,
-                   hairOf(l));
-    });
+    cap(s, l);
+    locks(s, l, -18, -12);
 }
 
 void longHair(Scene& s, const Look& l)
 {
-    s.melt(0.03f, [&] {
-        cap(s, l);
-        locks(s, l, 12);
-        flowing(s, l);
-    });
+    cap(s, l);
+    locks(s, l, 8, -38);
+    flowing(s, l);
 }
 
 void longFringe(Scene& s, const Look& l)
 {
     fringe(s, l);
-    s.melt(0.03f, [&] { flowing(s, l); });
+    flowing(s, l);
 }
 
 void ponytail(Scene& s, const Look& l)
 {
-    s.melt(0.025f, [&] {
-        cap(s, l);
-        locks(s, l, 26);
-    });
-    s.melt(0.03f, [&] {
-        strand(s, l, {-0.19, 0, 0.3}, {-0.32, 0.02, 0.2}, {-0.3, 0.05, -0.12}, 0.066f);
-        strand(s, l, {-0.19, 0, 0.3}, {-0.3, -0.03, 0.16}, {-0.34, -0.02, -0.04}, 0.05f);
-    });
-    s.ball({-0.2, 0, 0.295}, {0.035, 0.055, 0.055}, trimOf(l));
+    cap(s, l);
+    locks(s, l, 22, -40);
+    const Vec knot{-0.11, 0.03, 0.37};
+    for (const int i : {0, 1, 2})
+        tuft(s,
+             {knot,
+              {-0.2, 0.2 + 0.04 * i, 0.6 - 0.06 * i},
+              {-0.26, 0.32 - 0.05 * i, 0.14},
+              {-0.24, 0.47 - 0.09 * i + 0.02 * l.wind, 0.06 - 0.09 * i}},
+             0.064, lockOf(l, i));
+    s.ring(knot + Vec(0, 0.01, 0.02), 0.046f, 0.018f, trimOf(l)).tilt(25).lean(-20);
 }
 
 void braids(Scene& s, const Look& l)
 {
-    s.melt(0.025f, [&] {
-        cap(s, l);
-        locks(s, l, 0);
-    });
-    for (const int side : {-1, 1}) {
-        for (int i = 0; i < 5; ++i)
-            s.ball({0.01 + 0.014 * i, side * (0.2 + 0.008 * i), 0.06 - 0.052 * i}, {0.036, 0.04, 0.036},
-                   hairOf(l));
-        s.ball({0.08, side * 0.235, -0.195}, {0.025, 0.026, 0.016}, trimOf(l));
-        s.limb({0.08, side * 0.235, -0.2}, {0.085, side * 0.235, -0.25}, 0.022f, 0.01f, hairOf(l));
-    }
+    cap(s, l);
+    locks(s, l, 0);
+    onBothSides([&](int side) { braid(s, l, {0.01, side * 0.19, 0.08}, {0.15, side * 0.17, -0.19}, 0.05); });
+}
+
+void sideBraid(Scene& s, const Look& l)
+{
+    cap(s, l);
+    locks(s, l, 20, -42);
+    s.ball({-0.07, 0, 0.07}, {0.14, 0.2, 0.1}, lockOf(l, 1));
+    braid(s, l, {0.02, -0.17, 0.05}, {0.17, -0.12, -0.22}, 0.06);
 }
 
 void bun(Scene& s, const Look& l)
 {
-    s.melt(0.025f, [&] {
-        cap(s, l);
-        locks(s, l, -8);
-        s.ball({-0.12, 0, 0.4}, {0.085, 0.09, 0.075}, hairOf(l));
-    });
+    cap(s, l);
+    locks(s, l, -8, -36);
+    s.ball({-0.1, 0, 0.42}, {0.095, 0.1, 0.085}, hairOf(l));
+    s.ring({-0.09, 0, 0.38}, 0.085f, 0.015f, trimOf(l)).lean(-20);
+}
+
+void flamingHair(Scene& s, const Look& l)
+{
+    shortHair(s, l);
+    facingForward(s, Place(0, 0, 0.31).lean(3 * l.wind), [&] { fire(s, {0, 0, 0}, 0.42f, l.light); });
 }
 
 void mohawk(Scene& s, const Look& l)
@@ -143,53 +192,52 @@ void mohawk(Scene& s, const Look& l)
 
 void topknot(Scene& s, const Look& l)
 {
-    s.melt(0.02f, [&] {
-        s.ball({-0.05, 0, 0.34}, {0.09, 0.09, 0.05}, hairOf(l));
-        for (const double y : {-0.05, 0.0, 0.05})
-            strand(s, l, {-0.06, 0, 0.39}, {-0.13, y, 0.46}, {-0.25, y * 2, 0.3 - y}, 0.028f);
-    });
-    s.ring({-0.065, 0, 0.395}, 0.034f, 0.014f, leatherOf(l));
-    s.limb({-0.07, -0.1, 0.42}, {-0.07, 0.1, 0.4}, 0.012f, 0.008f, trimOf(l)); // a bone through it
+    s.ball({-0.03, 0, 0.33}, {0.11, 0.1, 0.045}, hairOf(l));
+    for (const int i : {0, 1, 2})
+        tuft(s,
+             {Vec(-0.04, 0, 0.37),
+              {-0.04, 0.01 * i, 0.6 - 0.04 * i},
+              {-0.16, 0.16, 0.56 - 0.05 * i},
+              {-0.2, 0.27 - 0.03 * i, 0.4 - 0.07 * i}},
+             0.04, lockOf(l, i));
+    s.cone({-0.04, 0, 0.36}, 0.05f, 0.045f, 0.06f, trimOf(l));
 }
 
 void moustache(Scene& s, const Look& l)
 {
-    s.melt(0.01f, [&] {
-        for (const int side : {-1, 1})
-            strand(s, l, on(l, side * 2.0f, -0.07f, 0.012f), on(l, side * 12.0f, -0.078f, 0.016f),
-                   on(l, side * 25.0f, -0.068f, 0.014f), 0.021f);
+    onBothSides([&](int side) {
+        tuft(s,
+             {on(l, side * 3.0f, -0.08f, 0.008f), on(l, side * 14.0f, -0.072f, 0.02f),
+              on(l, side * 22.0f, -0.125f, 0.03f), on(l, side * 36.0f, -0.08f, 0.024f)},
+             0.017, lockOf(l, 2));
     });
 }
 
 void fullBeard(Scene& s, const Look& l)
 {
     moustache(s, l);
-    s.melt(0.03f, [&] {
-        for (const float at : {-78.0f, -56.0f, -34.0f, -12.0f, 12.0f, 34.0f, 56.0f, 78.0f}) {
-            const float front = 1 - std::abs(at) / 90;
-            s.limb(on(l, at, -0.055f - 0.075f * front, -0.002f),
-                   on(l, at * 0.9f, -0.14f - 0.03f * front, 0.05f), 0.036f, 0.03f, hairOf(l));
-        }
-        s.ball({0.13, 0, -0.005}, {0.06, 0.08, 0.055}, hairOf(l));
-    });
+    whiskers(s, l, 0.13);
 }
 
 void longBeard(Scene& s, const Look& l)
 {
-    fullBeard(s, l);
-    s.melt(0.03f, [&] {
-        for (const double y : {-0.06, 0.0, 0.06})
-            strand(s, l, {0.13, y, 0}, {0.17, y * 1.1, -0.09}, {0.16, y * 0.4, -0.22 + std::abs(y)}, 0.055f);
-    });
+    moustache(s, l);
+    whiskers(s, l, 0.3);
+}
+
+void braidedBeard(Scene& s, const Look& l)
+{
+    moustache(s, l);
+    whiskers(s, l, 0.22);
+    onBothSides([&](int side) { braid(s, l, {0.21, side * 0.1, -0.02}, {0.29, side * 0.11, -0.24}, 0.048); });
 }
 
 void goatee(Scene& s, const Look& l)
 {
     moustache(s, l);
-    s.melt(0.015f, [&] {
-        s.limb(on(l, 0, -0.135f, 0.006f), on(l, 0, -0.16f, 0.04f) + Vec(0.05, 0, -0.03), 0.03f, 0.008f,
-               hairOf(l));
-    });
+    const Vec root = on(l, 0, -0.16f);
+    tuft(s, {root, root + Vec(0.02, 0, -0.03), root + Vec(0.03, 0, -0.06), root + Vec(0.07, 0, -0.09)}, 0.03,
+         hairOf(l));
 }
 
 } // namespace qv

@@ -1,4 +1,5 @@
 #include "art/figures/head.h"
+#include "art/figures/strokes.h"
 #include "art/figures/wardrobe.h"
 
 namespace qv
@@ -37,13 +38,9 @@ void leafAt(Scene& s, const Place& at, float size, Color color)
 
 void horn(Scene& s, Vec at, int side, double size, const Material& material)
 {
-    s.melt(0.01f, [&] {
-        s.limb(at, at + Vec(0, side * 0.11, 0.03) * size, 0.045f * size, 0.036f * size, material);
-        s.limb(at + Vec(0, side * 0.11, 0.03) * size, at + Vec(0.03, side * 0.165, 0.11) * size,
-               0.036f * size, 0.022f * size, material);
-        s.limb(at + Vec(0.03, side * 0.165, 0.11) * size, at + Vec(0.07, side * 0.155, 0.2) * size,
-               0.022f * size, 0.003f, material);
-    });
+    const auto out = [&](double x, double y, double z) { return at + Vec(x, side * y, z) * size; };
+    bent(s, {at, out(0, 0.13, 0), out(0.02, 0.2, 0.09), out(0.06, 0.14, 0.22)}, 0.046 * size, 0.003,
+         material);
 }
 
 } // namespace
@@ -140,26 +137,34 @@ void hood(Scene& s, const Look& l)
 
 void crown(Scene& s, const Look& l)
 {
-    s.group(Place(-0.03, 0, 0.3).lean(-10), [&] {
-        s.cone({0, 0, 0}, 0.186f, 0.196f, 0.06f, trimOf(l)).round(0.01f);
+    s.group(Place(-0.025, 0, 0.325).lean(-9), [&] {
+        s.cone({0, 0, 0}, 0.185f, 0.195f, 0.06f, trimOf(l)).round(0.008f);
+        s.ring({0, 0, 0.004}, 0.186f, 0.014f, trimOf(l));
         for (int i = 0; i < 8; ++i)
-            s.group(Place(0, 0, 0).turn(22.5f + 45.0f * i), [&] {
-                s.limb({0.186, 0, 0.05}, {0.208, 0, 0.13}, 0.032f, 0.012f, trimOf(l));
-                s.ball({0.211, 0, 0.14}, 0.018f, trimOf(l));
-                s.ball({0.197, 0, 0.032}, 0.015f, smooth(i % 2 ? rgb(0xD8243C) : rgb(0x2E8BE8), 0.9f));
+            s.group(Place(0, 0, 0).turn(45.0f * i), [&] {
+                const float high = i % 2 ? 0.085f : 0.125f;
+                facingForward(s, Place(0.18, 0, 0.045).lean(14), [&] {
+                    s.plate({0, 0, 0}, mirrored({{0.075f, 0}, {0.026f, high * 0.5f}, {0, high}}), 0.024,
+                            0.012, trimOf(l));
+                    s.ball({0, 0, high}, 0.018f, trimOf(l));
+                });
+                s.ball({0.193, 0, 0.04}, {0.014, 0.021, 0.024},
+                       smooth(i % 2 ? rgb(0x2E8BE8) : rgb(0xD8243C), 0.9f));
             });
-        s.ball({0, 0, 0.05}, {0.17, 0.17, 0.09}, clothOf(l));
+        s.ball({0, 0, 0.05}, {0.165, 0.165, 0.075}, clothOf(l));
     });
 }
 
 void circlet(Scene& s, const Look& l)
 {
-    s.ring({-0.008, 0, 0.272}, 0.192f, 0.012f, trimOf(l)).lean(-12);
-    s.group(Place(0.185, 0, 0.31).lean(-22), [&] {
-        s.ball({0, 0, 0}, {0.018, 0.024, 0.034}, glow(l.light));
-        for (const int side : {-1, 1})
-            s.limb({0, side * 0.03, -0.01}, {-0.02, side * 0.05, 0.05}, 0.012f, 0.004f, trimOf(l));
-        s.limb({0, 0, 0.035}, {-0.016, 0, 0.085}, 0.013f, 0.004f, trimOf(l));
+    onBothSides([&](int side) {
+        const auto at = [&](float t) { return overHead(side * 95 * t, 43 - 6 * t, 0.05 - 0.012 * t); };
+        tuft(s, at, 0.011, trimOf(l));
+    });
+    facingForward(s, Place(overHead(0, 41, 0.058)).lean(-16), [&] {
+        s.plate({0, 0, 0}, mirrored({{0, -0.03f}, {0.07f, 0.045f}, {0.026f, 0.03f}, {0, 0.09f}}), 0.02, 0.012,
+                trimOf(l));
+        s.ball({0, -0.01, 0.016}, {0.016, 0.012, 0.022}, smooth(l.light, 0.9f));
     });
 }
 
@@ -167,12 +172,12 @@ void leafWreath(Scene& s, const Look& l)
 {
     for (int i = -5; i <= 5; ++i)
         leafAt(s,
-               onHead(l, 17.0f * static_cast<float>(i) + 4, 0.115f, 0.012f)
+               onHead(l, 17.0f * static_cast<float>(i) + 4, 0.115f, 0.045f)
                    .lean(-30)
                    .tilt(i < 0 ? -50.0f : 50.0f),
                0.085f, i % 2 ? rgb(0x5AA83C) : rgb(0x7CC24A));
     for (const float at : {-30.0f, 2.0f, 34.0f})
-        s.ball(onHead(l, at, 0.11f, 0.03f).frame().at, 0.022f, smooth(l.cloth, 0.3f));
+        s.ball(onHead(l, at, 0.11f, 0.06f).frame().at, 0.022f, smooth(l.cloth, 0.3f));
 }
 
 void antlers(Scene& s, const Look&)
@@ -265,7 +270,7 @@ void goggles(Scene& s, const Look& l)
 
 void headband(Scene& s, const Look& l)
 {
-    s.ring({-0.008, 0, 0.272}, 0.195f, 0.022f, clothOf(l)).lean(-11);
+    s.ring({-0.008, 0, 0.272}, 0.208f, 0.022f, clothOf(l)).lean(-11);
     s.limb({-0.2, 0.02, 0.23}, {-0.34, 0.06, 0.16}, 0.03f, 0.012f, clothOf(l));
     s.limb({-0.2, -0.02, 0.23}, {-0.32, -0.05, 0.07}, 0.03f, 0.012f, clothOf(l));
 }
@@ -299,29 +304,32 @@ void featherHat(Scene& s, const Look& l)
 void scarfMask(Scene& s, const Look& l)
 {
     s.melt(0.02f, [&] {
-        s.ball({0.012, 0, 0.065}, {0.206, 0.206, 0.095}, clothOf(l));
-        s.ball({-0.01, 0, 0}, {0.16, 0.175, 0.05}, clothOf(l));
+        s.ball({0.015, 0, 0.07}, {0.19, 0.188, 0.075}, secondOf(l));
+        s.limb({0.17, 0, 0.1}, {0.13, 0, -0.02}, 0.04f, 0.04f, secondOf(l));
+        s.ball({0.01, 0, 0}, {0.15, 0.15, 0.05}, secondOf(l));
     });
-    s.limb({-0.17, 0.04, 0.05}, {-0.32, 0.1, -0.05}, 0.04f, 0.012f, clothOf(l));
 }
 
 void demonHorns(Scene& s, const Look& l)
 {
     for (const int side : {-1, 1})
-        horn(s, {0.06, side * 0.1, 0.31}, side, 1.35, smooth(rgb(0x3A2A30), 0.5f));
+        horn(s, {0.08, side * 0.12, 0.29}, side, 1.1, smooth(rgb(0x3A2A30), 0.5f));
     s.ball(onHead(l, 0, 0.125, 0.004f).frame().at, {0.014, 0.02, 0.03}, glow(l.light));
 }
 
-void halo(Scene& s, const Look& l)
+void beret(Scene& s, const Look& l)
 {
-    circlet(s, l);
-    s.group(Place(-0.13, 0, 0.24).lean(80).scale(0.92f), [&] {
-        s.ring({0, 0, 0}, 0.3f, 0.014f, trimOf(l));
-        for (int i = 0; i < 12; ++i)
-            s.group(Place(0, 0, 0).turn(30.0f * static_cast<float>(i)), [&] {
-                s.limb({0.31, 0, 0}, {i % 2 ? 0.36 : 0.4, 0, 0}, 0.02f, 0.004f,
-                       i % 2 ? trimOf(l) : glow(l.light));
-            });
+    s.group(Place(-0.05, -0.03, 0.35).lean(-18).tilt(-14), [&] {
+        s.ball({0, -0.01, 0.04}, {0.2, 0.215, 0.075}, smooth(l.cloth));
+        s.ring({0, 0, 0}, 0.17f, 0.017f, trimOf(l));
+        s.ball({0.155, 0.11, 0.035}, 0.026f, trimOf(l));
+        for (const int i : {0, 1})
+            tuft(s,
+                 {Vec(0.14, 0.12, 0.04),
+                  {0.12, 0.18, 0.13 - 0.04 * i},
+                  {0.04, 0.22, 0.2 - 0.08 * i},
+                  {-0.04, 0.29, 0.17 - 0.1 * i}},
+                 0.03, smooth(l.second));
     });
 }
 

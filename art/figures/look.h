@@ -3,6 +3,8 @@
 #include "art/figures/pose.h"
 #include "art/solid/scene.h"
 
+#include <optional>
+
 namespace qv
 {
 
@@ -29,7 +31,7 @@ struct People {
 
 inline constexpr People humans{.skin = rgb(0xF2BD92),
                                .hair = rgb(0x6B3F22),
-                               .eyes = rgb(0x4A2C1A),
+                               .eyes = rgb(0x8A4E22),
                                .cloth = rgb(0x2F66C4),
                                .second = rgb(0xF3EBDD),
                                .metal = rgb(0x8E9BAB),
@@ -79,20 +81,29 @@ inline constexpr People orcs{.skin = rgb(0x86B04A),
                              .chin = 0.5f,
                              .ears = orcFace};
 
+/// A mood, and what else is painted on the head.
 struct Face {
-    float smile = 0.3f; // from -1 to 1
-    float brows = 8;    // degrees: above 0 stern, below 0 worried
+    float smile = 0.6f; // from -1 to 1
+    float brows = 0;    // degrees: above 0 determined, from 12 on angry, below 0 kind or worried
     float open = 1;     // how far the eyes are open
-    bool lashes = false, laughs = false;
+    float smirk = 0;    // from 0 to 1: one corner of the mouth and one brow go up
+    bool lashes = false, laughs = false; // with a smile below 0 the laugh is a roar
+    bool freckles = false, scar = false;
+    Color warPaint{0, 0, 0, 0};
+    float gaze = 0; // -1 to 1, towards its right
 };
 
 /// All that tells how a person looks; its icons and its figure are made from the same one.
 struct Look {
     People people = humans;
     Color skin = people.skin, hair = people.hair, eyes = people.eyes;
-    Color cloth = people.cloth, second = people.second;
+    Color cloth = people.cloth, second = people.second, mantle = cloth;
     Color metal = people.metal, trim = people.trim, leather = people.leather, light = people.light;
     float size = people.size, wide = people.wide, legs = people.legs, arms = people.arms;
+    float trunk = 1, head = 1; // shares too; the trunk takes arms and what they hold with it
+    float reach = 1;           // the length of the arms
+    float held = 1;            // the size of what the hands hold
+    float jaw = people.jaw;
 
     Face face;
     Piece hairdo = nullptr, beard = nullptr, hat = nullptr;
@@ -101,16 +112,25 @@ struct Look {
     bool bareArms = false;
     Piece right = nullptr, left = nullptr; // in the hands
     Stance stance = Stance::Usual;
+    std::optional<Pose> pose; // a way to stand of its own; all movements start from it
+    float wind = 0;           // told to the pieces by person()
 };
 
-inline Material skinOf(const Look& l) { return smooth(l.skin, 0.12f); }
+inline Material skinOf(const Look& l) { return skin(l.skin); }
 inline Material clothOf(const Look& l) { return cloth(l.cloth); }
 inline Material secondOf(const Look& l) { return cloth(l.second); }
 inline Material metalOf(const Look& l) { return metal(l.metal); }
 inline Material trimOf(const Look& l) { return metal(l.trim); }
 inline Material leatherOf(const Look& l) { return smooth(l.leather, 0.15f); }
-inline Material hairOf(const Look& l) { return fur(l.hair).withSize(0.55f); }
+inline Material hairOf(const Look& l) { return smooth(l.hair, 0.42f); }
 
+/// At a moment of a clip.
+inline Pose poseOf(const Look& l, const std::string& clip, float moment)
+{
+    return poseAt(clip, moment, l.stance, l.pose.value_or(resting(l.stance)));
+}
+/// From the ground to the middle of the face.
+float faceHeight(const Look& look);
 /// Stands on the ground at 0, 0 and faces x.
 void person(Scene& s, const Look& look, const Pose& pose);
 /// Head and all that is on it, from the neck.

@@ -26,17 +26,32 @@ void prisoner(Scene& s, const Look& l, const std::string& clip, float moment)
     s.ring({0, 0.075, 0.13}, 0.062f, 0.014f, metal(rgb(0x8E9BAB)));
 }
 
-const Look tutor{.hair = rgb(0xA8482A),
-                 .eyes = rgb(0x2F7A4A),
-                 .cloth = rgb(0x2F66C4),
-                 .light = rgb(0xFFE27A),
-                 .legs = 1.3f,
-                 .face = {.smile = 0.9f, .brows = -6, .lashes = true},
-                 .hairdo = braids,
-                 .hat = circlet,
+const Look tutor{.hair = rgb(0xC2552A),
+                 .eyes = rgb(0x2FA060),
+                 .cloth = rgb(0x2F6FD4),
+                 .light = rgb(0xE8304A),
+                 .wide = 0.92f,
+                 .legs = 1.65f,
+                 .arms = 0.7f,
+                 .trunk = 1.2f,
+                 .head = 0.96f,
+                 .reach = 1.3f,
+                 .face = {.smile = 1, .brows = -5, .lashes = true, .laughs = true, .freckles = true},
+                 .hairdo = sideBraid,
+                 .hat = beret,
                  .dress = gown,
                  .shoulder = puffedShoulder,
-                 .left = scroll};
+                 .right = rolledScroll,
+                 .left = openHand,
+                 .pose = Pose{.lean = -2,
+                              .look = 14,
+                              .cocked = 6,
+                              .arms = {-6, 20},
+                              .elbows = {50, 56},
+                              .spread = {42, 64},
+                              .points = {10, -10},
+                              .tips = {-24, 50},
+                              .twists = {20, 20}}};
 const Look merchant{.skin = rgb(0xC98A5A),
                     .hair = rgb(0x2E211C),
                     .cloth = rgb(0x8E3B8A),
@@ -52,10 +67,9 @@ const Chapter guides([](Book& book) {
     Camera camera = showCamera(300);
     camera.shadow = 0; // they appear before any screen
     addFigure(book, {"Merchant", merchant}, camera, {{"stop", 6, 0.22f, {}}});
-    camera = showCamera(480); // her face is as high as her speech bubbles are placed
+    camera = showCamera(420); // her face is as high as her speech bubbles are placed
     camera.shadow = 0;
-    // A sixth frame would be a blink, which in this size looks like scorn.
-    addFigure(book, {"Tutor", tutor}, camera, {{"stop", 5, 0.26f, {}}, {"stop2", 5, 0.26f, {}}});
+    addFigure(book, {"Tutor", tutor}, camera, {{"stop", 6, 0.24f, {}}, {"stop2", 6, 0.14f, {}}});
 
     const Look captive{.hair = rgb(0x8A5A32),
                        .cloth = rgb(0xA08A6A),

@@ -18,41 +18,6 @@ void rest(Pose& pose, int side, float arm, float elbow, float spread, float poin
     pose.points[side] = points;
 }
 
-Pose resting(Stance stance)
-{
-    Pose pose;
-    rest(pose, 0, 12, 35, 16, 48);
-    rest(pose, 1, 14, 62, 20, 0);
-    switch (stance) {
-    case Stance::Usual:
-        break;
-    case Stance::TwoHands:
-        rest(pose, 0, 26, 44, 0, 66);
-        break;
-    case Stance::OnShoulder:
-        rest(pose, 0, 16, 96, 20, -24);
-        pose.tips[0] = 22;
-        break;
-    case Stance::Bow:
-        rest(pose, 0, 8, 50, 10, 100);
-        rest(pose, 1, 64, 16, 16, 6);
-        break;
-    case Stance::Staff:
-        rest(pose, 0, 10, 42, 34, 2);
-        pose.tips[0] = 13;
-        rest(pose, 1, 10, 58, 18, 0);
-        break;
-    case Stance::Ride:
-        rest(pose, 0, 14, 60, 26, 6);
-        pose.tips[0] = 16;
-        rest(pose, 1, 24, 46, 8, 0);
-        pose.straddle = 32;
-        pose.legs[0] = pose.legs[1] = 28;
-        break;
-    }
-    return pose;
-}
-
 /// Forward and up, with what the hand holds.
 void swing(Pose& pose, int side, float degrees)
 {
@@ -69,10 +34,61 @@ float rise(float from, float to, float x)
 
 } // namespace
 
+Pose resting(Stance stance)
+{
+    Pose pose;
+    pose.straddle = 6;
+    pose.look = 12;
+    rest(pose, 0, 0, 40, 54, 4);
+    pose.tips[0] = 30;
+    pose.twists[0] = 125;
+    rest(pose, 1, 28, 50, 40, 0);
+    pose.tips[1] = 10;
+    switch (stance) {
+    case Stance::Usual:
+        break;
+    case Stance::TwoHands:
+        rest(pose, 0, 40, 44, -6, 58);
+        pose.tips[0] = -14;
+        pose.twists[0] = 0;
+        break;
+    case Stance::OnShoulder:
+        rest(pose, 0, 4, 70, 48, -16);
+        pose.tips[0] = 30;
+        break;
+    case Stance::Bow:
+        rest(pose, 0, -6, 50, 30, 100);
+        pose.tips[0] = pose.twists[0] = 0;
+        rest(pose, 1, 66, 6, 46, 8);
+        pose.twists[1] = -46;
+        break;
+    case Stance::Staff:
+        rest(pose, 0, 4, 42, 52, -2);
+        pose.tips[0] = 15;
+        pose.twists[0] = 0;
+        rest(pose, 1, 20, 58, 34, 0);
+        break;
+    case Stance::Ride:
+        rest(pose, 0, 14, 60, 36, 6);
+        pose.tips[0] = 20;
+        pose.twists[0] = 0;
+        rest(pose, 1, 34, 40, 20, 0);
+        pose.straddle = 32;
+        pose.legs[0] = pose.legs[1] = 28;
+        break;
+    }
+    return pose;
+}
+
 Pose poseAt(const std::string& clip, float moment, Stance stance)
 {
+    return poseAt(clip, moment, stance, resting(stance));
+}
+
+Pose poseAt(const std::string& clip, float moment, Stance stance, const Pose& atRest)
+{
     const float wave = std::sin(moment * 2 * std::numbers::pi_v<float>);
-    Pose pose = resting(stance);
+    Pose pose = atRest;
     const float stride = stance == Stance::Ride ? 0 : 1;
     if (clip == "walk") {
         for (const int side : {0, 1}) {
@@ -81,6 +97,7 @@ Pose poseAt(const std::string& clip, float moment, Stance stance)
             swing(pose, side, -14 * ahead);
         }
         pose.lean = 5;
+        pose.wind = 1 + 0.5f * wave;
         pose.hop = 0.02f * std::abs(wave);
     } else if (clip == "attack") {
         // Back and up, then down and forward, then home.
@@ -98,7 +115,9 @@ Pose poseAt(const std::string& clip, float moment, Stance stance)
             return pose;
         }
         swing(pose, 0, 118 * lifted + 44 * struck);
-        pose.points[0] += 88 * struck;
+        pose.points[0] += (136 - atRest.points[0]) * struck;
+        pose.tips[0] *= 1 - struck;
+        pose.twists[0] *= 1 - lifted - struck; // the edge comes first
         pose.lean = -10 * lifted + 14 * struck;
         pose.legs[0] += 18 * (lifted + struck) * stride;
         pose.legs[1] -= 18 * (lifted + struck) * stride;
@@ -113,6 +132,7 @@ Pose poseAt(const std::string& clip, float moment, Stance stance)
         pose.hop = 0.06f * raised;
     } else if (clip == "dying") {
         pose.fall = 88 * rise(0, 0.8f, moment);
+        pose.eyesShut = true;
         swing(pose, 0, 60 * moment);
         swing(pose, 1, 60 * moment);
     } else if (clip == "despair") {
@@ -122,13 +142,17 @@ Pose poseAt(const std::string& clip, float moment, Stance stance)
         for (const int side : {0, 1})
             rest(pose, side, 60 + 4 * wave, 92, -14, 0);
     } else { // it stands and breathes
-        pose.lean = 1.2f * wave;
-        swing(pose, 0, 3 * wave);
-        swing(pose, 1, 2 * wave);
-        pose.nod = -1.5f * wave;
-        pose.blinks = moment > 0.8f;
-        if (clip == "stop2") // it greets
-            rest(pose, 0, 30, 100 + 12 * wave, 52 + 8 * wave, 0);
+        // In steps, so that breathing out shows the very pictures of breathing in, which are kept once.
+        const float breath = std::round(-16 * std::cos(moment * 2 * std::numbers::pi_v<float>)) / 16;
+        pose.lean += 1.0f * breath;
+        swing(pose, 0, 2 * breath);
+        swing(pose, 1, 2 * breath);
+        pose.nod -= 1.5f * breath;
+        pose.wind = 0.5f * breath;
+        if (clip == "stop2") { // it waves
+            rest(pose, 1, 50, 70, 84 + 6 * breath, 0);
+            pose.tips[1] = 20 - 16 * breath;
+        }
     }
     return pose;
 }

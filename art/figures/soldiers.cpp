@@ -68,6 +68,8 @@ void addHumans(Book& book)
         // fire mage
         {"Soldier006",
          {.hair = rgb(0xE8E4DC),
+          .cloth = rgb(0xE0561E),
+          .second = rgb(0x2F66C4),
           .light = rgb(0xFF9A2E),
           .face = {.brows = 12},
           .hairdo = fringe,
@@ -75,6 +77,7 @@ void addHumans(Book& book)
           .hat = pointedHat,
           .dress = robe,
           .right = orbStaff,
+          .left = flame,
           .stance = Stance::Staff}},
         // tower golem
         {.name = "Soldier007", .build = golem, .scale = 1.15f, .face = {0.05, 0, 0.93}, .width = 1.1f},

@@ -1,9 +1,6 @@
 #include "art/figures/unit.h"
 
-#include "art/figures/wardrobe.h"
 #include "art/nature/daylight.h"
-
-#include <algorithm>
 
 namespace qv
 {
@@ -18,7 +15,7 @@ void stand(Scene& s, const Unit& unit, const std::string& clip, float moment)
     if (unit.build)
         s.group(Place(0, 0, 0).scale(unit.scale), [&] { unit.build(s, unit.look, clip, moment); });
     else
-        person(s, unit.look, poseAt(clip, moment, unit.look.stance));
+        person(s, unit.look, poseOf(unit.look, clip, moment));
 }
 
 /// Without weapons, which would hide the face.
@@ -30,32 +27,34 @@ void showFace(Scene& s, const Unit& unit)
         return stand(s, plain, "portrait", 0);
     Pose pose;
     pose.arms[0] = pose.arms[1] = -12;
+    pose.turn = -8;
+    pose.look = 14;
+    pose.cocked = -3;
     plain.look.stance = Stance::Usual;
     person(s, plain.look, pose);
 }
 
-Camera headCamera(const Unit& unit, Size size)
+/// `shown` is the width of the picture in the measures of the head, which is 0.4 wide.
+Camera headCamera(const Unit& unit, Size size, float shown)
 {
     const Look& l = unit.look;
     if (unit.build)
         return portraitCamera(size, unit.face * unit.scale, unit.width * unit.scale);
-    const Piece wide[] = {halo,     antlers,    feathers,   hornedHelmet,
-                          boneMask, demonHorns, pointedHat, wingedHelmet};
-    const bool needsRoom =
-        l.back == wings || std::find(std::begin(wide), std::end(wide), l.hat) != std::end(wide);
-    const float width = needsRoom ? 0.9f : 0.74f;
-    return portraitCamera(size, Vec(0.02, 0, 0.25 * l.legs + 0.09 + width / 2) * l.size, width * l.size);
+    // Cut by the face, so that all are equally large: a tall hat loses its tip.
+    const float head = l.head * l.size;
+    return portraitCamera(size, {0.03, 0, faceHeight(l) + 0.07 * shown * head}, shown * head);
 }
 
-Recipe head(const Unit& unit, Size size)
+Recipe head(const Unit& unit, Size size, float shown = 0.66f)
 {
-    return {headCamera(unit, size), [unit](Scene& s) { showFace(s, unit); }};
+    return {headCamera(unit, size, shown), [unit](Scene& s) { showFace(s, unit); }};
 }
 
 Recipe whole(const Unit& unit, Size size)
 {
     Camera camera = itemCamera(size);
-    camera.turn = 36;
+    camera.turn = 30;
+    camera.backlight = 1;
     camera.elevation = 12;
     camera.outline = 3;
     camera.sun = {-0.25, 0.6, 0.85};
@@ -86,7 +85,7 @@ void statue(Scene& s, const Unit& unit, int stage)
             s.group(Place(0, 0, 0.05).turn(45.0f * static_cast<float>(i)), [&] {
                 s.ball({0.31, 0, 0}, 0.03f, glow(unit.look.light));
             });
-    s.group(Place(0, 0, stage > 0 ? 0.16 : 0.09).scale(0.82f + 0.02f * static_cast<float>(stage)),
+    s.group(Place(0, 0, stage > 0 ? 0.16 : 0.09).scale(0.68f + 0.02f * static_cast<float>(stage)),
             [&] { s.cast(material, [&] { stand(s, unit, "stop", 0); }); });
 }
 
@@ -94,13 +93,14 @@ void statue(Scene& s, const Unit& unit, int stage)
 
 Camera showCamera(float unit)
 {
-    return {.turn = 34,
-            .elevation = 10,
+    return {.turn = 26,
+            .elevation = 8,
             .unit = unit,
-            .outline = 2.6f,
+            .outline = unit / 130,
             .shadow = 0.3f,
-            .sun = {-0.1, 0.62, 0.8},
-            .exposure = 1.12f};
+            .sun = {-0.2, 0.6, 0.8},
+            .exposure = 1.12f,
+            .backlight = 1};
 }
 
 void addFigure(Book& book, const Unit& unit, const Camera& camera, const std::vector<Clip>& clips)
@@ -110,8 +110,11 @@ void addFigure(Book& book, const Unit& unit, const Camera& camera, const std::ve
                                      }});
 }
 
-void addSoldier(Book& book, const Unit& unit)
+void addSoldier(Book& book, const Unit& plain)
 {
+    Unit unit = plain;
+    unit.look.held = 1.2f; // in a crowd the weapon tells the kind
+    unit.look.reach = 1.15f;
     std::vector<Clip> clips = {stands};
     if (unit.name == "Soldier001") // a city in chains shows it walking
         clips.insert(clips.end(), {{"walk", 8, 0.09f, {}}, {"attack", 8, 0.08f, {{4, "hit"}}}});
@@ -123,19 +126,19 @@ void addSoldier(Book& book, const Unit& unit)
 void addHero(Book& book, const Unit& plain)
 {
     Unit unit = plain;
-    unit.look.size *= 1.18f;
+    unit.look.size *= 1.1f;
     addFigure(book, unit, battleCamera(), {stands});
     book.add("icon_hero_head", "icon_hero_head_" + unit.name + ".png", head(unit, {250, 250}));
 
     const std::string number = unit.name.substr(unit.name.size() - 3);
     const bool boss = !unit.name.starts_with("Hero");
     book.add("icon_avatar", "icon_avatar_" + (boss ? "41001" : "40" + number) + ".png",
-             head(unit, {320, 320}));
+             head(unit, {320, 320}, 0.9f));
     if (boss)
         return;
     Unit large = plain;
     large.name = number == "001" ? "zhs" : unit.name + "_lihui";
-    addFigure(book, large, showCamera(205), {{"stop", 6, 0.22f, {}}});
+    addFigure(book, large, showCamera(215), {{"stop", 6, 0.24f, {}}});
 
     // With each stage the statue gets nobler.
     std::vector<Clip> stages;
@@ -150,7 +153,7 @@ void addHero(Book& book, const Unit& plain)
 void addHead(Book& book, const std::string& name, const Look& look, Color ground)
 {
     book.add("head", name + ".png",
-             {headCamera({name, look}, {100, 100}),
+             {headCamera({name, look}, {100, 100}, 0.62f),
               [look](Scene& s) {
                   showFace(s, {"", look});
               },

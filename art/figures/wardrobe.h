@@ -10,6 +10,8 @@ void shortHair(Scene& s, const Look& l);
 void longHair(Scene& s, const Look& l);
 void ponytail(Scene& s, const Look& l);
 void braids(Scene& s, const Look& l);
+void sideBraid(Scene& s, const Look& l);
+void flamingHair(Scene& s, const Look& l);
 void bun(Scene& s, const Look& l);
 void mohawk(Scene& s, const Look& l);
 void topknot(Scene& s, const Look& l);
@@ -17,6 +19,7 @@ void fringe(Scene& s, const Look& l);     // below hats and hoods
 void longFringe(Scene& s, const Look& l); // the same with long hair
 
 void moustache(Scene& s, const Look& l);
+void braidedBeard(Scene& s, const Look& l);
 void fullBeard(Scene& s, const Look& l);
 void longBeard(Scene& s, const Look& l);
 void goatee(Scene& s, const Look& l);
@@ -42,12 +45,13 @@ void turban(Scene& s, const Look& l);
 void featherHat(Scene& s, const Look& l);
 void scarfMask(Scene& s, const Look& l);
 void demonHorns(Scene& s, const Look& l);
-void halo(Scene& s, const Look& l); // with a crown
+void beret(Scene& s, const Look& l);
 
 // On the trunk.
 void tunic(Scene& s, const Look& l);
 void robe(Scene& s, const Look& l);
 void gown(Scene& s, const Look& l);
+void shortDress(Scene& s, const Look& l);
 void leafSkirt(Scene& s, const Look& l);
 void furKilt(Scene& s, const Look& l); // and a bare chest
 

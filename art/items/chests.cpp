@@ -63,8 +63,6 @@ void chest(Scene& s, const ChestLook& look, float open, double squeezed)
 namespace
 {
 
-const Material redBoards = plank(rgb(0xC9352A));
-
 /// What tells chests apart hangs on their front, which here faces y.
 void onFront(Scene& s, const std::function<void()>& add) { s.group(Place(0.5, 0, 0.62).turn(-90), add); }
 
@@ -122,8 +120,8 @@ void addChest(Book& book, const std::string& item, const ChestLook& look,
 
 const Chapter chests([](Book& book) {
     addChest(book, "59949", {boards, iron, iron});
-    addChest(book, "59950", {plank(rgb(0x4F77B8)), silver, silver});
-    addChest(book, "59951", {redBoards, gold, gold});
+    addChest(book, "59950", {metal(rgb(0xA4AEBC)), metal(rgb(0xDCE4F0)), smooth(rgb(0x3FA2F2), 0.8f)});
+    addChest(book, "59951", {metal(rgb(0xF2B022)), metal(rgb(0xFFDF6A)), smooth(rgb(0xE8304A), 0.8f)});
     addChest(book, "59952", {plank(rgb(0x8E3FC0)), gold, gold}, [](Scene& s) {
         onFront(s, [&] {
             disc(s, {0, 0.06, 0}, 0.2, 0.06, gold);

@@ -98,7 +98,7 @@ void leaningBack(Scene& s, const std::function<void()>& add) { s.group(Place(0, 
 
 void coinFacing(Scene& s, Vec middle, double radius, const Material& material)
 {
-    disc(s, middle, radius, radius * 0.22, material);
+    disc(s, middle, radius, radius * 0.22, material.withColor(mix(material.color, rgb(0xB87400), 0.6f)));
     hoop(s, middle + Vec(0, radius * 0.1, 0), radius * 0.9, radius * 0.09, material);
     star(s, middle + Vec(0, radius * 0.1, 0), radius * 0.56, radius * 0.24, material);
 }

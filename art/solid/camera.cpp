@@ -5,7 +5,7 @@ namespace qv
 
 std::string Camera::fingerprint() const
 {
-    static_assert(sizeof(Camera) == 15 * sizeof(float), "there must be nothing between the numbers");
+    static_assert(sizeof(Camera) == 16 * sizeof(float), "there must be nothing between the numbers");
     return {reinterpret_cast<const char*>(this), sizeof *this};
 }
 
@@ -36,15 +36,16 @@ Camera battleCamera()
 
 Camera portraitCamera(Size size, Vec middle, float width)
 {
-    return {.turn = 28,
-            .elevation = 8,
+    return {.turn = 16,
+            .elevation = 4,
             .unit = size.width / width,
             .size = size,
             .middle = middle,
             .outline = size.width / 60,
             .shadow = 0,
-            .sun = {-0.5, 0.5, 0.9},
-            .exposure = 1.1f};
+            .sun = {-0.42, 0.42, 0.9},
+            .exposure = 1.1f,
+            .backlight = 1};
 }
 
 Camera itemCamera(Size size)

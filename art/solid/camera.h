@@ -20,6 +20,7 @@ struct Camera {
     float shadow = 0.42f;       // how dark the shadow on the ground is; 0: there is no ground
     Vec sun{-0.59, 0.55, 0.64}; // where it comes from: right, up, towards the viewer
     float exposure = 1;
+    float backlight = 0; // a bright edge on the side away from the sun
 
     /// The same for equal cameras.
     std::string fingerprint() const;

@@ -34,6 +34,7 @@ Material Material::lying() const
 }
 
 Material smooth(Color color, float gloss) { return {color, Pattern::Smooth, gloss}; }
+Material skin(Color color) { return {color, Pattern::Skin, 0.1f}; }
 Material brick(Color color) { return {color, Pattern::Brick, 0.08f}; }
 Material cobble(Color color) { return {color, Pattern::Cobble, 0.08f}; }
 Material roofTile(Color color) { return {color, Pattern::Tile, 0.25f}; }

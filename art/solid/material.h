@@ -23,6 +23,7 @@ struct Material {
         Gem,
         Metal,
         Glow,
+        Skin,
     };
 
     Color color;
@@ -37,7 +38,8 @@ struct Material {
     Material lying() const;
 };
 
-Material smooth(Color color, float gloss = 0.1f); // skin, paint, clay
+Material smooth(Color color, float gloss = 0.1f); // paint, clay
+Material skin(Color color);                       // light goes into it, so that its shadows are soft and warm
 Material brick(Color color);
 Material cobble(Color color); // paving and rubble walls
 Material roofTile(Color color);

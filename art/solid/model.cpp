@@ -46,6 +46,21 @@ void giveBox(Part& part)
         part.high = {r, r, std::max(s.x, s.z + s.y)};
         break;
     }
+    case Solid::Shape::Plate:
+        part.low = {1e9, -s.y / 2, 1e9};
+        part.high = {-1e9, s.y / 2, -1e9};
+        for (const Point corner : part.outline) {
+            part.low = least(part.low, {corner.x, 0, corner.y});
+            part.high = most(part.high, {corner.x, 0, corner.y});
+        }
+        break;
+    case Solid::Shape::Drape: {
+        const double r = std::max(s.x, s.y) + part.drape.deep + part.drape.thick;
+        part.low = {-r, -r, -s.z};
+        part.high = {part.drape.around > 180 ? r : 0, r,
+                     std::min(part.drape.deep - part.drape.from * s.z, 0.0)};
+        break;
+    }
     case Solid::Shape::Ring:
         part.low = {-s.x - s.y, -s.x - s.y, -s.y};
         part.high = {s.x + s.y, s.x + s.y, s.y};
@@ -72,6 +87,10 @@ Model::Model(const Scene& scene, const Camera& camera) : hasGround_(camera.shado
     sun_.x = normal(cross(Vec(0, 1, 0), sun_.z));
     sun_.y = cross(sun_.z, sun_.x);
 
+    paintings_ = scene.paintings_;
+    for (Painting& painting : paintings_)
+        painting.frame = Frame{view_, {}, 1} * painting.frame;
+
     std::vector<size_t> meltedBody(scene.melts_.size() + 1);
     for (const Solid& solid : scene.solids_) {
         const Frame frame = solid.group_ * solid.own_.frame();
@@ -86,7 +105,10 @@ Model::Model(const Scene& scene, const Camera& camera) : hasGround_(camera.shado
                   {},
                   {},
                   {},
-                  0};
+                  0,
+                  solid.painting_,
+                  solid.outline_,
+                  solid.drape_};
         giveBox(part);
         part.center = part.toOwn.transposed() * ((part.low + part.high) / 2) * part.scale + part.at;
         part.reach = length(part.high - part.low) / 2 * part.scale;

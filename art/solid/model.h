@@ -26,6 +26,7 @@ public:
     };
 
     const std::vector<Body>& bodies() const { return bodies_; }
+    const std::vector<Painting>& paintings() const { return paintings_; }
     Vec up() const { return up_; }
     Vec sun() const { return sun_.z; }
     /// A place of the scene in the axes of the camera.
@@ -53,6 +54,7 @@ public:
 
 private:
     std::vector<Body> bodies_;
+    std::vector<Painting> paintings_;
     bool hasGround_; // which hides what is below it
     Matrix view_;
     Vec up_;

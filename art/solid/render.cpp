@@ -36,6 +36,18 @@ float smooth(float from, float to, float x)
     return t * t * (3 - 2 * t);
 }
 
+/// Amber in the shade and cream in the light, for gold: merely brighter, it would turn lemon.
+Vec metalTone(Vec color, float bright)
+{
+    const Vec hue = color / std::max({color.x, color.y, color.z, 0.001f});
+    const Vec dark = color * hue * 0.3f, body = color * mix({1, 1, 1}, hue, 0.42f) * 1.75f,
+              pale = mix(color, {1, 0.95, 0.85}, 0.1f + 0.2f * color.x) * 2.5f;
+    constexpr float middle = 0.66f;
+    return bright < middle ? mix(dark, body, smooth(-0.05f, middle + 0.1f, bright))
+                           : mix(mix(dark, body, smooth(-0.05f, middle + 0.1f, middle)), pale,
+                                 smooth(middle, 1.5f, bright));
+}
+
 class Painter
 {
 public:
@@ -48,6 +60,11 @@ public:
           rows_(view.height * samples),
           samples_(static_cast<size_t>(columns_) * static_cast<size_t>(rows_))
     {
+        for (const Painting& painting : model.paintings()) {
+            const float pixels = painting.width * painting.frame.scale * view.perUnit;
+            paints_.push_back(
+                painting.drawn(std::max(pixels * static_cast<float>(std::min(samples + 1, 2)), 8.0f)));
+        }
     }
 
     void look()
@@ -105,41 +122,104 @@ private:
         return camera_.shadow * (1 - model_.sunshine(ground + model_.up() * 0.004f) * open);
     }
 
+    struct Paint {
+        Vec color; // linear light
+        float cover = 0;
+    };
+
+    Paint paintAt(const Part& part, Vec point) const
+    {
+        if (part.painting == 0)
+            return {};
+        const auto number = static_cast<size_t>(part.painting - 1);
+        const Painting& painting = model_.paintings()[number];
+        const Drawing& drawing = paints_[number];
+        const Frame& frame = painting.frame;
+        const Vec own = frame.rotation.transposed() * (point - frame.at) / (frame.scale * painting.width);
+        if (own.x < 0 || std::abs(own.y) >= 0.499f || std::abs(own.z) >= 0.499f)
+            return {};
+        const auto side = static_cast<float>(drawing.pixelWidth());
+        const uint32_t pixel =
+            drawing.row(static_cast<int>((0.5f - own.z) * side))[static_cast<int>((0.5f - own.y) * side)];
+        const uint32_t alpha = pixel >> 24;
+        if (alpha == 0)
+            return {};
+        const auto channel = [&](int shift) {
+            return static_cast<uint8_t>((pixel >> shift & 0xFF) * 255 / alpha);
+        };
+        return {toLight({channel(16), channel(8), channel(0), 255}), static_cast<float>(alpha) / 255};
+    }
+
+    /// How the light reaches one spot.
+    struct Lighting {
+        Vec normal;
+        float lit, open; // by the sun, and to the sky
+
+        float shine(Vec sun, float gloss) const
+        {
+            const float mirrors = std::max(dot(normal, qv::normal(sun + Vec(0, 0, 1))), 0.0f);
+            return std::pow(mirrors, 6 + 90 * gloss * gloss) * gloss * lit;
+        }
+    };
+
+    Vec onPlain(Vec color, float gloss, const Lighting& at) const
+    {
+        const float facing = std::max(dot(at.normal, model_.sun()), 0.0f),
+                    upward = dot(at.normal, model_.up());
+        const Vec ambient = sky_ * (0.5f + 0.5f * upward) + bounce_ * (0.5f - 0.5f * upward) +
+                            fill_ * std::max(at.normal.x, 0.0f);
+        return color * (sun_ * (facing * at.lit * (0.45f + 0.55f * at.open)) + ambient * at.open) +
+               sun_ * (at.shine(model_.sun(), gloss) * 0.45f);
+    }
+
+    Vec onSkin(Vec color, const Lighting& at) const
+    {
+        const float sunny = smooth(-0.15f, 1.05f, dot(at.normal, model_.sun())) * (0.3f + 0.7f * at.lit);
+        return color * (Vec(1.25, 1.2, 1.25) * (sunny * (0.55f + 0.45f * at.open)) +
+                        Vec(0.86, 0.54, 0.52) * (0.5f + 0.5f * at.open));
+    }
+
+    Vec onMetal(Vec color, const Model::Hit& hit, const Lighting& at) const
+    {
+        // A bright sky and a dark ground are mirrored, and a sheen runs over what is flat.
+        const float mirrored = dot(at.normal * (2 * at.normal.z) - Vec(0, 0, 1), model_.up());
+        const Vec size = hit.body->high - hit.body->low, from = hit.point - hit.body->low;
+        const float sheen = 0.7f * from.y / size.y - 0.3f * from.x / size.x - 0.2f;
+        const float facing = std::max(dot(at.normal, model_.sun()), 0.0f);
+        const float bright = 0.17f + 0.44f * facing * facing * at.lit +
+                             0.2f * smooth(-0.45f, -0.1f, mirrored) + 0.3f * smooth(0.1f, 0.6f, mirrored) +
+                             0.36f * smooth(-0.55f, -1, mirrored) + 0.42f * sheen;
+        return metalTone(color, bright * (0.45f + 0.55f * at.open)) +
+               mix(color, {1, 1, 1}, 0.5f) * sun_ * (0.5f * at.shine(model_.sun(), 1.6f));
+    }
+
     Vec shade(const Model::Hit& hit, const Model::Some& around) const
     {
+        using Pattern = Material::Pattern;
         const Part& part = Model::partAt(*hit.body, hit.point);
+        const Pattern pattern = part.material.pattern;
         const Vec smoothNormal = Model::normalAt(*hit.body, hit.point);
         const Spot spot =
             spotAt(part, part.own(hit.point), part.toOwn * smoothNormal, part.toOwn * model_.up());
-        if (part.material.pattern == Material::Pattern::Glow)
-            return toScreen(spot.color * 1.5f);
-        const Vec normal = part.toOwn.transposed() * spot.normal;
+        const Paint paint = paintAt(part, hit.point);
+        const Vec color = mix(spot.color, paint.color, paint.cover);
+        if (pattern == Pattern::Glow)
+            return toScreen(color * 1.5f);
 
-        static const Vec sunColor = toLight(rgb(0xFFF0CF)) * 2.35f, sky = toLight(rgb(0xA9C4F2)) * 0.78f,
-                         bounce = toLight(rgb(0xD9A066)) * 0.34f, fill = toLight(rgb(0xC9B6F0)) * 0.45f;
-        const Vec sun = model_.sun(), up = model_.up();
-        const float facing = std::max(dot(normal, sun), 0.0f);
-        const float lit =
-            dot(smoothNormal, sun) > -0.1f ? model_.sunshine(hit.point + smoothNormal * 0.006f) : 0;
-        const float open = model_.openness(around, hit.point, smoothNormal);
-        const float upward = dot(normal, up);
-        const Vec ambient =
-            sky * (0.5f + 0.5f * upward) + bounce * (0.5f - 0.5f * upward) + fill * std::max(normal.x, 0.0f);
-        Vec light = spot.color * (sunColor * (facing * lit * (0.45f + 0.55f * open)) + ambient * open);
-
-        const float gloss = part.material.gloss;
-        const Vec half = qv::normal(sun + Vec(0, 0, 1));
-        const float shine = std::pow(std::max(dot(normal, half), 0.0f), 6 + 90 * gloss * gloss) * gloss * lit;
-        const bool metal = part.material.pattern == Material::Pattern::Metal;
-        const Vec tint = metal ? mix(spot.color, {1, 1, 1}, 0.35f) : Vec(1, 1, 1);
-        light = light + tint * sunColor * (shine * (metal ? 1.3f : 0.45f));
-        if (metal) { // a bright sky and a dark ground are mirrored
-            const float mirrored = dot(normal * (2 * normal.z) - Vec(0, 0, 1), up);
-            light = light * 0.7f + spot.color * (1.3f * smooth(-0.1f, 0.6f, mirrored) * open);
-        }
-        const float rim = 1 - std::clamp(normal.z, 0.0f, 1.0f);
-        light = light + sky * (0.22f * rim * rim * rim * open);
-        return toScreen(light);
+        const bool sunny = dot(smoothNormal, model_.sun()) > -0.1f;
+        const Lighting at{part.toOwn.transposed() * spot.normal,
+                          sunny ? model_.sunshine(hit.point + smoothNormal * 0.006f) : 0,
+                          model_.openness(around, hit.point, smoothNormal)};
+        Vec light;
+        if (pattern == Pattern::Skin) // eyes and teeth stay clear in the shade
+            light = mix(onSkin(color, at), color * (1.35f + 0.35f * at.lit), 0.7f * paint.cover);
+        else
+            light =
+                pattern == Pattern::Metal ? onMetal(color, hit, at) : onPlain(color, part.material.gloss, at);
+        const float rim = 1 - std::clamp(at.normal.z, 0.0f, 1.0f);
+        const float behind = smooth(0.62f, 0.95f, 0.94f * at.normal.x + 0.2f * at.normal.y + 0.12f * rim);
+        return toScreen(light + sky_ * (0.22f * rim * rim * rim * at.open) +
+                        mix(color, {0.7, 0.8, 1}, 0.16f) * (camera_.backlight * behind * at.open * at.open));
     }
 
     Vec toScreen(Vec light) const
@@ -236,6 +316,9 @@ private:
     int columns_, rows_;
     std::vector<Sample> samples_;
     std::vector<uint8_t> sides_;
+    std::vector<Drawing> paints_; // as the model's paintings
+    const Vec sun_ = toLight(rgb(0xFFF0CF)) * 2.35f, sky_ = toLight(rgb(0xA9C4F2)) * 0.78f,
+              bounce_ = toLight(rgb(0xD9A066)) * 0.34f, fill_ = toLight(rgb(0xC9B6F0)) * 0.45f;
 };
 
 /// The part of the view that the scene and its shadow take.

@@ -1,8 +1,10 @@
 #include "art/solid/scene.h"
 
+#include "art/drawing.h"
 #include "base/codec.h"
 #include "base/error.h"
 
+#include <algorithm>
 #include <numbers>
 
 namespace qv
@@ -35,6 +37,35 @@ void append(std::string& bytes, const auto& value)
 }
 
 } // namespace
+
+Outline curved(Outline corners)
+{
+    for (int round = 0; round < 2; ++round) {
+        Outline cut;
+        for (size_t i = 0; i < corners.size(); ++i) {
+            const Point from = corners[i], way = corners[(i + 1) % corners.size()] - from;
+            cut.push_back(from + way * 0.25f);
+            cut.push_back(from + way * 0.75f);
+        }
+        corners = std::move(cut);
+    }
+    corners.erase(std::unique(corners.begin(), corners.end()), corners.end());
+    return corners;
+}
+
+Outline mirrored(Outline half)
+{
+    for (size_t i = half.size(); i-- > 0;)
+        half.push_back({-half[i].x, half[i].y});
+    return half;
+}
+
+Drawing Painting::drawn(float pixels) const
+{
+    Drawing drawing({100, 100}, std::ceil(pixels) / 100);
+    draw(drawing);
+    return drawing;
+}
 
 Frame Frame::operator*(const Frame& inner) const
 {
@@ -87,7 +118,10 @@ Solid& Solid::round(float radius)
 
 Solid& Scene::add(Solid::Shape shape, const Place& own, Vec size, Vec top, const Material& material)
 {
-    return solids_.emplace_back(Solid(shape, group_, own, size, top, cast_ ? *cast_ : material, melt_));
+    Solid& solid =
+        solids_.emplace_back(Solid(shape, group_, own, size, top, cast_ ? *cast_ : material, melt_));
+    solid.painting_ = painting_;
+    return solid;
 }
 
 Solid& Scene::box(Vec at, Vec size, const Material& material)
@@ -133,6 +167,35 @@ Solid& Scene::ring(Vec center, float radius, float thickness, const Material& ma
     return add(Solid::Shape::Ring, center, {radius, thickness, 0}, {}, material);
 }
 
+Solid& Scene::plate(Vec at, Outline outline, double thick, double bevel, const Material& material)
+{
+    Solid& solid = add(Solid::Shape::Plate, at, {bevel, thick, 0}, {}, material).round(0.004f);
+    solid.outline_ = std::move(outline);
+    return solid;
+}
+
+Solid& Scene::drape(Vec at, const Drape& drape, const Material& material)
+{
+    Solid& solid = add(Solid::Shape::Drape, at, {drape.bottom, drape.top, drape.length}, {}, material);
+    solid.drape_ = drape;
+    return solid;
+}
+
+void Scene::painted(const Place& place, double width, std::function<void(Drawing&)> draw,
+                    const std::function<void()>& add)
+{
+    if (cast_) // a statue keeps the lines, in its own colour
+        draw = [draw, color = cast_->color](Drawing& d) {
+            draw(d);
+            cairo_set_operator(d.cairo(), CAIRO_OPERATOR_ATOP);
+            d.fill(qv::box({0, 0, 100, 100}), faded(mix(color, rgb(0x2B1A21), 0.35f), 0.75f));
+        };
+    paintings_.push_back({group_ * place.frame(), static_cast<float>(width), std::move(draw)});
+    painting_ = static_cast<int>(paintings_.size());
+    add();
+    painting_ = 0;
+}
+
 void Scene::group(const Place& place, const std::function<void()>& add)
 {
     const Frame around = group_;
@@ -175,6 +238,17 @@ std::string Scene::fingerprint() const
         append(bytes, material.across);
         append(bytes, solid.melt_ ? melts_[static_cast<size_t>(solid.melt_ - 1)] : 0);
         append(bytes, solid.melt_);
+        append(bytes, solid.painting_);
+        append(bytes, solid.drape_);
+        for (const Point corner : solid.outline_)
+            append(bytes, corner);
+    }
+    for (const Painting& painting : paintings_) {
+        append(bytes, painting.frame);
+        append(bytes, painting.width);
+        const Drawing small = painting.drawn(48); // any change shows in the shades of its edges
+        for (int y = 0; y < small.pixelHeight(); ++y)
+            bytes.append(reinterpret_cast<const char*>(small.row(y)), sizeof(uint32_t) * small.pixelWidth());
     }
     return sha256Hex(bytes);
 }

@@ -77,6 +77,56 @@ float limb(Vec p, float radius, float end, float height)
     return q.x * a + q.y * b - radius;
 }
 
+float polygon(Flat p, const Outline& corners)
+{
+    float nearest = 1e9f;
+    bool inside = false;
+    Point from = corners.back();
+    for (const Point to : corners) {
+        const Flat edge{to.x - from.x, to.y - from.y}, way{p.x - from.x, p.y - from.y};
+        const float along = std::clamp(dot(way, edge) / (dot(edge, edge) + 1e-12f), 0.0f, 1.0f);
+        const Flat gap{way.x - edge.x * along, way.y - edge.y * along};
+        nearest = std::min(nearest, dot(gap, gap));
+        if ((from.y > p.y) != (to.y > p.y) && (way.x * edge.y < edge.x * way.y) == (edge.y > 0))
+            inside = !inside;
+        from = to;
+    }
+    return inside ? -std::sqrt(nearest) : std::sqrt(nearest);
+}
+
+float plate(Vec p, const Part& part)
+{
+    // Far away the box will do, and spares the walk around the outline.
+    const Vec size = part.high - part.low;
+    if (const float far = box(p - Vec(part.low.x + size.x / 2, 0, part.low.z), size, 0); far > 0.12f)
+        return far;
+    const float edge = polygon({p.x, p.z}, part.outline), half = part.size.y / 2, bevel = part.size.x;
+    float side = std::abs(p.y) - half;
+    if (bevel > 0) {
+        const float slope = 0.8f * half / bevel;
+        side =
+            roundedMax(side, (side + slope * (edge + bevel)) / std::sqrt(1 + slope * slope), part.round / 2);
+    }
+    return roundedMax(edge, side, part.round);
+}
+
+float drape(Vec p, const Drape& cloth)
+{
+    const auto f = [](double value) { return static_cast<float>(value); };
+    const float length = f(cloth.length), down = std::clamp(-p.z / length, 0.0f, 1.0f);
+    const float angle = std::atan2(p.y, -p.x), out = around(p);
+    const float fold = std::cos(angle * f(cloth.folds)) * f(cloth.deep);
+    const float radius =
+        f(cloth.top) + f(cloth.bottom - cloth.top) * down * (1.35f - 0.35f * down) + fold * down;
+    const float steep = 1 + 0.5f * f(std::abs(cloth.bottom - cloth.top) / cloth.length) +
+                        0.5f * down * f(cloth.deep * cloth.folds) / radius;
+    const float sheet = (std::abs(out - radius) - f(cloth.thick) / 2) / steep;
+    const float hem = -p.z - length + f(cloth.deep) * 0.5f - fold * 0.5f;
+    const float ends = std::max(hem, cloth.from > 0 ? -hem - length * f(1 - cloth.from) : p.z);
+    const float sides = std::min(std::abs(angle) - f(cloth.around) * 0.00872665f, 1.0f) * out;
+    return roundedMax(sheet, cloth.around < 360 ? std::max(ends, sides) : ends, 0.006f);
+}
+
 } // namespace
 
 float Part::distance(Vec own) const
@@ -92,6 +142,10 @@ float Part::distance(Vec own) const
         return ball(own, size);
     case Solid::Shape::Limb:
         return limb(own, size.x, size.y, size.z);
+    case Solid::Shape::Plate:
+        return plate(own, *this);
+    case Solid::Shape::Drape:
+        return qv::drape(own, drape);
     case Solid::Shape::Ring:
         break;
     }

@@ -17,6 +17,9 @@ struct Part {
     Vec low, high; // the box around it
     Vec center;    // of a ball around it, in the axes of the camera
     float reach;   // its radius
+    int painting;
+    Outline outline;
+    Drape drape;
 
     Vec own(Vec point) const { return toOwn * (point - at) / scale; }
     /// How far the point is outside the surface; never more than it really is.

@@ -192,6 +192,7 @@ Relief reliefAt(const Material& material, const Chart& chart)
     case Pattern::Gem:
     case Pattern::Metal:
     case Pattern::Glow:
+    case Pattern::Skin:
         break;
     }
     return {};
@@ -254,7 +255,7 @@ Spot spotAt(const Part& part, Vec own, Vec normal, Vec up)
     if (material.pattern == Pattern::Gem)
         return facetAt(color, normal);
     if (material.pattern == Pattern::Smooth || material.pattern == Pattern::Metal ||
-        material.pattern == Pattern::Glow)
+        material.pattern == Pattern::Glow || material.pattern == Pattern::Skin)
         return {color, normal};
     constexpr float step = 0.006f;
     const Chart chart = chartAt(part, own, normal, up);
