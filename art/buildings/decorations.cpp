@@ -86,13 +86,43 @@ void roseArch(Builder& b)
         }
 }
 
-/// A beast that sits on its plinth and looks to the viewer. Wings make a griffin of the lion.
+void lionHead(Scene& s, const Material& stone)
+{
+    s.ball({0.1, 0, 0.68}, {0.2, 0.23, 0.22}, stone.withColor(rgb(0xB9AFA5)));
+    s.ball({0.2, 0, 0.69}, {0.15, 0.15, 0.14}, stone);
+    s.limb({0.3, 0, 0.66}, {0.36, 0, 0.63}, 0.07, 0.06, stone);
+    for (const int side : {-1, 1}) {
+        s.ball({0.33, side * 0.07, 0.74}, 0.025, dark);
+        s.ball({0.1, side * 0.15, 0.87}, 0.05, stone);
+    }
+}
+
+/// An eagle's head and raised wings, which are known only from the side.
+void eagleParts(Scene& s)
+{
+    const Material white = smooth(rgb(0xFBF5E6), 0.3f), horn = metal(rgb(0xF2A32A));
+    s.limb({0.12, 0, 0.52}, {0.2, 0, 0.8}, 0.16, 0.125, white);
+    s.plate(
+        {0.28, 0, 0.8},
+        curved({{0, 0.07f}, {0.17f, 0.08f}, {0.19f, -0.12f}, {0.19f, -0.12f}, {0.12f, -0.04f}, {0, -0.07f}}),
+        0.11, 0.05, horn);
+    const Outline wing{{0.05f, 0},      {0.08f, 0.3f},   {-0.06f, 0.58f}, {-0.42f, 0.8f},
+                       {-0.3f, 0.56f},  {-0.5f, 0.56f},  {-0.32f, 0.38f}, {-0.48f, 0.33f},
+                       {-0.28f, 0.21f}, {-0.38f, 0.12f}, {-0.15f, 0}};
+    for (const int side : {-1, 1}) {
+        s.ball({0.25, side * 0.105, 0.84}, 0.028, dark);
+        s.limb({0.14, side * 0.05, 0.88}, {0, side * 0.07, 0.98}, 0.045, 0.005, white);
+        s.plate({-0.04, side * 0.13, 0.4}, wing, 0.07, 0.06, white).tilt(side * 14.0f).turn(-side * 12.0f);
+    }
+}
+
+/// A beast that sits on its plinth. An eagle's head and wings make a griffin of the lion.
 void beast(Builder& b, double size, bool griffin)
 {
     Scene& s = b.s;
     plinth(b, size * 1.15, size * 0.5);
-    const Material& stone = griffin ? smooth(rgb(0xF0C15A), 0.6f) : smooth(rgb(0xCFC8C0), 0.25f);
-    s.group(Place(0, 0, size * 0.5).turn(45).scale(static_cast<float>(size)), [&] {
+    const Material& stone = griffin ? metal(rgb(0xF2B632)) : smooth(rgb(0xCFC8C0), 0.25f);
+    s.group(Place(0, 0, size * 0.5).turn(griffin ? -22 : 45).scale(static_cast<float>(size)), [&] {
         s.melt(0.06f, [&] {
             s.ball({-0.18, 0, 0.2}, {0.25, 0.21, 0.22}, stone);
             s.limb({-0.12, 0, 0.28}, {0.1, 0, 0.5}, 0.18, 0.15, stone);
@@ -102,21 +132,10 @@ void beast(Builder& b, double size, bool griffin)
                 s.ball({-0.08, side * 0.2, 0.08}, {0.17, 0.07, 0.09}, stone);
             }
         });
-        s.ball({0.1, 0, 0.68}, {0.2, 0.23, 0.22}, griffin ? stone : stone.withColor(rgb(0xB9AFA5)));
-        s.ball({0.2, 0, 0.69}, {0.15, 0.15, 0.14}, stone);
-        s.limb({0.3, 0, 0.66}, {griffin ? 0.44 : 0.36, 0, griffin ? 0.58 : 0.63}, 0.07, griffin ? 0.01 : 0.06,
-               stone);
-        for (const int side : {-1, 1}) {
-            s.ball({0.33, side * 0.07, 0.74}, 0.025, dark);
-            s.ball({0.1, side * 0.15, 0.87}, 0.05, stone);
-            if (griffin)
-                s.melt(0.1f, [&] { // a wing of four feathers
-                    for (int feather = 0; feather < 4; ++feather)
-                        s.limb({-0.1, side * 0.16, 0.42},
-                               {-0.42 + feather * 0.03, side * (0.36 + feather * 0.1), 1.05 - feather * 0.17},
-                               0.09, 0.07, stone);
-                });
-        }
+        if (griffin)
+            eagleParts(s);
+        else
+            lionHead(s, stone);
         s.limb({-0.4, 0.05, 0.1}, {-0.45, 0.2, 0.35}, 0.035, 0.03, stone);
         s.ball({-0.45, 0.2, 0.38}, 0.06, stone);
     });

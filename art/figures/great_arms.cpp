@@ -27,7 +27,7 @@ void jewel(Scene& s, const Look& l, Vec at, double size, double thick)
 
 void gateStaff(Scene& s, const Look& l)
 {
-    haft(s, l, -0.42, 0.42, smooth(l.second, 0.5f));
+    haft(s, l, -0.24, 0.42, smooth(l.second, 0.5f));
     onBothSides([&](int side) { // wings that hold a small sun
         s.plate({0, 0, 0.38},
                 toSide(side, curved({{0, 0},
@@ -304,7 +304,7 @@ void sickle(Scene& s, const Look& l)
 
 void frostStaff(Scene& s, const Look& l)
 {
-    haft(s, l, -0.44, 0.42, trimOf(l));
+    haft(s, l, -0.24, 0.42, trimOf(l));
     const Outline arm = mirrored(
         {{0.012f, 0}, {0.012f, 0.075f}, {0.06f, 0.13f}, {0.014f, 0.112f}, {0.026f, 0.15f}, {0, 0.2f}});
     for (int i = 0; i < 6; ++i)

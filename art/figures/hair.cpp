@@ -87,10 +87,10 @@ void braid(Scene& s, const Look& l, Vec from, Vec to, double thick)
 /// Along the jaw; the mouth stays free.
 void whiskers(Scene& s, const Look& l, double length)
 {
-    s.ball({0.075, 0, 0.0}, {0.125, 0.15, 0.06}, lockOf(l, 1));
+    s.ball({0.06, 0, -0.01}, {0.125, 0.15, 0.055}, lockOf(l, 1));
     for (int i = -4; i <= 4; ++i) {
         const float around = 19.0f * static_cast<float>(i), aside = static_cast<float>(std::abs(i)) / 4;
-        const Vec root = on(l, around, -0.158f + 0.125f * aside * std::sqrt(aside), -0.006f);
+        const Vec root = on(l, around, -0.172f + 0.139f * aside * std::sqrt(aside), -0.006f);
         const Vec tip{0.23 - 0.13 * aside, root.y * (0.45 + 0.3 * aside),
                       root.z - length * (1 - 0.35 * aside)};
         const Vec out{0.035, root.y * 0.14, 0};
@@ -207,8 +207,8 @@ void moustache(Scene& s, const Look& l)
 {
     onBothSides([&](int side) {
         tuft(s,
-             {on(l, side * 3.0f, -0.08f, 0.008f), on(l, side * 14.0f, -0.072f, 0.02f),
-              on(l, side * 22.0f, -0.125f, 0.03f), on(l, side * 36.0f, -0.08f, 0.024f)},
+             {on(l, side * 3.0f, -0.076f, 0.008f), on(l, side * 14.0f, -0.066f, 0.02f),
+              on(l, side * 24.0f, -0.105f, 0.026f), on(l, side * 37.0f, -0.062f, 0.024f)},
              0.017, lockOf(l, 2));
     });
 }

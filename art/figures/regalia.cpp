@@ -120,12 +120,12 @@ void cuirass(Scene& s, const Look& l)
     });
     onBothSides([&](int side) {
         for (const int row : {0, 1})
-            s.ball({0.03, side * (0.125 + 0.018 * row) * w, 0.015 - 0.042 * row}, {0.085 * w, 0.04, 0.05},
+            s.ball({0.03, side * (0.138 + 0.022 * row) * w, 0.015 - 0.042 * row}, {0.085 * w, 0.04, 0.05},
                    metalOf(l))
                 .tilt(-side * 24.0f)
                 .turn(-side * 22.0f);
     });
-    facingForward(s, Place(0.15 * w, 0, 0.035).lean(-14), [&] { // a tabard
+    facingForward(s, Place(0.15 * w + 0.008, 0, 0.035).lean(-10 - 10 * l.wide), [&] { // a tabard
         s.plate({0, 0, 0}, mirrored({{0.055f, 0}, {0.062f, -0.15f}, {0, -0.2f}}), 0.016, 0, trimOf(l));
         s.plate({0, -0.004, 0}, mirrored({{0.041f, 0}, {0.047f, -0.143f}, {0, -0.18f}}), 0.016, 0,
                 smooth(l.mantle));

@@ -9,9 +9,9 @@ namespace
 {
 
 /// Blue and gold, steel and plumes.
-void addHumans(Book& book)
+std::vector<Unit> ofHumans()
 {
-    const Unit units[] = {
+    return {
         // footman
         {"Soldier001",
          {.hairdo = fringe,
@@ -134,14 +134,12 @@ void addHumans(Book& book)
          .face = {0.16, 0, 1.02},
          .width = 0.95f},
     };
-    for (const Unit& unit : units)
-        addSoldier(book, unit);
 }
 
 /// Violet, leaves and ivory, long hair and long ears.
-void addElves(Book& book)
+std::vector<Unit> ofElves()
 {
-    const Unit units[] = {
+    return {
         // blade guard
         {"Soldier101",
          {.people = elves,
@@ -200,7 +198,7 @@ void addElves(Book& book)
           .bareArms = true,
           .right = elvenBlade,
           .left = elvenBlade}},
-        // spear guard
+        // thorn sentry
         {"Soldier106",
          {.people = elves,
           .hair = rgb(0x5A3A2A),
@@ -212,7 +210,7 @@ void addElves(Book& book)
           .back = cape,
           .right = glaive,
           .stance = Stance::Staff}},
-        // faerie dragon: flies
+        // mossdrake: flies
         {.name = "Soldier107",
          .look = {.people = elves,
                   .skin = rgb(0x4FB08A),
@@ -264,14 +262,12 @@ void addElves(Book& book)
           .right = lantern,
           .left = flame}},
     };
-    for (const Unit& unit : units)
-        addSoldier(book, unit);
 }
 
 /// Green skin, tusks, bone, fur and red.
-void addOrcs(Book& book)
+std::vector<Unit> ofOrcs()
 {
-    const Unit units[] = {
+    return {
         // axe fighter
         {"Soldier201",
          {.people = orcs,
@@ -333,7 +329,7 @@ void addOrcs(Book& book)
           .bareArms = true,
           .right = club,
           .stance = Stance::OnShoulder}},
-        // bat rider: flies
+        // dusk cackler: flies
         {.name = "Soldier206",
          .look = {.people = orcs,
                   .face = {.smile = 0.6f, .brows = 12, .laughs = true},
@@ -344,7 +340,7 @@ void addOrcs(Book& book)
          .build = onBat,
          .face = {0.1, 0, 0.94},
          .width = 0.85f},
-        // witch doctor: heals
+        // bitterbrewer: heals
         {"Soldier207",
          {.people = orcs,
           .cloth = rgb(0x7E4A9A),
@@ -388,7 +384,7 @@ void addOrcs(Book& book)
          .scale = 1.15f,
          .face = {0.08, 0.22, 0.56},
          .width = 1.5f},
-        // wyvern rider: flies
+        // venomwing lancer: flies
         {.name = "Soldier211",
          .look = {.people = orcs,
                   .face = {.smile = -0.3f, .brows = 18},
@@ -401,14 +397,11 @@ void addOrcs(Book& book)
          .face = {0.2, 0, 1.0},
          .width = 1.1f},
     };
-    for (const Unit& unit : units)
-        addSoldier(book, unit);
 }
 
-const Chapter soldiers([](Book& book) {
-    addHumans(book);
-    addElves(book);
-    addOrcs(book);
+const Chapter chapter([](Book& book) {
+    for (const Unit& unit : soldiersOfNations())
+        addSoldier(book, unit);
     // the champion whom guilds lend; fights for any nation
     addSoldier(book, {"Soldier317",
                       {.hair = rgb(0x2E211C),
@@ -430,5 +423,13 @@ const Chapter soldiers([](Book& book) {
 });
 
 } // namespace
+
+std::vector<Unit> soldiersOfNations()
+{
+    std::vector<Unit> all;
+    for (const auto& units : {ofHumans(), ofElves(), ofOrcs()})
+        all.insert(all.end(), units.begin(), units.end());
+    return all;
+}
 
 } // namespace qv

@@ -1,5 +1,6 @@
 #include "art/figures/unit.h"
 
+#include "art/figures/wardrobe.h"
 #include "art/nature/daylight.h"
 
 namespace qv
@@ -91,6 +92,27 @@ void statue(Scene& s, const Unit& unit, int stage)
 
 } // namespace
 
+void likeness(Scene& s, const Unit& unit)
+{
+    if (!unit.build) {
+        Look look = unit.look; // without a body, long hair would hang in the air
+        look.hairdo = look.hairdo == longHair ? shortHair : look.hairdo == longFringe ? fringe : look.hairdo;
+        look.beard = look.beard == longBeard ? fullBeard : look.beard;
+        return s.group(Place(0, 0, -0.46).scale(2.05f), [&] { headOf(s, look); });
+    }
+    const bool machine = unit.width > 1.3f; // long and low, and known from its side
+    const bool flies = unit.build == onGriffin || unit.build == onOwl || unit.build == onBat ||
+                       unit.build == onWyvern || unit.build == dragon;
+    const float scale = unit.build == balloon ? 0.8f : flies ? 1.25f : 1.1f;
+    s.group(Place(0, 0,
+                  flies     ? -1.05
+                  : machine ? -0.45
+                            : -0.72)
+                .turn(machine ? -34 : -22)
+                .scale(scale),
+            [&] { unit.build(s, unit.look, flies ? "stop" : "portrait", 0); });
+}
+
 Camera showCamera(float unit)
 {
     return {.turn = 26,
@@ -98,7 +120,7 @@ Camera showCamera(float unit)
             .unit = unit,
             .outline = unit / 130,
             .shadow = 0.3f,
-            .sun = {-0.2, 0.6, 0.8},
+            .sun = {-0.14, 0.62, 0.8},
             .exposure = 1.12f,
             .backlight = 1};
 }

@@ -17,6 +17,11 @@ struct Unit {
     float width = 0; // how much of it the portrait shows
 };
 
+/// Humans, elves and orcs, each by their numbers.
+std::vector<Unit> soldiersOfNations();
+/// What it is known by: the head of a person, all of a beast or machine. About 1 high, around 0, 0, 0.
+void likeness(Scene& s, const Unit& unit);
+
 /// Its figure, its head and its large picture.
 void addSoldier(Book& book, const Unit& unit);
 /// "Hero001" also has a large figure for the screens of heroes and a statue for the city.

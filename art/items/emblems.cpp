@@ -1,3 +1,4 @@
+#include "art/figures/unit.h"
 #include "art/items/kit.h"
 
 namespace qv::items
@@ -24,103 +25,19 @@ void broadSword(Scene& s, const Place& at)
     });
 }
 
-void longSword(Scene& s) { broadSword(s, Place(0, 0, -0.15).scale(1.1f)); }
-
-void spear(Scene& s)
-{
-    s.group(Place(0, 0, 0).lean(38), [&] {
-        s.limb({0, 0, -0.42}, {0, 0, 0.22}, 0.035f, 0.035f, brownWood);
-        s.block({0, 0, 0.18}, {0.2, 0.07, 0.3}, {0, 0}, silver);
-        s.ball({0, 0, 0.18}, {0.07, 0.06, 0.05}, red);
-    });
-    s.block({-0.05, 0.01, -0.02}, {0.3, 0.04, 0.26}, {0, 0.04f}, red).lean(128);
-}
-
-void bow(Scene& s)
-{
-    s.group(Place(0.05, 0, 0).lean(38), [&] {
-        Vec last;
-        for (int i = -4; i <= 4; ++i) {
-            const float angle = static_cast<float>(i) * 0.3f;
-            const Vec at{std::cos(angle) * 0.34 - 0.14, 0, std::sin(angle) * 0.4};
-            if (i > -4)
-                s.limb(last, at, 0.042f - 0.006f * static_cast<float>(std::abs(i)),
-                       0.04f - 0.006f * static_cast<float>(std::abs(i)), wood(rgb(0xC47A3A)));
-            last = at;
-        }
-        s.limb({-0.02, 0, -0.37}, {-0.02, 0, 0.37}, 0.012f, 0.012f, white);
-        s.limb({-0.36, 0.04, 0}, {0.26, 0.04, 0}, 0.022f, 0.022f, white);
-        s.block({0.22, 0.04, 0}, {0.15, 0.06, 0.2}, {0, 0}, silver).lean(90);
-    });
-}
-
 void sunDisc(Scene& s)
 {
     star(s, {0, 0, 0}, 0.4, 0.08, gold, 8);
     disc(s, {0, 0.03, 0}, 0.18, 0.1, smooth(rgb(0xFFE680), 0.6f));
 }
 
-void fire(Scene& s) { flame(s, {0, 0, -0.36}, 0.76, rgb(0xFF6A1A), rgb(0xFFE070)); }
-
-void crossedSwords(Scene& s)
+/// A shield of each nation.
+void shield(Scene& s, size_t nation)
 {
-    for (const int side : {-1, 1})
-        broadSword(s, Place(side * -0.16, side * 0.04, -0.16).lean(side * 36.0f));
-}
-
-void wings(Scene& s)
-{
-    for (const int side : {-1, 1})
-        for (int i = 0; i < 4; ++i)
-            s.limb({side * 0.06, 0.02 * i, -0.2 + 0.05 * i},
-                   {side * (0.4 - 0.05 * i), 0.02 * i, 0.32 - 0.15 * i}, 0.065f, 0.03f, white);
-    s.ball({0, 0.05, -0.15}, {0.08, 0.08, 0.13}, gold);
-}
-
-void burningStone(Scene& s)
-{
-    flame(s, {0.04, -0.02, -0.12}, 0.56, rgb(0xFF8A2A), rgb(0xFFE070));
-    s.ball({0, 0.06, -0.13}, 0.2f, rock(rgb(0x7A7480)));
-}
-
-void horseshoe(Scene& s)
-{
-    Vec last;
-    for (int i = 0; i <= 8; ++i) {
-        const float angle = -0.75f + static_cast<float>(i) * 0.58f;
-        const Vec at{std::cos(angle) * 0.26, 0, std::sin(angle) * 0.31 + 0.02};
-        if (i > 0)
-            s.limb(last, at, 0.075f, 0.075f, silver);
-        last = at;
-    }
-}
-
-void claw(Scene& s)
-{
-    for (const int i : {-1, 0, 1}) {
-        const Vec root{i * 0.19, 0, 0.3 - 0.05 * std::abs(i)}, bend{i * 0.19 + 0.05, 0.03, 0.02};
-        s.limb(root, bend, 0.085f, 0.065f, bone);
-        s.limb(bend, {i * 0.19 - 0.03, 0.05, -0.33 + 0.06 * std::abs(i)}, 0.065f, 0.008f, bone);
-    }
-}
-
-void fist(Scene& s)
-{
-    const Material stone = rock(rgb(0xB9B3B0));
-    for (int i = 0; i < 4; ++i)
-        s.box({-0.2 + i * 0.135, 0.04, 0}, {0.13, 0.2, 0.26}, stone).round(0.05f);
-    s.box({0, 0, -0.2}, {0.5, 0.16, 0.26}, stone).round(0.05f);
-    s.limb({-0.24, 0.1, -0.08}, {0.05, 0.15, -0.08}, 0.075f, 0.065f, stone);
-    s.box({0, 0, -0.38}, {0.38, 0.14, 0.2}, gold).round(0.03f);
-}
-
-/// A shield of each nation, on which the device stands.
-void shield(Scene& s, int nation, const Device& device)
-{
-    leaningBack(s, [&] {
+    s.group(Place(-0.1, -0.45, -0.14).tilt(-12).scale(1.1f), [&] {
         if (nation == 0) {
             shieldPlate(s, 1.12, 1.32, 0, gold);
-            shieldPlate(s, 0.94, 1.1, 0.05, smooth(rgb(0x2A5CC0)));
+            shieldPlate(s, 0.94, 1.1, 0.05, smooth(rgb(0x6FAEF2)));
         } else if (nation == 1) {
             const auto leafShape = [&](double size, double y, const Material& material) {
                 s.ball({0, y, -0.02}, {0.56 * size, 0.1, 0.6 * size}, material);
@@ -129,42 +46,33 @@ void shield(Scene& s, int nation, const Device& device)
                         .lean(end > 0 ? 0 : 180);
             };
             leafShape(1.05, 0, metal(rgb(0xF3D26A)));
-            leafShape(0.86, 0.05, smooth(rgb(0x1F8A58), 0.2f));
+            leafShape(0.86, 0.05, smooth(rgb(0xA8E6B0), 0.2f));
         } else {
             around(
                 s, {0, 0, 0}, 8,
                 [&](int) {
-                    s.limb({0, 0, 0.5}, {0, 0, 0.72}, 0.09f, 0.01f, bone);
+                    s.limb({0, 0, 0.5}, {0, 0, 0.66}, 0.09f, 0.01f, bone);
                 },
                 22.5f);
             disc(s, {0, 0, 0}, 0.58, 0.12, iron);
-            disc(s, {0, 0.05, 0}, 0.48, 0.12, plank(rgb(0xC2402C)));
+            disc(s, {0, 0.05, 0}, 0.48, 0.12, smooth(rgb(0xF08A54)));
         }
-        s.group(Place(0, 0.17, 0.02).scale(nation == 0 ? 1.15f : 1.08f), [&] { device(s); });
     });
 }
 
-void soldierEmblems(Book& book, const Device& device, int human, int elf, int orc)
-{
-    int nation = 0;
-    for (const int item : {human, elf, orc}) {
-        addItem(book, std::to_string(item), [=](Scene& s) { shield(s, nation, device); });
-        ++nation;
-    }
-}
-
 const Chapter soldiers([](Book& book) {
-    soldierEmblems(book, longSword, 59200, 59201, 59202);
-    soldierEmblems(book, spear, 59203, 59204, 59205);
-    soldierEmblems(book, bow, 59214, 59215, 59217);
-    soldierEmblems(book, sunDisc, 59206, 59207, 59208);
-    soldierEmblems(book, fire, 59209, 59210, 59211);
-    soldierEmblems(book, crossedSwords, 59212, 59213, 59216);
-    soldierEmblems(book, wings, 59218, 59222, 59223);
-    soldierEmblems(book, burningStone, 59219, 59220, 59221);
-    soldierEmblems(book, horseshoe, 59224, 59225, 59227);
-    soldierEmblems(book, claw, 59226, 59228, 59229);
-    soldierEmblems(book, fist, 59230, 59231, 59232);
+    // By nation, in the order of its soldiers.
+    constexpr int items[][11] = {
+        {59200, 59203, 59218, 59219, 59214, 59209, 59230, 59206, 59224, 59212, 59226},
+        {59201, 59210, 59215, 59207, 59213, 59204, 59228, 59231, 59222, 59220, 59225},
+        {59202, 59211, 59217, 59205, 59232, 59223, 59208, 59216, 59227, 59221, 59229}};
+    for (const Unit& unit : soldiersOfNations()) {
+        const size_t number = std::stoul(unit.name.substr(unit.name.size() - 3)), nation = number / 100;
+        addItem(book, std::to_string(items[nation][number % 100 - 1]), [=](Scene& s) {
+            shield(s, nation);
+            s.group(Place(0, 0, 0).turn(70).lean(-10), [&] { likeness(s, unit); });
+        });
+    }
 });
 
 void crownDevice(Scene& s)

@@ -85,6 +85,17 @@ void ribbon(Scene& s, Vec knot, double size, const Material& material)
     s.ball(knot, {size * 0.15, size * 0.17, size * 0.15}, material);
 }
 
+void present(Scene& s, const Material& wrapping, const Material& band)
+{
+    s.box({0, 0, 0}, {1, 1, 0.74}, wrapping).round(0.03f);
+    s.box({0, 0, 0.7}, {1.1, 1.1, 0.22}, wrapping).round(0.03f);
+    s.box({0, 0, 0}, {0.2, 1.03, 0.94}, band);
+    s.box({0, 0, 0}, {1.03, 0.2, 0.94}, band);
+    s.box({0, 0, 0.69}, {0.2, 1.14, 0.25}, band);
+    s.box({0, 0, 0.69}, {1.14, 0.2, 0.25}, band);
+    s.group(Place(0, 0, 1.06).turn(-56), [&] { ribbon(s, {0, 0, 0}, 0.72, band); });
+}
+
 void brilliant(Scene& s, const Place& at, double radius, const Material& material)
 {
     const float wide = static_cast<float>(radius);
@@ -98,7 +109,7 @@ void leaningBack(Scene& s, const std::function<void()>& add) { s.group(Place(0, 
 
 void coinFacing(Scene& s, Vec middle, double radius, const Material& material)
 {
-    disc(s, middle, radius, radius * 0.22, material.withColor(mix(material.color, rgb(0xB87400), 0.6f)));
+    disc(s, middle, radius, radius * 0.22, smooth(mix(material.color, rgb(0xC87000), 0.5f)));
     hoop(s, middle + Vec(0, radius * 0.1, 0), radius * 0.9, radius * 0.09, material);
     star(s, middle + Vec(0, radius * 0.1, 0), radius * 0.56, radius * 0.24, material);
 }

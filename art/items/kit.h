@@ -27,6 +27,7 @@ void shieldPlate(Scene& s, double wide, double high, double y, const Material& m
 void around(Scene& s, Vec middle, int count, const std::function<void(int)>& add, float start = 0);
 void heart(Scene& s, Vec middle, double size, const Material& material);
 void ribbon(Scene& s, Vec knot, double size, const Material& material);
+void present(Scene& s, const Material& wrapping, const Material& band);
 
 /// Stands on its tip or, with `lying`, on its side.
 void brilliant(Scene& s, const Place& at, double radius, const Material& material);

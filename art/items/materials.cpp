@@ -1,3 +1,4 @@
+#include "art/figures/strokes.h"
 #include "art/items/kit.h"
 #include "art/noise.h"
 
@@ -92,42 +93,33 @@ const Chapter forPotions([](Book& book) {
         star(s, {-0.42, 0.1, 0.32}, 0.13, 0.05, glow(rgb(0xFFE680)));
         star(s, {0.46, 0.1, -0.2}, 0.1, 0.05, glow(rgb(0xFFE680)));
     });
-    addItem(book, "50049", [](Scene& s) { // sticks to a magnet
-        Vec last;
-        for (int i = 0; i <= 8; ++i) {
-            const float angle = static_cast<float>(i) * 0.3927f;
-            const Vec at{std::cos(angle) * 0.3, 0, std::sin(angle) * 0.3 + 0.12};
-            if (i > 0)
-                s.limb(last, at, 0.13f, 0.13f, smooth(rgb(0xE0382E), 0.6f));
-            last = at;
-        }
-        for (const int side : {-1, 1}) {
-            s.cone({side * 0.3, 0, -0.12}, 0.13f, 0.13f, 0.26f, smooth(rgb(0xE0382E), 0.6f));
-            s.cone({side * 0.3, 0, -0.3}, 0.135f, 0.135f, 0.18f, silver);
-            for (int i = 0; i < 9; ++i) {
-                const double way = hashed(i, side, 5) - 0.5, out = hashed(i, side, 6) - 0.5;
-                s.limb({side * 0.3 + way * 0.2, out * 0.2, -0.26},
-                       {side * 0.3 + way * 0.5, out * 0.4, -0.42 - 0.1 * hashed(i, side, 7)}, 0.035f, 0.01f,
-                       metal(rgb(0x5E6674)));
-            }
+    addCornerItem(book, "50049", [](Scene& s) { // heaped in a dish
+        s.cone({0, 0, 0}, 0.42f, 0.62f, 0.18f, wood(rgb(0xB5743F))).round(0.04f);
+        s.cone({0, 0, 0.15}, 0.52f, 0.06f, 0.5f, rock(rgb(0x4A505C)).withSize(0.3f)).round(0.06f);
+        for (int i = 0; i < 70; ++i) {
+            const float out = std::sqrt((static_cast<float>(i) + 0.5f) / 70);
+            s.group(Place(0, 0, 0).turn(137.5f * static_cast<float>(i)), [&] {
+                s.box({0.5 * out, 0, 0.66 - 0.48 * out}, {0.15, 0.045, 0.03}, i % 3 ? iron : silver)
+                    .turn(360 * hashed(i, 1))
+                    .lean(70 * hashed(i, 2) - 35)
+                    .round(0.005f);
+            });
         }
     });
     addItem(book, "50053", [](Scene& s) {
         feather(s, Place(-0.2, 0, -0.6).lean(24), 1.25, smooth(rgb(0x3A8AE8), 0.4f));
         bolt(s, {0.42, 0.1, -0.2}, 0.55, smooth(rgb(0xFFD83A), 0.6f));
     });
-    addItem(book, "50054", [](Scene& s) {
-        const auto scale = [&](const Place& at, Color color) {
-            s.group(at, [&] {
-                s.ball({0, 0, 0.05}, {0.34, 0.1, 0.34}, metal(color));
-                s.block({0, 0, 0.04}, {0.64, 0.14, 0.5}, {0, 0.04f}, metal(color)).lean(180);
-                s.limb({0, 0.09, 0.28}, {0, 0.06, -0.34}, 0.03f, 0.01f,
-                       metal(mix(color, rgb(0xFFFFFF), 0.35f)));
-            });
-        };
-        scale(Place(-0.27, -0.06, 0.16).lean(-14), rgb(0x2F9A4A));
-        scale(Place(0.27, -0.06, 0.16).lean(14), rgb(0x2F9A4A));
-        scale(Place(0, 0.08, -0.12).tilt(-16), rgb(0x52C458));
+    addItem(book, "50054", [](Scene& s) { // red and horny: green, it would be a leaf
+        const Outline scale = mirrored({{0, 0.26f}, {0.23f, 0.16f}, {0.21f, -0.1f}, {0, -0.38f}});
+        for (int row = 0; row < 3; ++row)
+            for (int i = 0; i < 2 + row % 2; ++i)
+                s.group(Place(0.44 * (i - (1 + row % 2) / 2.0), -0.05 * row, -0.28 * row).tilt(-16), [&] {
+                    s.plate({0, 0, 0}, scale, 0.08, 0.04, gold);
+                    s.group(Place(0, 0.03, 0.025).scale(0.86f), [&] {
+                        s.plate({0, 0, 0}, scale, 0.24, 0.24, metal(rgb(0xD8322A)));
+                    });
+                });
     });
 });
 

@@ -66,17 +66,6 @@ void crown(Scene& s, Vec at, double size, const Material& material, const Materi
     });
 }
 
-void present(Scene& s, const Material& wrapping, const Material& band)
-{
-    s.box({0, 0, 0}, {1, 1, 0.74}, wrapping).round(0.03f);
-    s.box({0, 0, 0.7}, {1.1, 1.1, 0.22}, wrapping).round(0.03f);
-    s.box({0, 0, 0}, {0.2, 1.03, 0.94}, band);
-    s.box({0, 0, 0}, {1.03, 0.2, 0.94}, band);
-    s.box({0, 0, 0.69}, {0.2, 1.14, 0.25}, band);
-    s.box({0, 0, 0.69}, {1.14, 0.2, 0.25}, band);
-    s.group(Place(0, 0, 1.06).turn(-56), [&] { ribbon(s, {0, 0, 0}, 0.72, band); });
-}
-
 const Chapter keys([](Book& book) {
     addItem(book, "box_key", [](Scene& s) { key(s, metal(rgb(0x96A2B2)), smooth(rgb(0x4A525E))); });
     addItem(book, "box_key_gold", [](Scene& s) { key(s, gold, smooth(rgb(0xE8304A), 0.8f)); });
