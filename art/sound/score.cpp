@@ -56,6 +56,7 @@ Score::Score(Take& take, float quartersPerMinute, int eighthsInBar)
     : take_(take), eighth_(30 / quartersPerMinute), bar_(eighthsInBar)
 {
     take_.setRoom(1.9f);
+    take_.setBrilliance(5);
     take_.setLoudness(0.7f); // effects stand out, and nobody tires of it
 }
 

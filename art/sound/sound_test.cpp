@@ -9,7 +9,9 @@
 #include <cmath>
 #include <fstream>
 #include <numbers>
+#include <numeric>
 #include <sstream>
+#include <utility>
 
 #include <vorbis/vorbisfile.h>
 
@@ -69,6 +71,23 @@ float strength(const Samples& sound, float hertz)
     return static_cast<float>(std::hypot(across, up));
 }
 
+/// The share of its power that lies above this height.
+float shareAbove(Samples sound, float hertz)
+{
+    const auto power = [&] { return std::inner_product(sound.begin(), sound.end(), sound.begin(), 0.0f); };
+    const float all = power(), angle = 2 * std::numbers::pi_v<float> * hertz / soundRate;
+    const float c = std::cos(angle), damping = std::sin(angle) * 0.7071f;
+    float in1 = 0, in2 = 0, out1 = 0, out2 = 0;
+    for (float& sample : sound) { // a high-pass of the second order
+        const float out =
+            ((1 + c) / 2 * (sample - 2 * in1 + in2) + 2 * c * out1 - (1 - damping) * out2) / (1 + damping);
+        in2 = std::exchange(in1, sample);
+        out2 = std::exchange(out1, out);
+        sample = out;
+    }
+    return power() / all;
+}
+
 } // namespace
 
 TEST_CASE("every made sound can be heard, is not cut off, and music returns to its beginning unnoticed")
@@ -92,6 +111,23 @@ TEST_CASE("every made sound can be heard, is not cut off, and music returns to i
         for (size_t i = 1; i < end.size(); ++i)
             usual = std::max(usual, std::abs(end[i] - end[i - 1]));
         CHECK(std::abs(beginning.front() - end.back()) < 1.5f * usual);
+    }
+}
+
+TEST_CASE("a phone, which plays nothing deep, keeps enough of sounds that are deep by nature")
+{
+    const std::tuple<const char*, float, float> cases[] = {{"hero/move/41001_move", 500, 0.25f},
+                                                           {"item/skill/31008_voice", 500, 0.25f},
+                                                           {"soldier/attack/20009_voice", 500, 0.25f},
+                                                           {"battle_start", 500, 0.25f},
+                                                           {"build_can_not_down", 500, 0.25f},
+                                                           {"click", 4000, 0.06f},
+                                                           {"back", 4000, 0.12f},
+                                                           {"home", 4000, 0.008f}};
+    for (const auto& [name, hertz, least] : cases) {
+        CAPTURE(name);
+        Played played(name);
+        CHECK(shareAbove(played.listen(played.seconds > 30 ? 40 : 0, 2), hertz) > least);
     }
 }
 

@@ -38,6 +38,27 @@ float softened(float sample)
     return over <= 0 ? sample : std::copysign(knee + (full - knee) * tanhf(over / (full - knee)), sample);
 }
 
+/// A sound that `loops` follows its own end.
+void brighten(Samples& sound, float more, bool loops)
+{
+    float low = loops ? sound.back() : 0, rest = 0;
+    for (float& sample : sound) {
+        low += (sample - low) * 0.3f;
+        const float high = sample - low;
+        rest += (high - rest) * 0.3f;
+        sample += (high - rest) * more;
+    }
+}
+
+void cutSoftly(Samples& sound, size_t length)
+{
+    sound.resize(std::min(sound.size(), length));
+    for (size_t i = length / 2; i < sound.size(); ++i) {
+        const float left = 2 * static_cast<float>(length - i) / static_cast<float>(length);
+        sound[i] *= left * left;
+    }
+}
+
 } // namespace
 
 void Take::add(const Samples& sound, const Cue& cue)
@@ -111,6 +132,12 @@ std::vector<float> Take::finish()
         for (Samples* ear : {&ears.left, &ears.right, &ears.echo})
             ear->resize(ear->size() + samplesIn(room_ * 0.7f));
     echo(ears, room_, loop_ > 0);
+    for (Samples* ear : {&ears.left, &ears.right}) {
+        if (brilliance_ > 0)
+            brighten(*ear, brilliance_, loop_ > 0);
+        if (end_ > 0)
+            cutSoftly(*ear, end_);
+    }
     constexpr float wanted = 0.2f;
     const float gain = wanted * loudness_ / std::max(loudnessOf(ears.left, ears.right), 1e-6f);
     size_t length = ears.left.size();

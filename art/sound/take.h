@@ -30,6 +30,10 @@ public:
     void setRoom(float seconds) { room_ = seconds; }
     /// 1 is an effect that wants to be noticed.
     void setLoudness(float loudness) { loudness_ = loudness; }
+    /// Lifts what lies above some 3 kHz by this many times itself. Of music, a phone plays little else.
+    void setBrilliance(float more) { brilliance_ = more; }
+    /// What still rings dies away, so that all is over by then.
+    void endAfter(float seconds) { end_ = samplesIn(seconds); }
     /// From there it goes on at the beginning, where what still rings is heard.
     void loopAfter(float seconds);
 
@@ -45,6 +49,8 @@ private:
     Ears ears_;
     float room_ = 0.5f;
     float loudness_ = 1;
+    float brilliance_ = 0;
+    size_t end_ = 0;  // samples; 0: when it has died away
     size_t loop_ = 0; // samples; 0: it ends
 };
 

@@ -79,8 +79,10 @@ const Chapter building([](Book& book) {
         take.add(struck(Wood, 300, 1.2f), {.at = 0.02f, .loudness = 0.5f});
     });
     play("build_can_not_down", 0.6f, [](Take& take) {
-        take.add(struck(Wood, 190, 1.6f));
-        take.add(struck(Wood, 160, 1.6f), {.at = 0.13f});
+        for (const auto& [at, hertz] : {std::pair{0.0f, 620.0f}, {0.14f, 470.0f}}) { // no, no
+            take.add(struck(Wood, hertz, 1.2f), {.at = at});
+            take.add(slid({hertz * 1.5f, hertz * 1.3f, 0.13f, 1}), {.at = at, .loudness = 0.7f});
+        }
     });
     play("build/building_destroy", 1, [](Take& take) {
         take.setRoom(1);
@@ -99,6 +101,7 @@ const Chapter building([](Book& book) {
     // Houses that are touched.
     play("build_city", 0.7f, [](Take& take) {
         take.setRoom(1.2f);
+        take.endAfter(2.8f);
         take.add(instrument::bell({67, 1, 0.8f}));
         take.add(instrument::horn({55, 0.5f, 0.5f}), {.loudness = 0.4f});
     });

@@ -42,9 +42,14 @@ const Chapter deeds([](Book& book) {
         for (const float side : {-0.4f, 0.4f}) {
             take.add(horn({50, 0.35f, 0.8f, side > 0}), {.side = side});
             take.add(horn({57, 1.1f, 1, side > 0}), {.at = 0.4f, .side = side});
+            take.add(oboe({69, 0.35f, 0.9f, side > 0}), {.loudness = 0.7f, .side = -side});
+            take.add(oboe({76, 1.1f, 1, side > 0}), {.at = 0.4f, .loudness = 0.9f, .side = -side});
         }
-        for (const float at : {0.0f, 0.2f, 0.4f})
-            take.add(deepDrum({60, 0.2f, 0.7f + at / 2}), {.at = at});
+        for (const float at : {0.0f, 0.2f, 0.4f}) {
+            take.add(deepDrum({60, 0.2f, 0.7f + at / 2}), {.at = at, .loudness = 0.5f});
+            take.add(snare({60, 0.1f, 1}), {.at = at, .loudness = 1.5f});
+        }
+        take.add(blown({7000, 4500, 1.0f, 0.02f, 1.2f}), {.at = 0.4f, .loudness = 0.6f}); // a cymbal
     });
     book.play("first_clear", [](Take& take) {
         Score score(take, 150, 8);
@@ -58,6 +63,7 @@ const Chapter deeds([](Book& book) {
     });
     book.play("hero_lv_up", [](Take& take) {
         take.setRoom(1.3f);
+        take.endAfter(2.8f);
         take.setLoudness(0.9f);
         float at = 0;
         for (const float pitch : {60.0f, 64.0f, 67.0f, 72.0f, 76.0f, 79.0f, 84.0f}) {

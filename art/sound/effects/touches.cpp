@@ -18,7 +18,8 @@ const Chapter touches([](Book& book) {
             take.setLoudness(loudness);
             take.setRoom(0.2f);
             take.add(struck(Wood, hertz, 0.6f));
-            take.add(struck(Glass, hertz * 3, 0.15f), {.at = 0.004f, .loudness = 0.15f});
+            take.add(struck(Glass, hertz * 3, 0.15f), {.at = 0.004f, .loudness = 0.3f});
+            take.add(blown({6500, 5000, 0.03f, 0.1f, 0.9f}), {.loudness = 1.1f}); // the nail
         });
     };
     tap("click", 620, 0.5f);
@@ -30,6 +31,7 @@ const Chapter touches([](Book& book) {
             take.setLoudness(0.35f);
             take.setRoom(0.25f);
             take.add(blown({from, to, 0.24f, 0.4f, 0.9f}));
+            take.add(blown({4000 + from, 4000 + to, 0.2f, 0.4f, 0.8f}), {.loudness = 0.5f});
             take.add(struck(Wood, to / 4), {.at = 0.19f, .loudness = 0.12f});
         });
     };

@@ -152,9 +152,10 @@ void hooves(Take& take, float tone)
     for (int hoof = 0; hoof < 12; ++hoof) {
         const auto nth = static_cast<float>(hoof);
         const float when = 0.11f * nth - (hoof % 3 == 2 ? 0.04f : 0); // they gallop
-        take.add(struck(Wood, (210 + 50 * static_cast<float>(hoof % 3)) * tone, 0.8f, hoof + 1),
+        take.add(struck(Wood, (620 + 130 * static_cast<float>(hoof % 3)) * tone, 0.8f, hoof + 1),
                  {.at = when, .side = nth / 8 - 0.7f});
-        take.add(struck(Skin, 75 * tone, 0.6f, hoof + 1), {.at = when, .loudness = 0.6f});
+        take.add(struck(Stone, 1300 * tone, 0.8f, hoof + 1), {.at = when, .loudness = 0.4f});
+        take.add(struck(Skin, 75 * tone, 0.6f, hoof + 1), {.at = when, .loudness = 0.25f});
     }
 }
 
@@ -209,8 +210,10 @@ void thunder(Take& take, float tone)
 {
     take.setRoom(1.6f);
     take.add(blown({6000, 900, 0.16f, 0.02f, 1.9f}));
-    take.add(blown({300 * tone, 90, 1.3f, 0.08f, 1.9f}), {.at = 0.06f, .loudness = 1.2f});
-    take.add(slid({85, 34, 0.9f, 0.3f}), {.at = 0.06f});
+    take.add(blown({300 * tone, 90, 1.3f, 0.08f, 1.9f}), {.at = 0.06f, .loudness = 0.7f});
+    take.add(slid({85, 34, 0.9f, 0.3f}), {.at = 0.06f, .loudness = 0.4f});
+    for (const float at : {0.08f, 0.2f, 0.36f, 0.55f}) // it rolls away
+        take.add(blown({2600 - 2400 * at, 650, 0.45f, 0.04f, 1.4f}), {.at = at, .loudness = 1.1f - at});
 }
 
 void wings(Take& take, float tone)
@@ -334,8 +337,14 @@ const Chapter fighters([](Book& book) {
     }
     book.play("hero/move/41001_move", [](Take& take) { // a giant walks
         take.setLoudness(0.7f);
-        for (const float at : {0.0f, 0.5f})
-            take.add(deepDrum({58, 0.3f, 0.8f}), {.at = at});
+        for (const float at : {0.0f, 0.5f}) {
+            take.add(deepDrum({58, 0.3f, 0.8f}), {.at = at, .loudness = 0.4f});
+            take.add(blown({1500, 600, 0.28f, 0.04f, 1.2f}),
+                     {.at = at, .loudness = 1.4f}); // gravel gives way
+            take.add(struck(Stone, 560, 2.5f, 1), {.at = at});
+            take.add(struck(Iron, 1400, 0.3f, 2),
+                     {.at = at + 0.09f, .loudness = 0.3f}); // and his armour rattles
+        }
     });
 });
 
