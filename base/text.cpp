@@ -151,6 +151,26 @@ std::string print(const Directive& directive, const Value& argument)
 
 } // namespace
 
+namespace
+{
+
+/// One of "a chest|* chests" for a printed number, which takes the place of the star. Arabic has five forms:
+/// for one, two, a few, many, and whole hundreds.
+std::string counted(std::string_view forms, const std::string& number)
+{
+    std::string digits;
+    std::copy_if(number.begin(), number.end(), std::back_inserter(digits),
+                 [](char c) { return c >= '0' && c <= '9'; });
+    uint64_t count = 0;
+    std::from_chars(digits.data(), digits.data() + digits.size(), count);
+    const uint64_t last = count % 100;
+    const size_t form = count == 1 ? 0 : count == 2 ? 1 : last >= 11 ? 3 : last >= 3 ? 2 : 4;
+    const std::vector<std::string> all = split(forms, '|');
+    return replaceAll(all[std::min(form, all.size() - 1)], "*", number);
+}
+
+} // namespace
+
 std::string formatText(std::string_view pattern, const std::vector<Value>& arguments)
 {
     std::string out;
@@ -172,10 +192,16 @@ std::string formatText(std::string_view pattern, const std::vector<Value>& argum
             pattern.remove_prefix(1);
             continue;
         }
-        if (next < arguments.size())
-            out += print(directive, arguments[next]);
+        const std::string printed = next < arguments.size() ? print(directive, arguments[next]) : "";
         ++next;
         pattern.remove_prefix(directive.size);
+        if (const size_t end = pattern.find('}');
+            pattern.starts_with('{') && end != pattern.npos && pattern.find('|') < end) {
+            out += counted(pattern.substr(1, end - 1), printed);
+            pattern.remove_prefix(end + 1);
+        } else {
+            out += printed;
+        }
     }
     return out;
 }

@@ -25,7 +25,14 @@ TEST_CASE("formatText fills directives and never fails")
         {"%s %s", {"%d", 5}, "%d 5"}, // arguments are not scanned again
         {"%n %q 50%", {1}, "%n %q 50%"},
         {"%999999999d%.999f", {1, 1}, "%999999999d%.999f"},
-        {"%.99f", {1e300}, nullptr}, // longest print
+        {"Open %s{a chest|* chests}, %d{one key|* keys}.", {1, 2}, "Open a chest, 2 keys."},
+        {"%s{a coin|* coins}", {"1,001"}, "1,001 coins"},
+        {"%s{one|two|* few|* many|* full}", {2}, "two"},
+        {"%s{one|two|* few|* many|* full}", {110}, "110 few"},
+        {"%s{one|two|* few|* many|* full}", {11}, "11 many"},
+        {"%s{one|two|* few|* many|* full}", {200}, "200 full"},
+        {"%s{x} %s{a|b", {1, 2}, "1{x} 2{a|b"}, // these are no forms
+        {"%.99f", {1e300}, nullptr},            // longest print
     };
     for (const auto& c : cases) {
         CAPTURE(c.pattern);

@@ -44,7 +44,8 @@ std::string fillMarkers(std::string_view text, const Value& params)
 std::string getTipStr(const Value& id)
 {
     std::string text(languageText(id).textView());
-    if (tables().language() == "en" && checkEnText(text)) {
+    // Languages are named in their own script.
+    if (tables().language() == "en" && checkEnText(text) && !id.textView().starts_with("language_")) {
         logInfo(concat("英文版本，找出含中文的键值 ", text, " ", id));
         return id.toText() + text;
     }

@@ -100,7 +100,7 @@ std::vector<std::string> textFaults(const TableFiles& files)
             const std::string place = concat("en/", file, ", \"", entry.key, "\": ");
             if (!ofUpdater && !seen.insert(entry.key).second)
                 faults.push_back(place + "is also in another file");
-            if (ConfigHelp::checkEnText(entry.value.textView()))
+            if (ConfigHelp::checkEnText(entry.value.textView()) && !entry.key.starts_with("language_"))
                 faults.push_back(place + "has a character that marks it as untranslated");
         }
         for (const std::string language : {"cn", "tw", "ar"}) {
