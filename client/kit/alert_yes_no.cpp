@@ -2,6 +2,7 @@
 
 #include "client/channel/rpc_slaves.h"
 #include "client/kit/layout_format.h"
+#include "client/kit/price_label.h"
 #include "client/kit/ways/paying.h"
 #include "client/runtime/assets/global_fun.h"
 #include "client/runtime/events/game_event.h"
@@ -239,8 +240,8 @@ void AlertYesNo::setSureBtnToYellow()
 void AlertYesNo::showPrice(int64_t price, std::string_view resource)
 {
     Label& number = layout_.child<Label>("btn_sure/ttf_num");
-    number.setText(std::to_string(price));
-    number.setTextColor(price <= ownPlayer().getItemNum(resource) ? COLOR_WHITE : COLOR_NOT_ENOUGH_RED);
+    number.setText(priceText(price));
+    showAffordable(number, price <= ownPlayer().getItemNum(resource));
     number.setVisible(true);
 
     Node& icon = layout_.child("btn_sure/icon");

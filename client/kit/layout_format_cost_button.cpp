@@ -1,5 +1,6 @@
 #include "client/kit/layout_format.h"
 #include "client/kit/layout_format_prices.h"
+#include "client/kit/price_label.h"
 #include "client/runtime/assets/global_fun.h"
 #include "client/runtime/screen/display.h"
 #include "client/runtime/text/language_text.h"
@@ -71,8 +72,8 @@ void showCost(Node& target, const CostButton& cost)
     const auto number = NodeRef(target.childByName("num")).as<Label>();
     if (!number)
         return;
-    GlobalLanguageHandle(number, cost.num.toText(), {.alt = true});
-    number->setTextColor(cost.isEnough ? COLOR_WHITE : COLOR_NOT_ENOUGH_RED);
+    GlobalLanguageHandle(number, priceText(cost.num), {.alt = true});
+    showAffordable(*number, cost.isEnough);
     const auto icon = NodeRef(target.childByName("icon")).as<Sprite>();
     if (!icon)
         return;

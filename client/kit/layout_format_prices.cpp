@@ -1,6 +1,7 @@
 #include "client/kit/layout_format_prices.h"
 
 #include "base/text.h"
+#include "client/kit/price_label.h"
 #include "client/runtime/assets/global_fun.h"
 #include "client/runtime/screen/display.h"
 #include "client/runtime/text/language_text.h"
@@ -97,7 +98,7 @@ private:
         if (const auto icon = icon_.as<Sprite>(); icon && icon->picture().empty())
             GlobalUpdateSpriteFrame(icon, usualIcon, true);
         GlobalUpdateSpriteFrame(icon_, price.icon, true);
-        showNumber(price.price.toText(), 2);
+        showNumber(priceText(price.price), 2);
     }
 
     /// `aside`: how far the price makes room for an old one.
@@ -121,11 +122,12 @@ private:
 
     void strike(const Value& oldPrice)
     {
-        GlobalLanguageHandle(old_, oldPrice.toText(), {.alt = true});
+        GlobalLanguageHandle(old_, priceText(oldPrice), {.alt = true});
         if (Node* line = old_->childByName("line")) {
             line->setSize(old_->width() + 6, line->height());
             line->setPosition(old_->area().center());
             line->setColor({255, 0, 0});
+            line->setRotation(-12); // aslant it leaves most of each digit free
         }
     }
 
@@ -157,7 +159,7 @@ void LayoutFormat::addGetItemToNodeHandle(NodeRef node, const Value& id, const V
     if (!node)
         return;
     const std::pair<const char*, std::string> parts[] = {
-        {"ttf_1", "x"}, {"ttf_2", count.toText()}, {"ttf_3", ConfigHelp::getConfigName(id)}};
+        {"ttf_1", "x"}, {"ttf_2", priceText(count)}, {"ttf_3", ConfigHelp::getConfigName(id)}};
     const Node* before = nullptr;
     for (const auto& [name, text] : parts) {
         Node* label = node->childByName(name);

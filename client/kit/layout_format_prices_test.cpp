@@ -58,7 +58,7 @@ TEST_CASE_FIXTURE(PieceFixture, "a cost button turns free and back, and shows wh
     const Size size = button.size();
 
     ButtonPayCoin({.target = target, .isEnough = true, .num = 1500, .ttf = "Train", .icon = "coin.png"});
-    CHECK(seen() == "common_btn_new_double_1.png Train 1500 coin.png");
+    CHECK(seen() == "common_btn_new_double_1.png Train 1,500 coin.png");
     CHECK(number.textColor() == COLOR_WHITE);
     CHECK(layout.child("icon").box().right() == Approx(number.box().x - 5));
 
@@ -147,7 +147,7 @@ TEST_CASE_FIXTURE(PieceFixture, "an item row names what there is, from left to r
     Node& row = add("item_row");
     addGetItemToNodeHandle(row, "wood", 1);
     addGetItemToNodeHandle(row, "gold", 12000);
-    CHECK(seen() == "x 12000 " + ConfigHelp::getConfigName("gold"));
+    CHECK(seen() == "x 12,000 " + ConfigHelp::getConfigName("gold"));
     CHECK(layout.child("ttf_2").box().x == Approx(layout.child("ttf_1").box().right() + 8));
     CHECK(layout.child("ttf_3").box().x == Approx(layout.child("ttf_2").box().right() + 8));
 }

@@ -51,11 +51,18 @@ void Label::State::layOut(Label& label)
         return width;
     };
     if (const float width = widest(); maxWidth > 0 && width > maxWidth) {
-        format.size = fontSize * std::max(maxWidth / width, 0.5f);
+        // Words go into a second line rather than becoming tiny; two such lines take little more height.
+        constexpr float twoLines = 0.66f;
+        const int lines = static_cast<int>(layout.lines.size());
+        const bool wraps =
+            maxWidth / width < twoLines && lines == 1 && maxLines != 1 && text.find(' ') != text.npos;
+        format.size = fontSize * std::max(maxWidth / width, wraps ? twoLines : 0.5f);
         layout = qv::layOut(text, format);
         if (widest() > maxWidth * 1.01f) { // beyond what rounding adds
             format.width = maxWidth;
-            format.maxLines = static_cast<int>(layout.lines.size());
+            format.maxLines = wraps ? 2 : lines;
+            if (wraps && align == Align::Start && label.anchor().x == 0.5f)
+                format.align = Align::Center;
             layout = qv::layOut(text, format);
         }
     }

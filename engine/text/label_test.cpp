@@ -87,6 +87,18 @@ TEST_CASE("A text that is too wide becomes smaller, but stays readable")
     CHECK(label.width() == doctest::Approx(width));
 }
 
+TEST_CASE("A long name wraps rather than becoming tiny")
+{
+    Label label("Venomwing Lancer", 20);
+    const float room = label.width() * 0.5f, height = label.height();
+    label.setMaxWidth(room);
+    CHECK(label.lineCount() == 2);
+    CHECK(label.width() <= room);
+    CHECK(label.height() < 1.4f * height);
+    label.setMaxLines(1);
+    CHECK(label.lineCount() == 1);
+}
+
 TEST_CASE_FIXTURE(EngineFixture, "Each pixel of a glyph falls on one pixel of the device")
 {
     Label label("兵营 Barracks", 20);
