@@ -35,6 +35,8 @@ float scaleOf(const std::string& sheet, const Book::Plan& plan)
                                                        {"com_btn_icon", 1.5f},
                                                        {"task_saiji", 1.5f},
                                                        {"activity_banner", 1.5f}};
+    if (sheet == "commonbg/account_bg.png")
+        return 2; // the first thing that a player sees, and it fills his screen
     if (plan.recipes.contains(sheet) || sheet.starts_with("animate/"))
         return 1; // loose pictures are large, effects soft
     if (sheet.starts_with("hs/box_"))

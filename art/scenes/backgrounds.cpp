@@ -23,10 +23,11 @@ void login(Inhabitants& here)
     here.tree(Human, {985, 748}, 62);
     here.tree(Human, {640, 738}, 50);
     here.tree(Human, {1500, 735}, 95);
-    here.figure("Hero101", {243, 748}, 232, 30);
-    here.figure("Hero201", {1368, 752}, 232, -32);
-    here.figure("Hero003", {392, 782}, 250, 36);
-    here.figure("Hero301", {1216, 782}, 250, -36);
+    // Well below the roofs of the castles, and within what the narrowest screen shows.
+    here.figure("Hero101", {240, 762}, 132, 26);
+    here.figure("Hero201", {1356, 764}, 122, 8);
+    here.figure("Hero003", {392, 790}, 140, 26);
+    here.figure("Hero301", {1228, 792}, 140, 8);
     here.tree(Elf, {30, 830}, 150);
     here.tree(Human, {1580, 835}, 150);
 }

@@ -43,8 +43,10 @@ void Inhabitants::tree(Nation nation, Point foot, float unit)
 
 void Inhabitants::figure(const std::string& name, Point foot, float unit, float turn)
 {
-    all_.push_back(
-        book_.recipe("hs/" + name, name + "_stop_0.png").standing(sideCamera(unit, 9, turn, 0.34f), foot));
+    Camera camera = sideCamera(unit, 9, turn, 0.34f);
+    camera.sun = {-0.25, 0.6, 0.8}; // on the face
+    camera.backlight = 1;
+    all_.push_back(book_.recipe("hs/" + name, name + "_stop_0.png").standing(camera, foot));
 }
 
 void Inhabitants::thing(std::function<void(Scene&)> build, Point foot, float unit)

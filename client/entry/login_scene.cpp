@@ -61,9 +61,12 @@ void LoginScene::onEnter()
     GlobalFun::load(this, "account");
     GlobalFun::loadLang(this, "logo");
     createLayoutNode("Layer_Login");
+    TipLayer::keepAt(*this, 0.68f); // between the title and the form
     createComView();
     createAccountLoginView();
     createRegisterView();
+    if (theHost().isDesktop()) // on a phone the keyboard would cover the scene before it was seen
+        login_.account->focus();
 }
 
 void LoginScene::createComView()
@@ -73,6 +76,8 @@ void LoginScene::createComView()
     title.setOpacity(0);
     title.run(fadeIn(1));
     LayoutFormat::welcome(layoutNode_);
+    const Node& notice = layoutNode_.child("ttf_healthy");
+    layoutNode_.child("notice_band").setVisible(notice.visible() && !notice.shownText().empty());
     Node& background = layoutNode_.child("bg_");
     LayoutFormat::cover(background);
     QuorvaleAnimate::playLoginStar(background);
@@ -147,6 +152,8 @@ void LoginScene::showRegister(bool show)
     };
     slide(layoutNode_.child("bg"), show ? width : 0);
     slide(layoutNode_.child("bg_1"), show ? 0 : -width);
+    if (theHost().isDesktop())
+        (show ? register_ : login_).account->focus();
 }
 
 void LoginScene::send(int action, const Value& data,

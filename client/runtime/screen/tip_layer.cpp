@@ -29,6 +29,10 @@ struct Newest {
     bool madeWay = false;
 };
 
+struct ToastPlace {
+    float height = 0.5f;
+};
+
 /// Nothing behind it can be pressed for a moment, so that a second tap does not raise the next toast.
 void shieldTouches(Node& scene)
 {
@@ -79,7 +83,7 @@ void show(std::string_view text, std::optional<Color> color, float size, Callbac
     const Size screen = theStage().size();
     band.setSize(1.2f * screen.width, std::max(100.f, label.height() + 10));
     band.setAnchor(0.5f, 0.5f);
-    band.setPosition(theStage().center());
+    band.setPosition(theStage().center().x, screen.height * scene->data<ToastPlace>().height);
     label.setPosition(band.area().center());
     fitPlate(label, label.size());
 
@@ -99,13 +103,16 @@ void show(std::string_view text, std::optional<Color> color, float size, Callbac
                       removeSelf()));
 }
 
+void keepAt(Node& scene, float height) { scene.data<ToastPlace>().height = height; }
+
 void makeWay()
 {
     auto& newest = session().get<Newest>();
     if (!newest.text || std::exchange(newest.madeWay, true))
         return;
     constexpr float margin = 6;
-    const float way = (theStage().size().height - newest.text->childByName("plate")->height()) / 2 - margin;
+    const float way = theStage().size().height - newest.band->position().y -
+                      newest.text->childByName("plate")->height() / 2 - margin;
     newest.text->run(moveBy(0.2, {0, std::max(0.f, way)}, ease::sineOut));
 }
 

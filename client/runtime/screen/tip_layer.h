@@ -8,6 +8,11 @@
 #include <string>
 #include <string_view>
 
+namespace qv
+{
+class Node;
+}
+
 namespace qv::TipLayer
 {
 
@@ -35,6 +40,8 @@ void playWithPictures(std::string_view text, std::string_view picture, std::stri
 /// Adds a second text and a picture to the newest toast.
 void createPicMsg2(std::string_view picture, std::string_view extraText, std::optional<Color> color = {});
 
+/// For a scene whose middle must stay free: its toasts stand at this share of its height.
+void keepAt(Node& scene, float height);
 /// A dialog opens: the toast that is shown moves to the upper edge for the rest of its time.
 void makeWay();
 
