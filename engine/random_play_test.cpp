@@ -3,6 +3,8 @@
 #include "engine/scene/timer.h"
 #include "engine/ui/button.h"
 #include "engine/ui/list_view.h"
+#include "engine/ui/page_view.h"
+#include "engine/ui/slider.h"
 #include "engine/ui/text_field.h"
 #include "engine/ui/zoom_view.h"
 #include "tests/engine_fixture.h"
@@ -76,8 +78,8 @@ private:
 
     std::unique_ptr<Node> makeNode()
     {
-        const auto notice = [call = anything()](ScrollNotice) { call(); };
-        switch (below(6)) {
+        const auto notice = [call = anything()](auto) { call(); };
+        switch (below(8)) {
         case 0: {
             auto list = create<ListView>(ScrollWays::Vertical, Size{300, 300});
             list->onScroll(notice);
@@ -100,6 +102,18 @@ private:
         }
         case 2:
             return create<TextField>();
+        case 3: {
+            auto pages = create<PageView>(Size{400, 400});
+            for (int count = below(4); count > 0; --count)
+                pages->addPage().listen(listener());
+            pages->onTurn(notice);
+            return pages;
+        }
+        case 4: {
+            auto slider = create<Slider>(Size{400, 200});
+            slider->onChange(notice);
+            return slider;
+        }
         default: {
             auto node = create<Node>();
             node->setSize(300, 300);

@@ -23,6 +23,7 @@ std::span<const GalleryPage> galleryPages()
         {"shapes", shapesPage},
         {"gauges", gaugesPage},
         {"lists", listsPage},
+        {"sliders", slidersPage},
         {"map", mapPage},
         {"pictures", picturesPage},
         {"shades", shadesPage},

@@ -47,6 +47,7 @@ std::unique_ptr<Node> shapesPage(Size size);
 std::unique_ptr<Node> shinesPage(Size size);
 std::unique_ptr<Node> scenesPage(Size size);
 std::unique_ptr<Node> signsPage(Size size);
+std::unique_ptr<Node> slidersPage(Size size);
 std::unique_ptr<Node> soldiersPage(Size size);
 std::unique_ptr<Node> soundsPage(Size size);
 std::unique_ptr<Node> stylesPage(Size size);

@@ -93,6 +93,14 @@ const DrawCase drawCases[] = {
              {0, 0});
      },
      {{5, 5, {102, 0, 255}}}},
+    {"a tree can be light",
+     [](Scene& scene) {
+         box(scene, blue, {0, 0, 20, 10});
+         ColorBox& light = box(scene, red, {0, 0, 10, 10});
+         light.data<Blend>() = Blend::Add;
+         box(light, green, {10, 0, 10, 10});
+     },
+     {{5, 5, {255, 0, 255}}, {15, 5, {0, 255, 255}}}},
     {"a grey tree has no colours but those of its texts; what is grey alone leaves its children theirs",
      [](Scene& scene) {
          Sprite& tree = sprite(scene, "flag.png", {0, 0});

@@ -14,7 +14,7 @@ namespace qv
 namespace
 {
 
-Pen penFor(const Node& node, const Pen& outer)
+Pen penFor(Node& node, const Pen& outer)
 {
     constexpr float share = 1.0f / 255;
     const Color tint = node.color();
@@ -24,7 +24,7 @@ Pen penFor(const Node& node, const Pen& outer)
             outer.blue * (static_cast<float>(tint.b) * share),
             outer.opacity * (node.opacity() * share),
             (outer.grey || node.grey() == Grey::Tree) && node.kind() != "text",
-            outer.adds};
+            outer.adds || (node.hasData<Blend>() && node.data<Blend>() == Blend::Add)};
 }
 
 bool showsNothing(const Pen& pen)

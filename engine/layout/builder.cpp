@@ -1,6 +1,7 @@
 #include "engine/layout/builder.h"
 
 #include "base/text.h"
+#include "engine/draw/canvas.h"
 #include "engine/draw/clip.h"
 #include "engine/draw/gauge.h"
 #include "engine/draw/shapes.h"
@@ -16,9 +17,11 @@
 #include "engine/ui/button.h"
 #include "engine/ui/check_box.h"
 #include "engine/ui/list_view.h"
+#include "engine/ui/page_view.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/progress_bar.h"
 #include "engine/ui/scroll_view.h"
+#include "engine/ui/slider.h"
 #include "engine/ui/text_field.h"
 #include "engine/ui/zoom_view.h"
 
@@ -109,6 +112,16 @@ std::unique_ptr<Node> makeBar(Description& written)
     return bar;
 }
 
+std::unique_ptr<Node> makeSlider(Description& written)
+{
+    auto slider = create<Slider>();
+    if (const auto range = written.get<Point>("range"))
+        slider->setRange(static_cast<int>(range->x), static_cast<int>(range->y));
+    if (const auto picture = written.get<std::string>("picture"))
+        slider->fill().setPicture(*picture);
+    return slider;
+}
+
 std::unique_ptr<Node> makeNode(Description& written)
 {
     const auto text = [&](std::string_view key, const char* without = "") {
@@ -147,6 +160,12 @@ std::unique_ptr<Node> makeNode(Description& written)
         return create<ScrollView>();
     if (kind == "list")
         return create<ListView>();
+    if (kind == "pages")
+        return create<PageView>();
+    if (kind == "dots")
+        return create<PageDots>();
+    if (kind == "slider")
+        return makeSlider(written);
     if (kind == "zoom")
         return create<ZoomView>();
     written.fail(concat("unknown kind ", kind));
@@ -156,6 +175,8 @@ std::unique_ptr<Node> makeNode(Description& written)
 void fillScrollView(ScrollView& view, Description& written)
 {
     view.setBounces(!written.flag("noBounce"));
+    if (view.kind() == "pages")
+        return;
     if (auto* zoom = dynamic_cast<ZoomView*>(&view)) {
         const Point limits = written.get<Point>("zoom").value_or(Point{0.5f, 2});
         if (limits.x <= 0 || limits.y < limits.x)
@@ -183,7 +204,8 @@ Node& insideOf(Node& node)
 
 void sizeContent(Node& node, Description& written)
 {
-    if (auto* view = dynamic_cast<ScrollView*>(&node); view && node.kind() != "list")
+    if (auto* view = dynamic_cast<ScrollView*>(&node);
+        view && node.kind() != "list" && node.kind() != "pages")
         if (const auto content = written.lengths("content", node.size()))
             view->setContentSize(*content);
 }
@@ -233,12 +255,16 @@ Result<void> fill(Node& node, Description& written, const std::string& path, Siz
     node.setVisible(!written.flag("hidden"));
     if (std::string key = written.word("key"); !key.empty())
         node.data<TextKey>().key = std::move(key);
+    if (written.choice("blend", {"normal", "add"}) == 1)
+        node.data<Blend>() = Blend::Add;
     if (auto* label = dynamic_cast<Label*>(&node))
         fillLabel(*label, written);
     if (auto* view = dynamic_cast<ScrollView*>(&node))
         fillScrollView(*view, written);
     place(node, written, parent);
     const Value& children = written.list("children");
+    if (node.kind() == "pages" && children.size() > 0)
+        written.fail("the code adds the pages");
     written.get<float>("z"); // the parent reads it
     if (Result<void> done = written.finish(node.kind()); !done)
         return done;

@@ -368,6 +368,11 @@ void ScrollView::ended(const Touch& touch, bool cancelled)
 void ScrollView::letGo(Point speed)
 {
     drawn_ = false;
+    release(speed);
+}
+
+void ScrollView::release(Point speed)
+{
     if (x_.resting())
         x_.release(x_.range() > 0 ? -speed.x : 0);
     if (y_.resting())

@@ -85,6 +85,8 @@ protected:
     /// Ends that, since it is sent elsewhere.
     virtual void forgetGoal() {}
     virtual bool turned(Point by, Point at);
+    /// The last finger has left, with this speed.
+    virtual void release(Point speed);
 
     struct Finger {
         int number;

@@ -8,7 +8,7 @@
 #include "client/runtime/effects/moving_texts.h"
 #include "client/runtime/screen/click.h"
 #include "engine/anim/figure.h"
-#include "engine/draw/draw_picture.h"
+#include "engine/draw/canvas.h"
 #include "engine/engine.h"
 #include "engine/text/number_label.h"
 #include "engine/ui/button.h"
@@ -53,17 +53,6 @@ private:
     int64_t step_, amount_ = 0;
 };
 using Purses = std::array<Purse*, 3>;
-
-/// A picture that only brightens what lies below it.
-class Light : public Node
-{
-public:
-    explicit Light(std::string_view name) : picture_(thePictures().get(name)) {}
-    void draw(Canvas& canvas) override { drawPicture(canvas, *picture_, area(), Blend::Add); }
-
-private:
-    std::shared_ptr<const Picture> picture_;
-};
 
 Figure& addFighter(Node& field, std::string_view name, Point at, float facing)
 {
@@ -122,7 +111,9 @@ void addOffer(Node& page, Point at, Purses purses)
         addClickEventListenerAndMoveCancel(slot, [purse = purses[i]](Node&) { purse->earn(); });
         if (i != 1)
             continue;
-        Node& light = slot.add(create<Light>(frame));
+        Node& light = slot.add(create<Sprite>(frame));
+        light.data<Blend>() = Blend::Add;
+        light.setAnchor(0, 0);
         light.setSize(slot.size());
         light.setOpacity(110);
         startBreathing(slot, light);
