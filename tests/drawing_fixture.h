@@ -91,7 +91,12 @@ public:
         for (const Spot& spot : spots) {
             CAPTURE(spot.x);
             CAPTURE(spot.y);
-            CHECK(at(spot.x, spot.y) == spot.color);
+            const Color found = at(spot.x, spot.y), wanted = spot.color;
+            CAPTURE(found);
+            CAPTURE(wanted);
+            const auto near = [](int a, int b) { return std::abs(a - b) <= 1; }; // drivers round differently
+            CHECK((near(found.r, wanted.r) && near(found.g, wanted.g) && near(found.b, wanted.b) &&
+                   near(found.a, wanted.a)));
         }
     }
     Color at(int x, int y) const

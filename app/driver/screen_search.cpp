@@ -4,6 +4,7 @@
 #include "engine/anim/figure.h"
 #include "engine/draw/sprite.h"
 #include "engine/scene/is_below.h"
+#include "engine/scene/map_layer.h"
 #include "engine/scene/stage.h"
 
 #include <algorithm>
@@ -91,6 +92,7 @@ ScreenSearch::ScreenSearch()
 {
     if (Scene* scene = theStage().scene())
         add(*scene, {0, 0, theStage().size().width, theStage().size().height}, 1, true);
+    sortByMapLayer(seen_.begin(), seen_.end(), [](const SeenNode& seen) -> Node& { return *seen.node; });
 }
 
 ScreenSearch::ScreenSearch(const std::vector<NodeRef>& roots)

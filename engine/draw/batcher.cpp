@@ -1,6 +1,7 @@
 #include "engine/draw/batcher.h"
 
 #include "base/error.h"
+#include "engine/draw/kept_picture.h"
 
 #include <algorithm>
 #include <cmath>
@@ -11,17 +12,14 @@ namespace qv
 namespace
 {
 
-constexpr size_t mostVertices = 1 << 16; // what an index can count
+constexpr size_t mostVertices = DrawList::mostVertices;
+constexpr int64_t readInFrame = 500'000; // pixels; about 10 ms
+constexpr float mostTexels = 1.7f;       // on one pixel of a map; with more, roofs get a grain
 
 /// From 0 to 255.
 uint8_t toByte(float value) { return static_cast<uint8_t>(value + 0.5f); }
 
-PixelBox overlap(const PixelBox& a, const PixelBox& b)
-{
-    const int x = std::max(a.x, b.x), y = std::max(a.y, b.y);
-    const int right = std::min(a.x + a.width, b.x + b.width), top = std::min(a.y + a.height, b.y + b.height);
-    return {x, y, std::max(0, right - x), std::max(0, top - y)};
-}
+int nearestPixel(float at) { return static_cast<int>(std::lround(std::clamp(at, -1e6f, 1e6f))); }
 
 constexpr float hardlyTurned = 1e-4f;
 
@@ -40,18 +38,80 @@ Batcher::Batcher(Gpu& gpu) : gpu_(gpu), white_(1, 1, Texture::Kind::Mask)
     white_.paint(0, 0, 1, 1, &full);
 }
 
-void Batcher::start(int width, int height)
+void Batcher::start(int width, int height, Shortcuts shortcuts)
 {
-    vertices_.clear();
-    indices_.clear();
-    cutVertices_ = cutIndices_ = 0;
+    drop();
     clips_ = {{{0, 0, width, height}, {}}};
+    shortcuts_ = shortcuts;
+    allowance_ = readInFrame;
+    ++frames_;
+}
+
+uint64_t Batcher::fingerprint()
+{
+    flush();
+    return mixed(picture_.fingerprint(), clips_.front().box);
 }
 
 void Batcher::finish()
 {
     flush();
-    texture_.reset();
+    picture_.drawOn(gpu_);
+    drop();
+}
+
+void Batcher::drop()
+{
+    vertices_.clear();
+    indices_.clear();
+    cutVertices_ = cutIndices_ = 0;
+    look_ = {};
+    picture_.clear();
+    map_.reset();
+    for (DrawList& layer : layers_)
+        layer.clear();
+}
+
+Pen Batcher::beginMap(KeptPicture& kept, Pen pen)
+{
+    flush();
+    const PixelBox place = clips_.back().box;
+    const int x = nearestPixel(pen.toPixels.tx), y = nearestPixel(pen.toPixels.ty);
+    const bool hidesAll =
+        pen.opacity >= 0.9999f && !pen.adds && !place.empty() &&
+        std::all_of(clips_.begin(), clips_.end(), [](const Clip& c) { return c.shape.empty(); });
+    pen.layer = MapLayer::Standing;
+    if (shortcuts_.keepsMaps && hidesAll &&
+        kept.moveTo(gpu_, {place.x - x, place.y - y, place.width, place.height})) {
+        map_ = {&kept, place};
+        clips_.push_back({kept.window(), {}});
+        pen.toPixels.tx = pen.toPixels.ty = 0;
+        return pen;
+    }
+    setPen({.opacity = pen.opacity, .adds = pen.adds});
+    Canvas::fill(place.rect(), Color{0, 0, 0});
+    flush();
+    map_ = {nullptr, place};
+    clips_.push_back({place, {}});
+    pen.toPixels.tx = static_cast<float>(x);
+    pen.toPixels.ty = static_cast<float>(y);
+    return pen;
+}
+
+void Batcher::endMap()
+{
+    flush();
+    clips_.pop_back();
+    if (map_->kept) {
+        map_->kept->repaint(gpu_, layers_, white_.on(gpu_, {}));
+        map_->kept->copyTo(picture_, map_->place);
+    }
+    for (DrawList& layer : layers_) {
+        if (!map_->kept)
+            picture_.add(layer);
+        layer.clear();
+    }
+    map_.reset();
 }
 
 void Batcher::shade(Shade shade)
@@ -82,9 +142,9 @@ void Batcher::quads(const Texture& texture, std::span<const Quad> quads, Blend b
         if (!visible(low + along + up - most, low + most))
             continue;
         if (!image) {
-            image = &use(texture, program);
-            perColumn = 1 / static_cast<float>(image->width);
-            perRow = 1 / static_cast<float>(image->height);
+            image = &use(texture, program, halvingsFor(quads.front())); // alike for all parts of a picture
+            perColumn = 1 / static_cast<float>(image->width << image->halved);
+            perRow = 1 / static_cast<float>(image->height << image->halved);
         }
         if (quad.color != color) { // most glyphs have that of their neighbour
             color = quad.color;
@@ -160,9 +220,9 @@ void Batcher::pushClip(const Rect& place)
         return pushClip(Polygon::roundedBox(place, 0));
     cutToShapes();
     const Rect box = pen_.toPixels.box(place);
-    const auto pixel = [](float at) { return static_cast<int>(std::lround(std::clamp(at, -1e6f, 1e6f))); };
-    const int x = pixel(box.x), y = pixel(box.y);
-    clips_.push_back({overlap(clips_.back().box, {x, y, pixel(box.right()) - x, pixel(box.top()) - y}), {}});
+    const int x = nearestPixel(box.x), y = nearestPixel(box.y);
+    const PixelBox own{x, y, nearestPixel(box.right()) - x, nearestPixel(box.top()) - y};
+    clips_.push_back({overlap(clips_.back().box, own), {}});
 }
 
 void Batcher::pushClip(const Polygon& shape)
@@ -212,18 +272,32 @@ bool Batcher::visible(Point low, Point high) const
            low.y < static_cast<float>(clip.y + clip.height);
 }
 
-const GpuTexture& Batcher::use(const Texture& texture, Gpu::Program program)
+/// Elsewhere pictures are made for the size in which they are shown, and a copy would only blur them.
+int Batcher::halvingsFor(const Quad& quad) const
 {
-    if (texture.stale())
-        flush(); // what waits shows the texture as it was
-    const std::shared_ptr<GpuTexture>& image = texture.on(gpu_);
-    if (image != texture_ || program != program_ || clips_.back().box != clip_) {
+    if (!map_)
+        return 0;
+    float texels = std::max(std::abs(quad.source.width / quad.place.width),
+                            std::abs(quad.source.height / quad.place.height)) /
+                   pixelsPerUnit();
+    int times = 0;
+    for (; texels > mostTexels && times < Texture::mostHalved; texels /= 2)
+        ++times;
+    return times;
+}
+
+const GpuTexture& Batcher::use(const Texture& texture, Gpu::Program program, int halved)
+{
+    const std::shared_ptr<GpuTexture>& image =
+        texture.on(gpu_, {halved, onMap(), frames_, onMap() && shortcuts_.mayWait ? &allowance_ : nullptr});
+    DrawList* list = map_ ? &layers_[static_cast<size_t>(pen_.layer)] : &picture_;
+    if (image != look_.texture || program != look_.program || clips_.back().box != look_.clip ||
+        list != list_) {
         flush();
-        texture_ = image;
-        program_ = program;
-        clip_ = clips_.back().box;
+        look_ = {image, program, clips_.back().box};
+        list_ = list;
     }
-    return *texture_;
+    return *image;
 }
 
 uint16_t Batcher::room(size_t count)
@@ -295,7 +369,7 @@ void Batcher::flush()
 void Batcher::send()
 {
     if (!indices_.empty())
-        gpu_.draw(vertices_, indices_, *texture_, program_, clip_);
+        list_->add(look_, vertices_, indices_);
     vertices_.clear();
     indices_.clear();
     cutVertices_ = cutIndices_ = 0;

@@ -1,23 +1,34 @@
 #pragma once
 
 #include "engine/draw/canvas.h"
+#include "engine/draw/draw_list.h"
 #include "engine/draw/facets.h"
-#include "engine/draw/gpu.h"
 #include "engine/draw/shade.h"
+#include "engine/scene/map_layer.h"
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 namespace qv
 {
+
+class KeptPicture;
 
 /// What a node hands down to all that is drawn in it.
 struct Pen {
     Transform toPixels; // from the node's coordinates to the target's, which start at its lower left
     float red = 1, green = 1, blue = 1, opacity = 1;
     bool grey = false;
-    bool adds = false;           // light to what was drawn before
+    bool adds = false; // light to what was drawn before
+    MapLayer layer = MapLayer::Standing;
     Shade shade = Shade::Tinted; // not handed down
+};
+
+/// What a picture may do to be done sooner.
+struct Shortcuts {
+    bool keepsMaps = false;
+    bool mayWait = false; // for the sharper textures of a map, of which it then reads only a few
 };
 
 /// Collects what nodes draw and hands it to the driver in as few calls as their order allows.
@@ -28,16 +39,25 @@ public:
     explicit Batcher(Gpu& gpu);
 
     /// Begins a picture of this many pixels.
-    void start(int width, int height);
-    /// Hands over what is left.
+    void start(int width, int height, Shortcuts shortcuts = {});
+    /// The same for pictures that look the same.
+    uint64_t fingerprint();
+    /// Hands all to the driver. Only now its target must be chosen: maps have drawn into theirs before.
     void finish();
+    /// In place of finish(), for a picture that is not needed.
+    void drop();
     void setPen(const Pen& pen) { pen_ = pen; }
     /// Until the next setPen().
     void loseColors() { pen_.grey = true; }
     /// Likewise.
     void shade(Shade shade);
     /// Sends a texture to the driver before it is drawn. Between pictures only.
-    void prepare(const Texture& texture) { texture.on(gpu_); }
+    void prepare(const Texture& texture) { texture.on(gpu_, {.alsoSmaller = true, .frame = frames_}); }
+
+    /// Around all that lies on a map. Takes the pen of its node, and answers the one to draw with.
+    Pen beginMap(KeptPicture& kept, Pen pen);
+    void endMap();
+    bool onMap() const { return map_.has_value(); }
 
     void quads(const Texture& texture, std::span<const Quad> quads, Blend blend) override;
     void fill(const Rect& place, const std::array<Color, 4>& corners) override;
@@ -57,11 +77,18 @@ private:
         std::vector<Facet> shape; // to which the batcher cuts; may be empty
     };
 
+    struct Map {
+        KeptPicture* kept; // nothing: it is drawn as all else is
+        PixelBox place;    // on the target
+    };
+
     void fill(std::span<const Facet> facets, Color color);
     bool visible(std::span<const Point> corners) const;
     /// A box in pixels.
     bool visible(Point low, Point high) const;
-    const GpuTexture& use(const Texture& texture, Gpu::Program program);
+    /// How often a texture is best halved for this quad.
+    int halvingsFor(const Quad& quad) const;
+    const GpuTexture& use(const Texture& texture, Gpu::Program program, int halved = 0);
     /// The number of the first of `count` new vertices.
     uint16_t room(size_t count);
     std::array<uint8_t, 4> paint(Color color) const;
@@ -78,11 +105,16 @@ private:
     Texture white_;
     Pen pen_;
     std::vector<Clip> clips_;
+    Shortcuts shortcuts_;
+    int64_t frames_ = 0;
+    int64_t allowance_ = 0; // see Texture::Need
+    DrawList picture_;
+    std::optional<Map> map_;
+    std::array<DrawList, 3> layers_; // of the map
 
     // The running batch.
-    std::shared_ptr<const GpuTexture> texture_;
-    Gpu::Program program_ = Gpu::Program::Color;
-    PixelBox clip_;
+    DrawList* list_ = &picture_;
+    DrawList::Look look_;
     std::vector<Vertex> vertices_;
     std::vector<uint16_t> indices_;
     size_t cutVertices_ = 0, cutIndices_ = 0; // that are cut to their clips already

@@ -105,6 +105,23 @@ Result<Bitmap> readPng(const std::string& bytes)
 
 } // namespace
 
+Bitmap halved(const Bitmap& bitmap)
+{
+    Bitmap half{(bitmap.width + 1) / 2, (bitmap.height + 1) / 2, {}};
+    half.bytes.resize(static_cast<size_t>(half.width) * static_cast<size_t>(half.height) * 4);
+    uint8_t* to = half.bytes.data();
+    for (int y = 0; y < bitmap.height; y += 2) {
+        const uint8_t *upper = bitmap.at(0, y), *lower = bitmap.at(0, std::min(y + 1, bitmap.height - 1));
+        for (int x = 0; x < bitmap.width; x += 2) {
+            const int left = 4 * x, right = x + 1 < bitmap.width ? left + 4 : left;
+            for (int i = 0; i < 4; ++i)
+                *to++ = static_cast<uint8_t>(
+                    (upper[left + i] + upper[right + i] + lower[left + i] + lower[right + i] + 2) / 4);
+        }
+    }
+    return half;
+}
+
 Result<Bitmap> readBitmap(const std::filesystem::path& file)
 {
     const Result<std::string> bytes = readFile(file);

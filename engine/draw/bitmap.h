@@ -20,6 +20,9 @@ struct Bitmap {
     }
 };
 
+/// Half as wide and high, rounded up; each pixel is the mean of four.
+Bitmap halved(const Bitmap& bitmap);
+
 /// Larger pictures are refused: phones have no textures for them.
 constexpr int largestSide = 4096;
 

@@ -1,5 +1,6 @@
 #include "engine/draw/canvas.h"
 #include "engine/draw/clip.h"
+#include "engine/draw/screen.h"
 #include "engine/draw/shapes.h"
 #include "engine/draw/sketch.h"
 #include "engine/draw/sprite.h"
@@ -233,14 +234,16 @@ TEST_CASE_FIXTURE(Drawing, "a sheet goes with its last holder")
 
 TEST_CASE_FIXTURE(Drawing, "a coarse sheet shows the nearest shades that two bytes have")
 {
+    theScreen().allowQuickWay(false);
     CHECK(writePng({3, 1, {0, 0, 255, 255, 255, 0, 0, 255, 0x85, 0x83, 0x0F, 255}}, folder_ / "lawn.png"));
     write("manifest.json", R"({"sheets": {"lawn.png": {"file": "lawn.png", "scale": 1, "coarse": true,
         "pictures": {"lawn.png": {"rect": [0, 0, 3, 1], "size": [3, 1]}}}}})");
     thePictures().reload();
     sprite(scene(), "lawn.png", {0, 0});
     draw();
-    const Spot spots[] = {{0, 0, blue}, {1, 0, red}, {2, 0, {0x84, 0x82, 0x10}}};
-    checkSpots(spots);
+    CHECK(at(0, 0) == blue);
+    CHECK(at(1, 0) == red);
+    CHECK(at(2, 0) == Color{0x84, 0x82, 0x10});
 }
 
 TEST_CASE_FIXTURE(Drawing, "what is broken or missing leaves no hole")

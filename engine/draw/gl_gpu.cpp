@@ -2,6 +2,8 @@
 
 #include "base/error.h"
 
+#include <algorithm>
+#include <bit>
 #include <cstddef>
 #include <string>
 #include <utility>
@@ -22,7 +24,7 @@ attribute vec2 place;
 attribute vec2 spot;
 attribute vec4 color;
 uniform vec2 unit;
-varying mediump vec4 paint;
+varying highp vec4 paint;
 varying highp vec2 at;
 void main()
 {
@@ -32,9 +34,18 @@ void main()
 }
 )";
 
+constexpr char plainSource[] = R"(
+uniform highp sampler2D picture;
+varying highp vec2 at;
+void main()
+{
+    gl_FragColor = texture2D(picture, at);
+}
+)";
+
 constexpr char colorSource[] = R"(
-uniform sampler2D picture;
-varying mediump vec4 paint;
+uniform highp sampler2D picture;
+varying highp vec4 paint;
 varying highp vec2 at;
 void main()
 {
@@ -43,18 +54,19 @@ void main()
 )";
 
 constexpr char greySource[] = R"(
-uniform sampler2D picture;
-uniform mediump vec3 weights;
-varying mediump vec4 paint;
+uniform highp sampler2D picture;
+uniform highp vec3 weights;
+varying highp vec4 paint;
 varying highp vec2 at;
 void main()
 {
-    mediump vec4 found = texture2D(picture, at);
-    mediump float light = min(dot(found.rgb, weights), found.a);
+    highp vec4 found = texture2D(picture, at);
+    highp float light = min(dot(found.rgb, weights), found.a);
     gl_FragColor = vec4(vec3(light), found.a) * paint;
 }
 )";
 
+enum Shader : size_t { Plain, Tinted, Grey, DarkGrey, shaderCount };
 enum Attribute : GLuint { Place, Spot, Paint };
 
 GLuint compile(GLenum kind, const char* source)
@@ -103,10 +115,13 @@ std::vector<uint8_t> lightAndAlpha(const uint8_t* mask, size_t count)
 struct GlTexture final : GpuTexture {
     ~GlTexture() override
     {
-        if (driver.lock())
+        if (driver.lock()) {
+            glDeleteFramebuffers(1, &frameBuffer);
             glDeleteTextures(1, &number);
+        }
     }
     unsigned number = 0;
+    unsigned frameBuffer = 0; // of one that is drawn into
 };
 
 unsigned numberOf(const GpuTexture& texture) { return static_cast<const GlTexture&>(texture).number; }
@@ -124,12 +139,65 @@ std::vector<uint16_t> fiveSixFive(const uint8_t* pixels, size_t count)
     return packed;
 }
 
-/// Format and type of its pixels.
-std::pair<GLenum, GLenum> layoutOf(Texture::Kind kind)
+std::vector<uint32_t> blueFirst(const uint8_t* pixels, size_t count, Texture::Kind kind)
 {
+    std::vector<uint32_t> turned(count);
+    uint32_t* const end = turned.data() + count;
+    if (kind == Texture::Kind::Mask)
+        for (uint32_t* pixel = turned.data(); pixel != end; ++pixel)
+            *pixel = *pixels++ * 0x01010101u;
+    else
+        for (uint32_t* pixel = turned.data(); pixel != end; ++pixel, pixels += 4)
+            *pixel =
+                uint32_t{pixels[3]} << 24 | uint32_t{pixels[0]} << 16 | uint32_t{pixels[1]} << 8 | pixels[2];
+    return turned;
+}
+
+/// Format and type of its pixels.
+std::pair<GLenum, GLenum> layoutOf(Texture::Kind kind, bool quickWay)
+{
+    if (quickWay)
+        return {GL_BGRA_EXT, GL_UNSIGNED_BYTE};
     if (kind == Texture::Kind::Coarse)
         return {GL_RGB, GL_UNSIGNED_SHORT_5_6_5};
     return {kind == Texture::Kind::Mask ? GL_LUMINANCE_ALPHA : GL_RGBA, GL_UNSIGNED_BYTE};
+}
+
+/// With a graphics card the smaller formats are better.
+bool hasQuickWay()
+{
+    const auto* renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    return renderer && std::string_view(renderer).starts_with("llvmpipe") &&
+           SDL_GL_ExtensionSupported("GL_EXT_texture_format_BGRA8888");
+}
+
+/// Without pixels yet.
+std::shared_ptr<GlTexture> newTexture(int width, int height, std::pair<GLenum, GLenum> layout, GLint filter)
+{
+    auto texture = std::make_shared<GlTexture>();
+    texture->width = width;
+    texture->height = height;
+    glGenTextures(1, &texture->number);
+    glBindTexture(GL_TEXTURE_2D, texture->number);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    const auto [format, type] = layout;
+    glTexImage2D(GL_TEXTURE_2D, 0, static_cast<GLint>(format), width, height, 0, format, type, nullptr);
+    return texture;
+}
+
+Shader shaderFor(Gpu::Program program, std::span<const Vertex> vertices)
+{
+    if (program == Gpu::Program::Grey)
+        return Grey;
+    if (program == Gpu::Program::DarkGrey)
+        return DarkGrey;
+    const auto isWhite = [](const Vertex& vertex) {
+        return std::bit_cast<uint32_t>(vertex.color) == 0xFFFFFFFF;
+    };
+    return std::all_of(vertices.begin(), vertices.end(), isWhite) ? Plain : Tinted;
 }
 
 } // namespace
@@ -139,31 +207,32 @@ struct GlGpu::State {
         GLuint number = 0;
         GLint unit = 0;
     };
-    Linked programs[3];
+    Linked programs[shaderCount];
     GLuint vertices = 0, indices = 0;
-    GLuint picture = 0, pictureColors = 0; // frame buffer and its pixels, once asked for
-    int width = 0, height = 0;             // of the target
-    int pictureWidth = 0, pictureHeight = 0;
+    std::shared_ptr<GpuTexture> picture; // in place of the window, once asked for
+    int width = 0, height = 0;           // of the target
+    bool quickWay = false;
     PFNGLGETGRAPHICSRESETSTATUSKHRPROC resetStatus = nullptr; // where the driver tells of a loss
     bool lost = false;
 };
 
-GlGpu::GlGpu() : state_(std::make_unique<State>())
+GlGpu::GlGpu(bool mayBeQuick) : state_(std::make_unique<State>())
 {
+    state_->quickWay = mayBeQuick && hasQuickWay();
     const GLuint vertexShader = compile(GL_VERTEX_SHADER, vertexSource);
-    const char* const sources[] = {colorSource, greySource, greySource};
+    const char* const sources[] = {plainSource, colorSource, greySource, greySource};
     for (size_t i = 0; i < std::size(sources); ++i) {
         const GLuint program = link(vertexShader, sources[i]);
         state_->programs[i] = {program, glGetUniformLocation(program, "unit")};
     }
     glDeleteShader(vertexShader);
-    const auto weigh = [this](Program program, float red, float green, float blue) {
-        const GLuint number = state_->programs[static_cast<size_t>(program)].number;
+    const auto weigh = [this](Shader shader, float red, float green, float blue) {
+        const GLuint number = state_->programs[shader].number;
         glUseProgram(number);
         glUniform3f(glGetUniformLocation(number, "weights"), red, green, blue);
     };
-    weigh(Program::Grey, 0.3f, 0.5f, 0.3f); // more than 1 in all, so that it does not look darker as well
-    weigh(Program::DarkGrey, 0.3f, 0.15f, 0.11f);
+    weigh(Grey, 0.3f, 0.5f, 0.3f); // more than 1 in all, so that it does not look darker as well
+    weigh(DarkGrey, 0.3f, 0.15f, 0.11f);
     glGenBuffers(1, &state_->vertices);
     glGenBuffers(1, &state_->indices);
     if (SDL_GL_ExtensionSupported("GL_KHR_robustness"))
@@ -177,25 +246,13 @@ GlGpu::~GlGpu()
         glDeleteProgram(program.number);
     glDeleteBuffers(1, &state_->vertices);
     glDeleteBuffers(1, &state_->indices);
-    glDeleteFramebuffers(1, &state_->picture);
-    glDeleteRenderbuffers(1, &state_->pictureColors);
 }
 
 std::shared_ptr<GpuTexture> GlGpu::makeTexture(int width, int height, Texture::Kind kind,
                                                const uint8_t* pixels)
 {
-    auto texture = std::make_shared<GlTexture>();
-    texture->width = width;
-    texture->height = height;
+    auto texture = newTexture(width, height, layoutOf(kind, state_->quickWay), GL_LINEAR);
     texture->driver = life_;
-    glGenTextures(1, &texture->number);
-    glBindTexture(GL_TEXTURE_2D, texture->number);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    const auto [format, type] = layoutOf(kind);
-    glTexImage2D(GL_TEXTURE_2D, 0, static_cast<GLint>(format), width, height, 0, format, type, nullptr);
     changeTexture(*texture, {0, 0, width, height}, kind, pixels);
     return texture;
 }
@@ -206,11 +263,13 @@ void GlGpu::changeTexture(const GpuTexture& texture, const PixelBox& part, Textu
     glBindTexture(GL_TEXTURE_2D, numberOf(texture));
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     const auto send = [&](const void* bytes) {
-        const auto [format, type] = layoutOf(kind);
+        const auto [format, type] = layoutOf(kind, state_->quickWay);
         glTexSubImage2D(GL_TEXTURE_2D, 0, part.x, part.y, part.width, part.height, format, type, bytes);
     };
     const size_t count = static_cast<size_t>(part.width) * static_cast<size_t>(part.height);
-    if (kind == Texture::Kind::Mask)
+    if (state_->quickWay)
+        send(blueFirst(pixels, count, kind).data());
+    else if (kind == Texture::Kind::Mask)
         send(lightAndAlpha(pixels, count).data());
     else if (kind == Texture::Kind::Coarse)
         send(fiveSixFive(pixels, count).data());
@@ -218,40 +277,53 @@ void GlGpu::changeTexture(const GpuTexture& texture, const PixelBox& part, Textu
         send(pixels);
 }
 
-void GlGpu::startWindow(int width, int height) { start(0, width, height, Ground::Black); }
+std::shared_ptr<GpuTexture> GlGpu::makeTarget(int width, int height)
+{
+    auto target = newTexture(width, height, layoutOf(Texture::Kind::Color, state_->quickWay), GL_NEAREST);
+    target->driver = life_;
+    glGenFramebuffers(1, &target->frameBuffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, target->frameBuffer);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, target->number, 0);
+    return glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE ? target : nullptr;
+}
+
+void GlGpu::startTarget(const GpuTexture& target)
+{
+    start(static_cast<const GlTexture&>(target).frameBuffer, target.width, target.height);
+}
+
+void GlGpu::startWindow(int width, int height)
+{
+    start(0, width, height);
+    clear(Ground::Black);
+}
 
 void GlGpu::startPicture(int width, int height, Ground ground)
 {
-    State& s = *state_;
-    if (!s.picture) {
-        glGenFramebuffers(1, &s.picture);
-        glGenRenderbuffers(1, &s.pictureColors);
-    }
-    if (s.pictureWidth != width || s.pictureHeight != height) {
-        s.pictureWidth = width;
-        s.pictureHeight = height;
-        glBindRenderbuffer(GL_RENDERBUFFER, s.pictureColors);
-        glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8_OES, width, height);
-        glBindFramebuffer(GL_FRAMEBUFFER, s.picture);
-        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, s.pictureColors);
-        ensure(glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE,
-               "no picture to draw into");
-    }
-    start(s.picture, width, height, ground);
+    std::shared_ptr<GpuTexture>& picture = state_->picture;
+    if (!picture || picture->width != width || picture->height != height)
+        picture = makeTarget(width, height);
+    ensure(picture != nullptr, "no picture to draw into");
+    startTarget(*picture);
+    clear(ground);
 }
 
-void GlGpu::start(unsigned target, int width, int height, Ground ground)
+void GlGpu::clear(Ground ground)
+{
+    glDisable(GL_SCISSOR_TEST);
+    glClearColor(0, 0, 0, ground == Ground::Black ? 1 : 0);
+    glClear(GL_COLOR_BUFFER_BIT);
+    glEnable(GL_SCISSOR_TEST);
+}
+
+void GlGpu::start(unsigned target, int width, int height)
 {
     State& s = *state_;
     s.width = width;
     s.height = height;
     glBindFramebuffer(GL_FRAMEBUFFER, target);
     glViewport(0, 0, width, height);
-    glDisable(GL_SCISSOR_TEST);
-    glClearColor(0, 0, 0, ground == Ground::Black ? 1 : 0);
-    glClear(GL_COLOR_BUFFER_BIT);
     glEnable(GL_SCISSOR_TEST);
-    glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 
     for (const State::Linked& program : s.programs) {
@@ -284,6 +356,8 @@ Bitmap GlGpu::readTarget() const
     return bitmap;
 }
 
+void GlGpu::finish() { glFinish(); }
+
 bool GlGpu::hasRecovered()
 {
     // The driver answers with the kind of loss as long as it lasts.
@@ -294,7 +368,11 @@ bool GlGpu::hasRecovered()
 void GlGpu::draw(std::span<const Vertex> vertices, std::span<const uint16_t> indices,
                  const GpuTexture& texture, Program program, const PixelBox& clip)
 {
-    glUseProgram(state_->programs[static_cast<size_t>(program)].number);
+    glUseProgram(state_->programs[shaderFor(program, vertices)].number);
+    if (program == Program::Copy)
+        glDisable(GL_BLEND);
+    else
+        glEnable(GL_BLEND);
     glBindTexture(GL_TEXTURE_2D, numberOf(texture));
     glScissor(clip.x, clip.y, clip.width, clip.height);
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size_bytes()), vertices.data(),

@@ -1,7 +1,9 @@
 #pragma once
 
+#include "base/geometry.h"
 #include "engine/draw/texture.h"
 
+#include <algorithm>
 #include <array>
 #include <cstdint>
 #include <memory>
@@ -21,13 +23,31 @@ struct Vertex {
 /// Whole pixels: of the target from its lower left, of a texture from its upper left.
 struct PixelBox {
     int x = 0, y = 0, width = 0, height = 0;
+
+    int right() const { return x + width; }
+    int top() const { return y + height; }
+    bool empty() const { return width <= 0 || height <= 0; }
+    Rect rect() const
+    {
+        return {static_cast<float>(x), static_cast<float>(y), static_cast<float>(width),
+                static_cast<float>(height)};
+    }
     bool operator==(const PixelBox&) const = default;
 };
+
+inline PixelBox overlap(const PixelBox& a, const PixelBox& b)
+{
+    const int x = std::max(a.x, b.x), y = std::max(a.y, b.y);
+    return {x, y, std::max(0, std::min(a.right(), b.right()) - x),
+            std::max(0, std::min(a.top(), b.top()) - y)};
+}
 
 /// A texture in the driver's memory, as long as somebody keeps it.
 struct GpuTexture {
     virtual ~GpuTexture() = default;
     int width = 0, height = 0;
+    int halved = 0;                   // so often, from the texture that it is a copy of
+    uint64_t edition = 0;             // another whenever its pixels are others
     std::weak_ptr<const void> driver; // nothing once the driver is gone
 };
 
@@ -35,7 +55,8 @@ struct GpuTexture {
 class Gpu
 {
 public:
-    enum class Program { Color, Grey, DarkGrey };
+    /// Copy is as Color, but takes the place of what lies below.
+    enum class Program { Color, Grey, DarkGrey, Copy };
 
     virtual ~Gpu() = default;
 
@@ -44,6 +65,11 @@ public:
                                                     const uint8_t* pixels) = 0;
     virtual void changeTexture(const GpuTexture& texture, const PixelBox& part, Texture::Kind kind,
                                const uint8_t* pixels) = 0;
+    /// One to draw into, with rows from the bottom and anything in it at first. Nothing if there can be none.
+    virtual std::shared_ptr<GpuTexture> makeTarget(int width, int height) = 0;
+    /// What follows is drawn over what it shows.
+    virtual void startTarget(const GpuTexture& target) = 0;
+    uint64_t newEdition() { return ++editions_; }
     /// Whether this driver has it.
     bool owns(const GpuTexture& texture) const
     {
@@ -57,6 +83,9 @@ public:
 
 protected:
     std::shared_ptr<const void> life_ = std::make_shared<int>();
+
+private:
+    uint64_t editions_ = 0;
 };
 
 } // namespace qv

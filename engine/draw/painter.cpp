@@ -1,6 +1,7 @@
 #include "engine/draw/painter.h"
 
 #include "engine/draw/batcher.h"
+#include "engine/draw/kept_picture.h"
 #include "engine/guard.h"
 #include "engine/scene/node.h"
 
@@ -24,7 +25,8 @@ Pen penFor(Node& node, const Pen& outer)
             outer.blue * (static_cast<float>(tint.b) * share),
             outer.opacity * (node.opacity() * share),
             (outer.grey || node.grey() == Grey::Tree) && node.kind() != "text",
-            outer.adds || (node.hasData<Blend>() && node.data<Blend>() == Blend::Add)};
+            outer.adds || (node.hasData<Blend>() && node.data<Blend>() == Blend::Add),
+            node.hasData<MapLayer>() ? node.data<MapLayer>() : outer.layer};
 }
 
 bool showsNothing(const Pen& pen)
@@ -60,15 +62,9 @@ void paintNode(Node& node, Batcher& canvas, const Pen& pen)
     paintChildren(inFront, children.end());
 }
 
-} // namespace
-
-void paintTree(Node& node, Batcher& canvas, const Pen& outer)
+/// An error costs this node and no more.
+void paintGuarded(Node& node, Batcher& canvas, const Pen& pen)
 {
-    if (!node.visible())
-        return;
-    const Pen pen = penFor(node, outer);
-    if (showsNothing(pen))
-        return;
     const size_t clips = canvas.clipCount();
     const auto paint = [&] {
         paintNode(node, canvas, pen);
@@ -83,6 +79,21 @@ void paintTree(Node& node, Batcher& canvas, const Pen& outer)
                std::ref(paint))) // by reference: no memory for it
         while (canvas.clipCount() > clips)
             canvas.popClip();
+}
+
+} // namespace
+
+void paintTree(Node& node, Batcher& canvas, const Pen& outer)
+{
+    if (!node.visible())
+        return;
+    const Pen pen = penFor(node, outer);
+    if (showsNothing(pen))
+        return;
+    if (!isMap(node) || canvas.onMap())
+        return paintGuarded(node, canvas, pen);
+    paintGuarded(node, canvas, canvas.beginMap(node.data<KeptPicture>(), pen));
+    canvas.endMap();
 }
 
 } // namespace qv

@@ -37,6 +37,11 @@ public:
         return texture;
     }
     void changeTexture(const GpuTexture&, const PixelBox&, Texture::Kind, const uint8_t*) override {}
+    std::shared_ptr<GpuTexture> makeTarget(int width, int height) override
+    {
+        return makeTexture(width, height, Texture::Kind::Color, nullptr);
+    }
+    void startTarget(const GpuTexture&) override {}
     void draw(std::span<const Vertex> some, std::span<const uint16_t> corners, const GpuTexture& texture,
               Program program, const PixelBox& clip) override
     {

@@ -12,6 +12,7 @@
 #include <cstdlib>
 #include <optional>
 #include <stdexcept>
+#include <utility>
 
 #include <SDL.h>
 
@@ -56,6 +57,11 @@ Window openWindow(Size frame, unsigned flags)
                   SDL_DestroyWindow);
 }
 
+PixelBox frameOf(const Stage& stage)
+{
+    return {0, 0, static_cast<int>(stage.frameSize().width), static_cast<int>(stage.frameSize().height)};
+}
+
 } // namespace
 
 struct Screen::State {
@@ -65,6 +71,8 @@ struct Screen::State {
     std::optional<GlGpu> gpu;
     std::optional<Batcher> canvas;
     bool failed = false;
+    bool keeps = true, mayBeQuick = true;
+    std::optional<uint64_t> shown; // the fingerprint of the frame on the screen
 
     /// Makes the context at the first call. Answers false, and says why in the log, when there is none.
     bool start()
@@ -88,20 +96,16 @@ struct Screen::State {
             return false;
         }
         SDL_GL_SetSwapInterval(events ? 1 : 0);
-        canvas.emplace(gpu.emplace());
+        canvas.emplace(gpu.emplace(mayBeQuick));
         failed = false;
         return true;
     }
 
-    void paint(Stage& stage, bool onWindow)
+    /// Until canvas->finish() nothing of it has reached the screen.
+    void collect(Stage& stage, bool mayWait)
     {
-        const int width = static_cast<int>(stage.frameSize().width);
-        const int height = static_cast<int>(stage.frameSize().height);
-        if (onWindow)
-            gpu->startWindow(width, height);
-        else
-            gpu->startPicture(width, height, GlGpu::Ground::Black);
-        canvas->start(width, height);
+        const PixelBox frame = frameOf(stage);
+        canvas->start(frame.width, frame.height, {.keepsMaps = keeps, .mayWait = mayWait});
         if (Scene* scene = stage.scene()) {
             const Pen pen{stage.toPixels()};
             canvas->setPen(pen);
@@ -109,6 +113,15 @@ struct Screen::State {
             paintTree(*scene, *canvas, pen);
             canvas->popClip();
         }
+    }
+
+    void paint(Stage& stage, bool onWindow)
+    {
+        const PixelBox frame = frameOf(stage);
+        if (onWindow)
+            gpu->startWindow(frame.width, frame.height);
+        else
+            gpu->startPicture(frame.width, frame.height, GlGpu::Ground::Black);
         canvas->finish();
     }
 
@@ -120,9 +133,9 @@ struct Screen::State {
         if (!fits(pixels.width) || !fits(pixels.height))
             return fail(concat("no picture can have ", pixels.width, " x ", pixels.height, " pixels"));
         const int width = static_cast<int>(pixels.width), height = static_cast<int>(pixels.height);
-        gpu->startPicture(width, height, GlGpu::Ground::Clear);
         canvas->start(width, height);
         paintTree(node, *canvas, {toPixels});
+        gpu->startPicture(width, height, GlGpu::Ground::Clear);
         canvas->finish();
         return gpu->readTarget();
     }
@@ -143,25 +156,52 @@ Screen::Screen(Size frame, bool window) : state_(std::make_unique<State>())
 
 Screen::~Screen() = default;
 
-void Screen::draw(Stage& stage)
+bool Screen::draw(Stage& stage)
+{
+    State& s = *state_;
+    if (s.events && s.events->takeDamage())
+        s.shown.reset();
+    if ((s.events && s.events->hidden()) || !s.start())
+        return false;
+    s.collect(stage, true);
+    const uint64_t frame = s.canvas->fingerprint();
+    const bool differs = std::exchange(s.shown, frame) != frame || !s.keeps;
+    if (differs) {
+        s.paint(stage, s.events.has_value());
+        if (s.events)
+            SDL_GL_SwapWindow(s.window.get());
+        else
+            s.gpu->finish();
+    }
+    s.canvas->drop();
+    if (s.gpu->hasRecovered())
+        restart();
+    return differs;
+}
+
+void Screen::keepPictures(bool keeps) { state_->keeps = keeps; }
+
+void Screen::allowQuickWay(bool allowed)
+{
+    state_->mayBeQuick = allowed;
+    restart();
+}
+
+Result<Bitmap> Screen::picture(Stage& stage)
 {
     if (!state_->start())
-        return;
-    const bool onWindow = state_->events.has_value();
-    state_->paint(stage, onWindow);
-    if (onWindow) {
-        SDL_GL_SwapWindow(state_->window.get());
-        if (state_->gpu->hasRecovered())
-            restart();
-    }
+        return fail("there are no graphics");
+    state_->collect(stage, false);
+    state_->paint(stage, false);
+    return state_->gpu->readTarget();
 }
 
 Result<void> Screen::savePicture(Stage& stage, const std::string& file)
 {
-    if (!state_->start())
-        return fail("there are no graphics");
-    state_->paint(stage, false);
-    return writePng(state_->gpu->readTarget(), file);
+    const Result<Bitmap> drawn = picture(stage);
+    if (!drawn)
+        return drawn.failure();
+    return writePng(*drawn, file);
 }
 
 Result<Bitmap> Screen::pictureOf(Node& node)
@@ -186,6 +226,7 @@ void Screen::prepare(const Texture& texture)
 
 void Screen::restart()
 {
+    state_->shown.reset();
     state_->canvas.reset();
     state_->gpu.reset();
     state_->context.reset();

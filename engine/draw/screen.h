@@ -22,9 +22,15 @@ public:
     Screen(Size frame, bool window);
     ~Screen();
 
-    /// Draws the running scene, if there is one, and shows it.
-    void draw(Stage& stage);
-    /// Draws into a PNG file.
+    /// Draws the running scene, if there is one, and shows it. Answers false when that was not needed: it
+    /// looks as it did, or nobody can see the window.
+    bool draw(Stage& stage);
+    /// false: each frame is drawn, with all of its maps; to compare with.
+    void keepPictures(bool keeps);
+    /// false: as with a graphics card, also where there is none; for tests.
+    void allowQuickWay(bool allowed);
+    /// Draws into a bitmap, or a PNG file.
+    Result<Bitmap> picture(Stage& stage);
     Result<void> savePicture(Stage& stage, const std::string& file);
     /// Draws a node alone, with all that is in it: upright and as large as the node, clear where it shows
     /// nothing. For Sprite::show(), writePng() and writeJpg().

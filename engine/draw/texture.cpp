@@ -19,6 +19,8 @@ namespace
 // What a broken file shows: parchment, which disturbs no screen.
 constexpr uint8_t plainTone[] = {0xE6, 0xCC, 0x96, 0xFF};
 
+constexpr int64_t longUnused = 30 * 30; // frames
+
 } // namespace
 
 struct Texture::State {
@@ -27,9 +29,15 @@ struct Texture::State {
     Kind kind = Kind::Color;
     int width = 0, height = 0;
     std::vector<uint8_t> painted;
-    PixelBox change; // painted since the last visit to the driver
-    std::shared_ptr<GpuTexture> uploaded;
-    std::map<float, PixelMask> masks; // by threshold
+    PixelBox change;          // painted since the last visit to the driver
+    bool paintedOver = false; // where it was not clear
+    struct Copy {
+        std::shared_ptr<GpuTexture> image;
+        int64_t used = 0; // in this frame
+        bool isOn(const Gpu& gpu) const { return image && gpu.owns(*image); }
+    };
+    std::array<Copy, mostHalved + 1> copies; // by how often they are halved
+    std::map<float, PixelMask> masks;        // by threshold
     Counted<Living::Texture> counted;
 
     size_t pixelSize() const { return kind == Kind::Mask ? 1 : 4; }
@@ -51,12 +59,50 @@ struct Texture::State {
         return {1, 1, {std::begin(plainTone), std::end(plainTone)}};
     }
 
-    std::shared_ptr<GpuTexture> sendAll(Gpu& gpu)
+    void sendFile(Gpu& gpu, const Need& need)
     {
-        if (file.empty())
-            return gpu.makeTexture(width, height, kind, painted.data());
-        const Bitmap read = readFile();
-        return gpu.makeTexture(read.width, read.height, kind, read.bytes.data());
+        Bitmap read = readFile();
+        if (need.allowance)
+            *need.allowance -= int64_t{read.width} * read.height;
+        for (int times = 0; times <= (need.alsoSmaller ? mostHalved : need.halved); ++times) {
+            if (times > 0)
+                read = halved(read);
+            Copy& copy = copies[static_cast<size_t>(times)];
+            if (times < need.halved || copy.isOn(gpu))
+                continue;
+            copy = {gpu.makeTexture(read.width, read.height, kind, read.bytes.data()), need.frame};
+            copy.image->halved = times;
+            copy.image->edition = gpu.newEdition();
+        }
+    }
+
+    Copy& copyOfFile(Gpu& gpu, const Need& need)
+    {
+        Copy& wanted = copies[static_cast<size_t>(need.halved)];
+        if (wanted.isOn(gpu))
+            return wanted;
+        if (need.allowance && *need.allowance <= 0)
+            for (Copy& other : copies)
+                if (other.isOn(gpu))
+                    return other;
+        sendFile(gpu, need);
+        return wanted;
+    }
+
+    const std::shared_ptr<GpuTexture>& paintedOn(Gpu& gpu)
+    {
+        Copy& copy = copies[0];
+        // Triangles that wait for the driver hold the old one.
+        if (!copy.isOn(gpu) || (paintedOver && copy.image.use_count() > 1))
+            copy.image = gpu.makeTexture(width, height, kind, painted.data());
+        else if (!change.empty())
+            sendChange(gpu);
+        else
+            return copy.image;
+        copy.image->edition = gpu.newEdition();
+        change = {};
+        paintedOver = false;
+        return copy.image;
     }
 
     void sendChange(Gpu& gpu)
@@ -67,7 +113,7 @@ struct Texture::State {
             const uint8_t* from = row(change.x, y);
             part.insert(part.end(), from, from + static_cast<size_t>(change.width) * pixelSize());
         }
-        gpu.changeTexture(*uploaded, change, kind, part.data());
+        gpu.changeTexture(*copies[0].image, change, kind, part.data());
     }
 };
 
@@ -97,8 +143,11 @@ void Texture::paint(int x, int y, int width, int height, const uint8_t* pixels)
         return;
     s.masks.clear();
     const size_t length = static_cast<size_t>(width) * s.pixelSize();
-    for (int row = 0; row < height; ++row)
-        std::copy_n(pixels + static_cast<size_t>(row) * length, length, s.row(x, y + row));
+    for (int row = 0; row < height; ++row) {
+        uint8_t* to = s.row(x, y + row);
+        s.paintedOver = s.paintedOver || std::any_of(to, to + length, [](uint8_t byte) { return byte != 0; });
+        std::copy_n(pixels + static_cast<size_t>(row) * length, length, to);
+    }
 
     if (s.change.width == 0) {
         s.change = {x, y, width, height};
@@ -129,17 +178,17 @@ const PixelMask& Texture::mask(float threshold) const
 
 Texture::Kind Texture::kind() const { return state_->kind; }
 
-bool Texture::stale() const { return state_->change.width > 0; }
-
-const std::shared_ptr<GpuTexture>& Texture::on(Gpu& gpu) const
+const std::shared_ptr<GpuTexture>& Texture::on(Gpu& gpu, const Need& need) const
 {
     State& s = *state_;
-    if (!s.uploaded || !gpu.owns(*s.uploaded))
-        s.uploaded = s.sendAll(gpu);
-    else if (stale())
-        s.sendChange(gpu);
-    s.change = {};
-    return s.uploaded;
+    if (s.file.empty())
+        return s.paintedOn(gpu);
+    State::Copy& copy = s.copyOfFile(gpu, need);
+    copy.used = need.frame;
+    for (State::Copy* larger = s.copies.data(); larger != &copy; ++larger)
+        if (need.frame - larger->used > longUnused)
+            larger->image.reset();
+    return copy.image;
 }
 
 } // namespace qv

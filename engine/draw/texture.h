@@ -28,7 +28,8 @@ public:
     Texture(int width, int height, Kind kind);
     ~Texture();
 
-    /// Replaces a part, also while a frame is drawn. Rows from the top, without gaps between them.
+    /// Replaces a part, also while a frame is drawn: what that has drawn of it before keeps its looks, unless
+    /// it was clear. Rows from the top, without gaps between them.
     void paint(int x, int y, int width, int height, const uint8_t* pixels);
 
     /// Of a colour texture; a file is read anew.
@@ -39,9 +40,17 @@ public:
 private:
     friend class Batcher;
     Kind kind() const;
-    /// Painted since it went to the driver.
-    bool stale() const;
-    const std::shared_ptr<GpuTexture>& on(Gpu& gpu) const;
+
+    static constexpr int mostHalved = 2; // beyond that the neighbours in a sheet would shine in
+    struct Need {
+        int halved = 0;
+        bool alsoSmaller = false; // while the file is read anyway
+        int64_t frame = 0;        // copies that are larger than needed go when they were not used for long
+        /// The pixels that may still be read in this frame. After them another copy does for the moment.
+        int64_t* allowance = nullptr;
+    };
+    /// Only files are halved.
+    const std::shared_ptr<GpuTexture>& on(Gpu& gpu, const Need& need) const;
 
     struct State;
     std::unique_ptr<State> state_;

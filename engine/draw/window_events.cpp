@@ -165,6 +165,9 @@ void WindowEvents::handle(const SDL_Event& event)
         SDL_free(event.editExt.text);
         break;
     case SDL_WINDOWEVENT:
+        damaged_ = true; // systems differ in which of these events come with that
+        if (event.window.event == SDL_WINDOWEVENT_HIDDEN || event.window.event == SDL_WINDOWEVENT_SHOWN)
+            hidden_ = event.window.event == SDL_WINDOWEVENT_HIDDEN;
         if (event.window.event == SDL_WINDOWEVENT_LEAVE)
             theInput().hover().leave();
         // A window that stays in sight while its player works in another one goes on playing.
@@ -172,7 +175,8 @@ void WindowEvents::handle(const SDL_Event& event)
             theInput().cancelAll();
         if (event.window.event == SDL_WINDOWEVENT_MINIMIZED)
             setAway(true);
-        if (event.window.event == SDL_WINDOWEVENT_RESTORED)
+        // One that filled the screen before comes back as maximized.
+        if (event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_MAXIMIZED)
             setAway(false);
         break;
     case SDL_QUIT:

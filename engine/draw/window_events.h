@@ -4,6 +4,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <utility>
 #include <vector>
 
 struct SDL_Cursor;
@@ -22,6 +23,10 @@ public:
 
     /// Everything since the last call.
     void take();
+    /// Nobody can see the window.
+    bool hidden() const { return away_ || hidden_; }
+    /// Whether the window may have lost its picture since the last call.
+    bool takeDamage() { return std::exchange(damaged_, false); }
 
 private:
     void handle(const SDL_Event& event);
@@ -35,7 +40,7 @@ private:
 
     SDL_Window* window_;
     std::vector<int64_t> pointers_; // what presses now; its place is the finger's number
-    bool away_ = false;
+    bool away_ = false, hidden_ = false, damaged_ = false;
     std::shared_ptr<SDL_Cursor> textPointer_;
     bool overText_ = false; // what the pointer looks like
 };

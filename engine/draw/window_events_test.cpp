@@ -68,7 +68,7 @@ public:
         engine.step(0);
     }
 
-private:
+protected:
     std::unique_ptr<SDL_Window, void (*)(SDL_Window*)> window_{nullptr, SDL_DestroyWindow};
     std::optional<WindowEvents> events_;
 };
@@ -127,8 +127,12 @@ TEST_CASE_FIXTURE(Window, "the window's size, fingers and mouse reach the stage"
     CHECK(notices == "");
     CHECK(cancelled == 1); // the mouse was still pressed
     window(SDL_WINDOWEVENT_MINIMIZED);
+    CHECK(events_->hidden());
+    events_->takeDamage();
     window(SDL_WINDOWEVENT_RESTORED);
     CHECK(notices == "bf");
+    CHECK_FALSE(events_->hidden());
+    CHECK(events_->takeDamage()); // the same frame must be shown again
 
     hand(SDL_Event{.type = SDL_QUIT});
     CHECK(engine.ended());

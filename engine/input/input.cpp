@@ -3,6 +3,7 @@
 #include "base/text.h"
 #include "engine/guard.h"
 #include "engine/scene/is_below.h"
+#include "engine/scene/map_layer.h"
 #include "engine/scene/node_extras.h"
 #include "engine/scene/stage.h"
 
@@ -121,6 +122,8 @@ void Input::press(int finger, Point at)
     state_->fingers[finger].touch = touch;
     std::vector<Listener> listeners;
     State::collect(*scene, &Node::Extras::touchListeners, listeners);
+    sortByMapLayer(listeners.rbegin(), listeners.rend(),
+                   [](const Listener& one) -> Node& { return *one->node; });
     const NodeRef typing = state_->textNode;
     state_->offer(touch, listeners);
     if (typing && typing == state_->textNode && !(takenBy(finger) == typing))

@@ -10,6 +10,7 @@
 #include "engine/layout/description.h"
 #include "engine/layout/loaded_layout.h"
 #include "engine/layout/texts.h"
+#include "engine/scene/map_layer.h"
 #include "engine/scene/node.h"
 #include "engine/text/font_chain.h"
 #include "engine/text/number_label.h"
@@ -257,6 +258,8 @@ Result<void> fill(Node& node, Description& written, const std::string& path, Siz
         node.data<TextKey>().key = std::move(key);
     if (written.choice("blend", {"normal", "add"}) == 1)
         node.data<Blend>() = Blend::Add;
+    if (const int layer = written.choice("mapLayer", {"parent", "floor", "standing", "mark"}); layer > 0)
+        setMapLayer(node, static_cast<MapLayer>(layer - 1));
     if (auto* label = dynamic_cast<Label*>(&node))
         fillLabel(*label, written);
     if (auto* view = dynamic_cast<ScrollView*>(&node))

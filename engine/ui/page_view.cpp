@@ -14,8 +14,8 @@ namespace qv
 namespace
 {
 
-constexpr float flick = 350;       // units per second: turns the page however short the way was
-constexpr float farEnough = 0.25f; // of a page, for a slow finger
+constexpr float flick = 350;      // units per second: turns the page however short the way was
+constexpr float farEnough = 0.2f; // of a page, for a slow finger
 constexpr float dotStep = 17;
 
 } // namespace

@@ -2,6 +2,7 @@
 #include "client/runtime/screen/click.h"
 #include "client/tables/config_help.h"
 #include "engine/draw/shapes.h"
+#include "engine/scene/map_layer.h"
 #include "engine/ui/button.h"
 #include "engine/ui/zoom_view.h"
 
@@ -19,6 +20,7 @@ std::unique_ptr<Node> mapPage(Size size)
     map.setName("map");
     map.setPosition(page->area().center());
     map.setContentSize({columns * field, rows * field});
+    makeMap(map.content());
     map.setZoomLimits(0.5f, 2);
     for (int row = 0; row < rows; ++row)
         for (int column = 0; column < columns; ++column) {
