@@ -20,6 +20,8 @@ double actionsFrameMs();
 double tablesLoadMs();
 double tablesMemoryMb();
 double tablesLookupNs();
+double cityScrollRatio();
+double cityScrollCpuMs();
 double citySheetsMb();
 double sheetsDiskMb();
 

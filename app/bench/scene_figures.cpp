@@ -1,19 +1,15 @@
 // What a frame costs the game's only thread. Nothing is drawn: only the work before the graphics driver
 // counts.
 
+#include "app/bench/bench_engine.h"
 #include "app/bench/figures.h"
 #include "app/bench/stopwatch.h"
-#include "base/places.h"
 #include "base/text.h"
 #include "engine/draw/batcher.h"
 #include "engine/draw/painter.h"
 #include "engine/draw/recording_gpu.h"
 #include "engine/draw/sprite.h"
-#include "engine/engine.h"
-#include "engine/engine_settings.h"
-#include "engine/host/recording_host.h"
 #include "engine/scene/stage.h"
-#include "engine/store/credential_store.h"
 #include "engine/text/label.h"
 
 #include <algorithm>
@@ -27,20 +23,11 @@ namespace
 
 constexpr int frames = 20;
 
-EngineSettings settings()
-{
-    EngineSettings made;
-    made.roots = {dataFolder(), artFolder(), sourceFolder() + "/build/bench"};
-    made.host = std::make_unique<RecordingHost>();
-    made.credentials = std::make_unique<MemoryCredentials>();
-    return made;
-}
-
 /// A running scene without a window.
 class Bench
 {
 public:
-    Bench() : engine(settings()), canvas(gpu)
+    Bench() : engine(benchSettings()), canvas(gpu)
     {
         theStage().replaceScene(create<Scene>());
         engine.step(0);
