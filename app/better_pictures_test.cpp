@@ -14,12 +14,12 @@ TEST_CASE_FIXTURE(Drawing, "what is on the screen turns from draft to full when 
         "flag.png": {"rect": [0, 0, 8, 8], "size": [8, 8]}}}}})");
     better.poll();
     draw();
-    CHECK(at(4, 5) == blue);
+    checkSpots(std::array{Spot{4, 5, blue}});
 
     write("finished", "");
     better.poll();
     draw();
-    CHECK(at(4, 5) == green);
+    checkSpots(std::array{Spot{4, 5, green}});
 }
 
 } // namespace qv
