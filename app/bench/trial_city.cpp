@@ -90,7 +90,7 @@ void fill(Node& map)
         addBuilding(map, cornerOf(number % lots * 4, number / lots * 4), number);
     for (int number = 0; number < 120; ++number) {
         const Point foot = cornerOf(4 + number % 40, 11 + number / 40 * 12);
-        stand(map, "build_human/build029_1.png", foot, static_cast<int>(2 * quarter.height - foot.y));
+        stand(map, "build_human/build013.png", foot, static_cast<int>(2 * quarter.height - foot.y));
     }
 }
 
