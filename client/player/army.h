@@ -3,7 +3,6 @@
 #include "base/value.h"
 
 #include <map>
-#include <string>
 #include <vector>
 
 namespace qv
@@ -12,8 +11,7 @@ namespace qv
 /// The soldier or hero on each cell that is taken; cell = row x 10 + column.
 using Army = std::map<int, int64_t>;
 
-inline bool isHeroId(int64_t unit) { return unit > 40000; }
-inline bool isSoldierId(int64_t unit) { return unit > 0 && unit < 40000; }
+bool holds(const Army& army, int64_t unit);
 
 /// A soldier that a member of the guild has sent.
 struct GuildSoldier {

@@ -55,6 +55,9 @@ public:
 
     void update(const Value& updateData) override;
     void baseInfoUpdate(const Value& baseData) override;
+    /// Takes from a whole record what no delta carries: buildings, layouts, land and chests. For when an answer
+    /// that brought some of it was lost. A building that is still there keeps its model.
+    void reloadCity(const Value& record);
 
 private:
     template <class>

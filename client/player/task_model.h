@@ -15,6 +15,7 @@ struct TaskRow;
 
 /// How far a goal has come; the server counts.
 enum class GoalState { Running = 0, Complete = 1, Rewarded = 2 };
+GoalState readGoalState(const Value& state);
 
 /// A task of the day, or an achievement with all its phases.
 class TaskModel

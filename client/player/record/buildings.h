@@ -43,13 +43,23 @@ public:
     std::vector<Building> getBuildByIDSameLv(int64_t buildingId, int64_t level) const;
     /// Those without an action.
     std::vector<Building> getBuildingNoWorkById(int64_t buildingId) const;
-    /// The highest of those that are not worked on.
+    /// The highest of those that have been built to the end.
     Building getNotBuildingBuildByTypeLevelMax(std::string_view type, std::string_view job = {}) const;
     /// Whether one has been built to the end.
     bool isHaveBuildByType(std::string_view type, std::string_view job = {}) const;
     /// How many there are, of each building id or of one.
     std::map<int64_t, int64_t> buildOnGrid() const;
     int64_t buildOnGrid(int64_t buildingId) const { return std::ssize(getBuildByID(buildingId)); }
+
+    /// Of a figure that each building answers.
+    template <class Figure>
+    int64_t sumOfBuildings(Figure figure) const
+    {
+        int64_t sum = 0;
+        for (const auto& [id, building] : buildings)
+            sum += figure(*building);
+        return sum;
+    }
 
     // --- the defence; only what has been built to the end ----------------------------------------------
     /// Those that strengthen all defenders, by building id.

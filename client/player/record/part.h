@@ -15,6 +15,14 @@ namespace qv::record
 /// Raises an event of the game.
 void raise(std::string_view event, const Value& fields);
 
+/// What a map holds under a key, or the empty value of its kind.
+template <class Map>
+typename Map::mapped_type entryOr(const Map& map, const typename Map::key_type& key)
+{
+    const auto found = map.find(key);
+    return found == map.end() ? typename Map::mapped_type{} : found->second;
+}
+
 /// The base of each part of GameUser: its way to the other parts and to listeners. No part exists on its own.
 template <class Self>
 class Part

@@ -65,14 +65,14 @@ public:
     // --- his owner -----------------------------------------------------------------------------------------
     /// His own id while the city is free.
     const std::string& getOwnerId() const;
-    void setOwnerId(const Value& uid) { ownerId_ = uid.toText(); }
+    void setOwnerId(const Value& uid);
     bool checkCityIsMine() const;
     bool checkCityNotMine() const { return !checkCityIsMine(); }
     const std::string& getOwnerName() const { return ownerName; }
     const Servitude& getMySlave() const { return my_slave_; }
     void setMySlave(const Value& servitude, bool quiet = false);
     bool isMySlave() const { return my_slave_.secondsLeft() > 0; }
-    /// The diamonds that buy him free.
+    /// The diamonds that buy him free; 0 once he has served.
     int64_t getRedeem() const;
     /// Whether he has asked his guild to free him.
     bool getIsSociatyHelp() const { return is_sociaty_help_; }

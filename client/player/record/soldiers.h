@@ -81,7 +81,10 @@ public:
     bool getisNotHaveCureBuildCanUse() const;
 
 private:
-    Stock stockOf(const std::vector<const Army*>& armies) const;
+    /// Unless it is there, or the table lacks it.
+    void addKind(int64_t id, int64_t count);
+    void countInto(Stock& stock, const Army& army) const;
+    void followLevels();
 
     Stock soldiers_;
     std::map<int64_t, int64_t> soldierLv_;

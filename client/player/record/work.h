@@ -12,7 +12,7 @@ namespace qv::record
 
 /// What a worker is busy with.
 struct WorkLine {
-    std::string kind; // "land", "map_box", or any other word for a building; empty for an idle worker
+    std::string kind; // "land", "map_box", or any other word for a building
     Value id;         // of the plot or the chest, or the building's map id
 
     MapId mapId() const;
@@ -24,6 +24,7 @@ class Work : public Part<Work>
 public:
     int64_t getWorkerLineNum() const { return worker_line_num_; }
     void setWorkerLineNum(int64_t workers, bool notify = true);
+    /// Of the busy ones.
     const std::vector<WorkLine>& getWorkerLine() const { return worker_line_; }
     /// From a list of [kind, id]; nothing leaves them as they are.
     void setConstructionWorker(const Value& lines, bool notify);
@@ -65,6 +66,8 @@ public:
     void addIsPushLandBox(int64_t plot);
 
 private:
+    int64_t secondsToClear(int64_t plot) const;
+
     int64_t worker_line_num_ = 1;
     std::vector<WorkLine> worker_line_;
     int64_t worker_speed_time_ = 0;

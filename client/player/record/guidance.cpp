@@ -1,0 +1,39 @@
+#include "client/player/record/guidance.h"
+
+#include "client/player/game_user.h"
+#include "client/runtime/navigation/tutorial_state.h"
+
+namespace qv::record
+{
+
+namespace
+{
+constexpr int64_t lastLevelOfTutorial = 4;
+constexpr int soldiersSign = 18; // holds the tutorial's soldiers by their ids
+constexpr int64_t firstSoldier = 20001;
+} // namespace
+
+bool Guidance::isGuideSignComplete(const Value& id, int64_t value) const
+{
+    return !getGuideSign(id).isNone() && checkint(getGuideSign(id)) == value;
+}
+
+void Guidance::setGuideStepHandle(int64_t step)
+{
+    guide = step;
+    tutorial().setStep(step, user().getMainCityBuildLevel() >= 2);
+}
+
+void Guidance::changeGuideStep() const
+{
+    if (user().getLevel() > lastLevelOfTutorial)
+        tutorial().setToMaxStep();
+}
+
+void Guidance::setGuideSoldiers()
+{
+    if (const Value& soldiers = getGuideSign(soldiersSign); !soldiers.isNone())
+        guideHaveSoldierNum = checkint(soldiers[std::to_string(firstSoldier + 100 * user().nation_id)]);
+}
+
+} // namespace qv::record

@@ -1,0 +1,99 @@
+#include "client/player/record/signs.h"
+
+#include "client/player/game_user.h"
+#include "client/player/record/reading.h"
+#include "client/runtime/events/game_event_names.h"
+#include "client/tables/current.h"
+#include "client/tables/item_ids.h"
+#include "client/tables/rows/item_row.h"
+
+namespace qv::record
+{
+
+namespace
+{
+int64_t chestsFor(int64_t keys, int64_t chest)
+{
+    const ItemRow* row = tableOf<ItemRow>().find(chest);
+    return row && row->need_key_num > 0 ? keys / row->need_key_num : 0;
+}
+} // namespace
+
+void Signs::initSigns(const Value& newSign)
+{
+    setMailReportSign(newSign);
+    setNewCountryChat(checkint(newSign["sociaty_chat"]));
+    setNewCountryApply(checkint(newSign["sociaty_applicant"]));
+    setNewfriendSign(checkint(newSign["friend_sign"]));
+    pack_sign_ = checkint(newSign["pack_sign"]);
+    if (newSign.has("shop_sign"))
+        shop_sign_ = readShopSign(newSign["shop_sign"]);
+}
+
+ShopSign Signs::readShopSign(const Value& sign)
+{
+    return {.num = checkint(sign["num"]), .isFree = readFlag(sign["free"]), .isNew = readFlag(sign["new"])};
+}
+
+void Signs::setShopSign(const Value& signs)
+{
+    signList_ = signs;
+    if (signs["boxes"].isNumber()) // false when there are none
+        shop_sign_ = {.num = checkint(signs["boxes"])};
+    else if (signs["dailyGift"] == "free")
+        shop_sign_ = {.isFree = true};
+    else
+        shop_sign_ = {.isNew = signs["gift"] == "new"};
+    announce(GameEvent::EVENT_QV_SHOP_SIGN_CHANGE);
+}
+
+void Signs::onUpdateShopSignHandle()
+{
+    const int64_t chests =
+        chestsFor(user().getGoldBoxKey(), BoxOfGoldId) + chestsFor(user().getPurpleBoxKey(), BoxOfPurpleId);
+    if (chests <= 0)
+        return;
+    shop_sign_ = {.num = chests};
+    announce(GameEvent::EVENT_QV_SHOP_SIGN_CHANGE);
+}
+
+void Signs::setNewCountryChat(int64_t lines)
+{
+    new_country_chat_ = lines;
+    if (lines == 0)
+        announce(GameEvent::EVENT_REMOVE_COUNTRY_CHAT_POINT_CHANGE);
+}
+
+void Signs::setNewCountryApply(int64_t count)
+{
+    new_sociaty_apply_ = count;
+    announce(GameEvent::EVENT_REMOVE_COUNTRY_APPLY_POINT_CHANGE);
+}
+
+void Signs::setNewfriendSign(int64_t count)
+{
+    new_friend_apply_ = count;
+    announce(GameEvent::EVENT_REMOVE_COUNTRY_APPLY_POINT_CHANGE);
+}
+
+void Signs::setNewMailNum(int64_t count)
+{
+    newMailNum = count;
+    announceWithUid(GameEvent::EVENT_QV_MESSAGE_NUM_CHANGE);
+}
+
+void Signs::setNewReportCount(int64_t count)
+{
+    newReportNum = count;
+    announceWithUid(GameEvent::EVENT_QV_SYSTEM_NUM_CHANGE);
+}
+
+void Signs::setMailReportSign(const Value& newSign)
+{
+    if (newSign.has("report_sign"))
+        report_sign = checkint(newSign["report_sign"]);
+    if (newSign.has("treat_sign"))
+        treat_sign = checkint(newSign["treat_sign"]);
+}
+
+} // namespace qv::record
