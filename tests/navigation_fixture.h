@@ -2,34 +2,12 @@
 
 #include "client/kit/alert_yes_no.h"
 #include "client/runtime/navigation/city_map.h"
-#include "client/runtime/navigation/player_record.h"
 #include "client/runtime/navigation/screens.h"
 #include "client/runtime/screen/scene_base.h"
-#include "tests/channel_fixture.h"
+#include "tests/player_fixture.h"
 
 namespace qv
 {
-
-/// An elf who has what the test gives him.
-struct TestPlayer : PlayerRecord {
-    Value items = Value::map({{"coin", 500}, {"wood", 200}, {"credits", 30}});
-    std::vector<BuildingFacts> buildings;
-    int64_t finishPrice = 10, vipTime = 0;
-    bool mayBuild = false, keysFull = false, keysComing = false;
-    int chatTab = 0;
-
-    int getNationId() const override { return 1; }
-    int64_t getItemNum(const Value& id) const override { return checkint(items[id.toText()]); }
-    int64_t getGoldLimit() const override { return 2000; }
-    int64_t getWoodLimit() const override { return 1000; }
-    int64_t getVipTime() const override { return vipTime; }
-    bool isBoxKeyMax() const override { return keysFull; }
-    bool isBoxKeyProduction() const override { return keysComing; }
-    std::vector<BuildingFacts> buildingFacts() const override { return buildings; }
-    bool isSuggestBuild(int64_t) const override { return mayBuild; }
-    int64_t getCleanOneWorkerCost(const MapId&) const override { return finishPrice; }
-    void setChatindex(int tab) override { chatTab = tab; }
-};
 
 /// Writes calls into a log, as " name(a,b)".
 struct Recorder {
@@ -64,7 +42,7 @@ private:
     Recorder record_;
 };
 
-/// A logged-in player in a city where the map, the scene and all windows only tell what they are asked:
+/// A logged-in elf without buildings, in a city where the map, the scene and all windows only tell what they are asked:
 ///     goToCollectBuild("coin");
 ///     CHECK(happened() == "store(build,10103)");
 class NavigationFixture : public ChannelFixture
@@ -72,7 +50,9 @@ class NavigationFixture : public ChannelFixture
 public:
     NavigationFixture()
     {
-        app()->setObject(UID(), player);
+        SET_SERVER_TIME(1000);
+        const Value elf = *parseJson(R"({"uid": 7, "nation_id": 1, "coin": 500, "wood": 200, "credits": 30})");
+        REQUIRE(loadOwnPlayer(elf).ok());
         app()->enterScene([this] { return create<RecordingScene>(record); });
         wait(0.1);
         recordScreens();
@@ -127,7 +107,6 @@ public:
         return words;
     }
 
-    std::shared_ptr<TestPlayer> player = std::make_shared<TestPlayer>();
     Recorder record{log};
     /// What the newest window calls when the player does what it is there for.
     Callback<> press;

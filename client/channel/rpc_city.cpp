@@ -2,8 +2,7 @@
 
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/city_map.h"
-#include "client/runtime/navigation/own_buildings.h"
-#include "client/tables/config_items.h"
+#include "client/player/game_user.h"
 #include "client/tables/item_ids.h"
 
 namespace qv
@@ -14,11 +13,13 @@ namespace
 
 void workFinished(const Value& answer)
 {
+    ownPlayer().setConstructionWorker(answer["workerLine"], false);
     Value fields = Value::map();
-    for (const Value::Entry& row : answer["buildings"].entries())
-        if (const MapId building(row.key); ownBuilding(building)) {
-            fields.set("isCity", ConfigHelp::getItemConfig(building.buildingId())["buildtype"] == "city");
-            cityMap().setWorkLineCleanStyle(building);
+    for (const auto& [id, row] : answer["buildings"].entries())
+        if (const auto building = ownPlayer().getBuildByBid(MapId(id))) {
+            building->onUpdata(row);
+            fields.set("isCity", building->isCity());
+            cityMap().setWorkLineCleanStyle(MapId(id));
         }
     const Value& line = answer["removeWorkerLine"]; // [kind, id]
     if (line[0] == "land" || line[0] == "map_box")

@@ -1,5 +1,6 @@
 #include "client/channel/rpc_friends.h"
 
+#include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 
 namespace qv
@@ -19,8 +20,11 @@ void requestsChanged(const Value& answer)
     announce(answer, "applyList", GameEvent::FRIEND_APPLY_VIEW_REFRESH);
 }
 
-void friendGained(const Value& answer)
+void friendGained(const Value& uid, const Value& answer)
 {
+    if (answer.has("friendBoxData"))
+        ownPlayer().setFriendBoxData(answer["friendBoxData"]);
+    ownPlayer().addToFriend(uid);
     requestsChanged(answer);
     announce(answer, "friend", GameEvent::FRIEND_VIEW_REFRESH_FRIEND);
 }
@@ -35,7 +39,7 @@ void RpcCode::onSocialApplyFriendCode(const Value& uid, Reply done)
 void RpcCode::onSocialAgreeCode(const Value& uid)
 {
     Http::post(ACT_SOCIAL_AGREE_CODE, Value::map({{"uid", uid}}),
-               {.onlyIf = succeeded, .apply = friendGained});
+               {.onlyIf = succeeded, .apply = std::bind_front(friendGained, uid)});
 }
 
 void RpcCode::onSocialRefuseCode(const Value::Items& uids)

@@ -1,9 +1,11 @@
 #include "client/entry/main_scene.h"
 
+#include "base/log.h"
 #include "client/channel/request.h"
 #include "client/channel/rpc_account.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/layout_format.h"
+#include "client/player/game_user.h"
 #include "client/runtime/device/screen_fit.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/tip_layer.h"
@@ -56,11 +58,12 @@ void MainScene::loadPlayer()
 
 void MainScene::showPlayer(const Value& record)
 {
-    if (!record.isMap()) {
+    if (const Result<void> loaded = loadOwnPlayer(record); !loaded) {
+        logInfo(loaded.error());
         offerToLoadAgain({});
         return;
     }
-    say(formatText(getTipStr("city_player"), record["name"]));
+    say(formatText(getTipStr("city_player"), ownPlayer().getName()));
     if (args_.has("error_msg")) // why the player is back in the city
         TipLayer::playErrorCode(args_["error_msg"]);
 }

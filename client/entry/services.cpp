@@ -1,5 +1,6 @@
 #include "client/entry/services.h"
 
+#include "client/player/game_user.h"
 #include "client/runtime/assets/global_fun.h"
 #include "client/runtime/device/cutout.h"
 #include "client/runtime/session/server_clock.h"
@@ -19,6 +20,7 @@ void startServices()
     startUp().ISIPV6 = false;
     GlobalCheckLiuHai();
     session().get<ServerClock>();
+    startPlayer();
     session().get<SettingModel>();
 }
 

@@ -6,7 +6,7 @@
 #include "client/kit/ways/paying.h"
 #include "client/runtime/assets/global_fun.h"
 #include "client/runtime/events/game_event.h"
-#include "client/runtime/navigation/player_record.h"
+#include "client/player/game_user.h"
 #include "client/runtime/screen/click.h"
 #include "client/runtime/screen/display.h"
 #include "client/runtime/screen/layers.h"
@@ -263,7 +263,7 @@ void AlertYesNo::onSearchNextPersen()
     btn_sure_->title().setFontSize(20);
     btn_sure_->title().setPosition(btn_sure_->title().position() + Point{0, 12});
     layout_.child<Label>("btn_sure/ttf_num").setFontSize(18);
-    showPrice(ConfigHelp::getCageMatchingSpend(ownPlayer().getTrophyNum()), "coin");
+    showPrice(ConfigHelp::getCageMatchingSpend(ownPlayer().getTropyNum()), "coin");
 }
 
 bool AlertYesNo::updatePrice(int64_t price)

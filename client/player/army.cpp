@@ -1,7 +1,8 @@
 #include "client/player/army.h"
 
 #include "client/player/record/reading.h"
-#include "client/runtime/values/constants.h"
+#include "client/rules/figure.h"
+#include "client/rules/grid.h"
 
 #include <algorithm>
 
@@ -51,7 +52,7 @@ std::vector<GuildGroup> readGuildGroups(const Value& groups)
     std::vector<GuildGroup> stock;
     for (const auto& [key, group] : record::entriesOf(groups))
         if (checkint(group[0]) > 0)
-            stock.push_back({{checkint(group[0]), checkint(group[2])}, checkint(group[1])});
+            stock.push_back({{checkint(group[0]), checkint(group[2])}, figureOf(group[1])});
     return stock;
 }
 

@@ -1,7 +1,7 @@
 #include "client/player/buff_model.h"
 
 #include "base/text.h"
-#include "client/player/status_model.h"
+#include "client/rules/status_model.h"
 #include "client/runtime/session/globals.h"
 #include "client/tables/config_help.h"
 

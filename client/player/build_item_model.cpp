@@ -1,13 +1,12 @@
 #include "client/player/build_item_model.h"
 
-#include "client/player/hero_model.h"
+#include "client/player/game_user.h"
 #include "client/rules/figure.h"
 #include "client/rules/limits.h"
 #include "client/rules/row_or_blank.h"
 #include "client/runtime/session/globals.h"
 #include "client/tables/config_items.h"
 #include "client/tables/config_limits.h"
-#include "client/tables/player_facts.h"
 
 namespace qv
 {
@@ -64,14 +63,14 @@ TileXY BuildItemModel::getTileXY(int layout) const
         const Point tile = ConfigHelp::getMapBoxPos(treasureId);
         return {static_cast<int>(tile.x), static_cast<int>(tile.y)};
     }
-    return shownCity().tileOf(id_, layout);
+    return shownPlayer().getBuildingsCsysByBid(id_, layout).value_or(TileXY{});
 }
 
 int64_t BuildItemModel::getBuildingTimeShow() const
 {
     if (isWorkOver_ || countdown_.build_cd == 0)
         return 0;
-    const int64_t left = countdown_.secondsLeft(SERVERTIME(), ownCity().workLineSpeedUp());
+    const int64_t left = countdown_.secondsLeft(SERVERTIME(), ownPlayer().workLineSpeedUp());
     isWorkOver_ = left == 0;
     return left;
 }
@@ -91,7 +90,7 @@ void BuildItemModel::setBuildStartTime(const Value& time)
 
 int64_t BuildItemModel::getWorkerTimeDuration() const
 {
-    return ownCity().workLineSpeedUp().secondsWithin(getBuildStartTime(), SERVERTIME());
+    return ownPlayer().workLineSpeedUp().secondsWithin(getBuildStartTime(), SERVERTIME());
 }
 
 int64_t BuildItemModel::getLevelTime(bool next) const
@@ -101,7 +100,7 @@ int64_t BuildItemModel::getLevelTime(bool next) const
 
 int64_t BuildItemModel::priceLevel(bool next, bool atMainCity) const
 {
-    return atMainCity ? playerFacts().getMainCityBuildLevel() : getBuildLevel(next);
+    return atMainCity ? ownPlayer().getMainCityBuildLevel() : getBuildLevel(next);
 }
 
 int64_t BuildItemModel::getUpgradeCoin(bool next, bool atMainCity) const
@@ -118,7 +117,7 @@ int64_t BuildItemModel::getBuildUpNeed(int nation) const
 {
     if (isCity())
         return playerLevelForMainCity(getLevel() + 1);
-    const int64_t mainCity = playerFacts().getMainCityBuildLevel();
+    const int64_t mainCity = ownPlayer().getMainCityBuildLevel();
     const Value caps = ConfigHelp::getBuildLevelLimit(mainCity);
     if (caps.empty())
         return 0;
@@ -153,5 +152,9 @@ int64_t BuildItemModel::getCurForce() const
 int64_t BuildItemModel::getDisId() const { return figureOf(action_["disId"]) + 1; }
 
 int64_t BuildItemModel::getHid() const { return hero_ ? hero_->getId() : 0; }
+
+int64_t BuildItemModel::getSlaveExpMaxNum() const { return ownPlayer().slave_exp_max; }
+
+int64_t BuildItemModel::getSlaveKeyMaxNum() const { return ownPlayer().slave_key_max; }
 
 } // namespace qv

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "client/player/building_looks.h"
-#include "client/player/city_facts.h"
 #include "client/rules/countdown.h"
 #include "client/rules/crafting.h"
+#include "client/rules/map_id.h"
 
 #include <memory>
 
@@ -11,6 +11,14 @@ namespace qv
 {
 
 class HeroModel;
+
+/// A tile of the city map.
+struct TileXY {
+    int x = 0;
+    int y = 0;
+
+    bool operator==(const TileXY&) const = default;
+};
 
 /// What the map shows over a building.
 enum class BuildState {
@@ -137,8 +145,8 @@ public:
     /// Empty without one.
     const std::string& getSlave() const { return slaveId_; }
     void updaSlaveInfo(Value info) { slave_info = std::move(info); }
-    int64_t getSlaveExpMaxNum() const { return ownCity().slaveExpMax(); }
-    int64_t getSlaveKeyMaxNum() const { return ownCity().slaveKeyMax(); }
+    int64_t getSlaveExpMaxNum() const;
+    int64_t getSlaveKeyMaxNum() const;
 
     int64_t map_pos = 0;               // tile y x 100 + tile x
     int64_t skin_id = 0;               // the row of "build" that it uses in place of its own

@@ -6,7 +6,7 @@
 #include "client/rules/prices.h"
 #include "client/rules/production.h"
 #include "client/runtime/events/game_event.h"
-#include "client/runtime/navigation/player_record.h"
+#include "client/player/game_user.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/sound/sound_type.h"
 #include "client/tables/config_settings.h"
@@ -28,7 +28,7 @@ BuildItemModel::Speed speedOf(int64_t hourglass)
 
 bool isStorageFull(const std::string& resource)
 {
-    const PlayerRecord& player = ownPlayer();
+    const GameUser& player = ownPlayer();
     return player.getItemNum(resource) >=
            (resource == "coin" ? player.getGoldLimit() : player.getWoodLimit());
 }
@@ -141,7 +141,7 @@ BuildItemModel::Speed BuildItemModel::getHaveHourglassTimeAndTimes(bool force) c
 {
     int64_t hourglass = 0;
     if (isBusy())
-        hourglass = ownCity().workLineSpeedUp().runs(SERVERTIME()) ? workLineHourglass : 0;
+        hourglass = ownPlayer().workLineSpeedUp().runs(SERVERTIME()) ? workLineHourglass : 0;
     else if (force || speedingTime() > 0)
         hourglass = hourglassOf(*row_);
     Speed speed = speedOf(hourglass);
@@ -149,7 +149,7 @@ BuildItemModel::Speed BuildItemModel::getHaveHourglassTimeAndTimes(bool force) c
     return speed;
 }
 
-double BuildItemModel::getTechnologyEffect() const { return ownCity().technologyEffect(craftingTechnology); }
+double BuildItemModel::getTechnologyEffect() const { return ownPlayer().technologyEffect(craftingTechnology); }
 
 bool BuildItemModel::isHaveHourglass() const
 {

@@ -1,8 +1,7 @@
 #include "client/player/build_item_model.h"
 #include "client/player/create_soldier_model.h"
 #include "client/player/hero_model.h"
-#include "client/runtime/navigation/player_record.h"
-#include "tests/channel_fixture.h"
+#include "tests/player_fixture.h"
 
 #include <doctest/doctest.h>
 
@@ -11,36 +10,29 @@ using namespace qv;
 namespace
 {
 
-struct Owner : PlayerRecord, CityFacts {
-    SpeedUp workLine;
-    int64_t coin = 0;
-    BuildItemModel camp{Value::map({{"map_id", "10004_0"}, {"cid", 10004}})};
-
-    int64_t getItemNum(const Value& id) const override { return id == "coin" ? coin : 0; }
-    int64_t getGoldLimit() const override { return 1000; }
-    SpeedUp workLineSpeedUp() const override { return workLine; }
-    TileXY tileOf(const MapId&, int) const override { return {3, 4}; }
-    std::vector<const BuildItemModel*> barracks() const override { return {&camp}; }
-};
-
 class CityFixture : public ChannelFixture
 {
 public:
     CityFixture()
     {
-        owner = std::make_shared<Owner>();
-        app()->setObject(UID(), owner);
         SET_SERVER_TIME(1000);
+        REQUIRE(loadOwnPlayer(*parseJson(R"({"uid": 7, "buildings_csys1": {"10003_0": [3, 4]}})")).ok());
+        setCity({idle("10009_0", 1), idle("10004_0", 1)});
     }
 
     static BuildItemModel building(std::string_view row) { return BuildItemModel(*parseJson(row)); }
+
+    static void speedUpWorkers(int64_t start, int64_t seconds)
+    {
+        ownPlayer().setWorkerSpeedTime(start);
+        ownPlayer().setWorkerSpeedCd(seconds);
+    }
 
     void count(std::string_view event)
     {
         GameEvent::addEventListener(event, withSession([this] { ++heard; }));
     }
 
-    std::shared_ptr<Owner> owner;
     int heard = 0;
 };
 
@@ -54,13 +46,13 @@ TEST_CASE_FIXTURE(CityFixture, "an upgrade ends by the server's clock, and stays
     CHECK(mine.getLevelTime() == 2400);
     CHECK(mine.getProductionState() == BuildState::building_up);
 
-    owner->workLine = {1000, 600};
+    speedUpWorkers(1000, 600);
     SET_SERVER_TIME(1599);
     CHECK(mine.getBuildingTimeShow() == 4);
     CHECK(mine.getHaveHourglassTimeAndTimes().factor == 4);
     SET_SERVER_TIME(1600);
     CHECK(mine.getLevel() == 5);
-    owner->workLine = {1600, 3600};
+    speedUpWorkers(1600, 3600);
     CHECK(mine.getLevel() == 5);
 
     mine.onUpdata(*parseJson(R"({"level": 6, "build_start_time": 1600, "build_cd": 7200})"));
@@ -79,7 +71,7 @@ TEST_CASE_FIXTURE(CityFixture, "a mine is worth collecting with a tenth of an ho
     CHECK(stateAt(1359) == BuildState::make);
     mine.setIsHide(true);
     CHECK(stateAt(1360) == BuildState::complete);
-    owner->coin = 1000;
+    ownPlayer().updateCoin(ownPlayer().getGoldLimit());
     CHECK(stateAt(1360) == BuildState::complete_hide);
 
     CHECK(building(R"({"cid": 10004, "build_start_time": 1300, "build_cd": 900})").getProductionState() ==
@@ -158,7 +150,7 @@ TEST_CASE_FIXTURE(CityFixture, "a barracks keeps step with the server, unless it
     model.setIsFirstAdd(camp, true);
     CHECK(leftAt(1100) == 60);
     model.setIsFirstAdd(camp, false);
-    owner->camp.setSpeedingTime(Value::map({{"speed_time", 1100}, {"speed_duration", 3600}}));
+    ownPlayer().getBuildByBid(camp)->setSpeedingTime(Value::map({{"speed_time", 1100}, {"speed_duration", 3600}}));
     CHECK(leftAt(1105) == 40);
 
     model.closeSchedule();

@@ -1,6 +1,6 @@
 #include "client/player/create_soldier_model.h"
 
-#include "client/player/build_item_model.h"
+#include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/session/session.h"
@@ -37,7 +37,7 @@ void CreateSoldierModel::closeSchedule()
 void CreateSoldierModel::initBaseData()
 {
     produceSoldierList_.clear();
-    for (const BuildItemModel* barracks : ownCity().barracks())
+    for (const auto& barracks : ownPlayer().getBuildByType("soldier"))
         addProduceSoldierList(barracks->mapId());
 }
 
@@ -73,9 +73,9 @@ void CreateSoldierModel::timeCountHandle()
 bool CreateSoldierModel::catchUp()
 {
     const int64_t now = SERVERTIME();
-    const double bonus = ownCity().technologyEffect(trainingTechnology);
+    const double bonus = ownPlayer().technologyEffect(trainingTechnology);
     bool hasFinished = false;
-    for (const BuildItemModel* barracks : ownCity().barracks()) {
+    for (const auto& barracks : ownPlayer().getBuildByType("soldier")) {
         Queue* queue = find(barracks->mapId());
         if (!queue || now <= queue->countedAt)
             continue;
@@ -116,7 +116,7 @@ Batches CreateSoldierModel::getSolderListqueue() const
 
 int64_t CreateSoldierModel::getBuildTime(int64_t soldierId)
 {
-    return SoldierModel(soldierId, 0, ownCity().getSoldierLevel(soldierId)).getBuildTime();
+    return SoldierModel(soldierId, 0, ownPlayer().getSoldierLevel(soldierId)).getBuildTime();
 }
 
 int64_t CreateSoldierModel::getFirstBuildTime(const MapId& barracks) const

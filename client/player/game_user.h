@@ -64,6 +64,8 @@ private:
     friend class record::Part;
     friend Result<void> loadOwnPlayer(const Value& record);
 
+    /// An empty record with the id and nation of that player; says why when the record cannot be anybody's.
+    static Result<std::shared_ptr<GameUser>> shellFor(const Value& record);
     void initData(const Value& record);
 
     bool isSilent_ = false;
@@ -75,6 +77,8 @@ Result<void> loadOwnPlayer(const Value& record);
 
 /// The record under UID(); an empty one while there is none. Ask anew each time: a login replaces it.
 GameUser& ownPlayer();
+/// The visited player's during a visit, else the same.
+GameUser& shownPlayer();
 /// The record under an id, such as VISIT_UID(); may be empty.
 std::shared_ptr<GameUser> playerOf(const Value& uid);
 

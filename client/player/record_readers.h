@@ -20,7 +20,23 @@ struct RecordReader {
 /// When the feature starts; it holds for the session.
 void addRecordReader(RecordReader reader);
 
-/// For the record.
+/// For the record: tellReaders(&RecordReader::updated, delta).
 const std::vector<RecordReader>& recordReaders();
+template <class Hook, class... Message>
+void tellReaders(Hook RecordReader::*hook, const Message&... message)
+{
+    for (const RecordReader& reader : recordReaders())
+        if (reader.*hook)
+            (reader.*hook)(message...);
+}
+
+/// What the record and the tables ask of features; each puts its own answer here when it starts.
+struct FeatureFacts {
+    /// What a technology of the player's guild adds. Asked only while he is in one.
+    std::function<double(std::string_view technologyId)> technologyEffect = [](auto) { return 0.0; };
+    /// The picture of the open activity shop's voucher; empty while none is open.
+    std::function<std::string()> voucherUrl = [] { return std::string(); };
+};
+FeatureFacts& featureFacts();
 
 } // namespace qv

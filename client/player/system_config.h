@@ -1,6 +1,6 @@
 #pragma once
 
-#include <cstdint>
+#include "base/value.h"
 
 namespace qv
 {
@@ -16,6 +16,9 @@ struct SystemConfig {
     int64_t TRIAL_TOWER_OPEN_CONFIG = 0;
     int64_t REWARD_TASK_OPEN_CONFIG = 0;
     int64_t TRAIN_SAODANG_OPEN_CONFIG = 0;
+
+    /// What `sent` lacks stays as it is.
+    void take(const Value& sent);
 };
 
 /// Of the current session.

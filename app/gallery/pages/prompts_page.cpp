@@ -5,7 +5,7 @@
 #include "client/kit/ways/paying.h"
 #include "client/kit/ways/social_ways.h"
 #include "client/runtime/assets/global_fun.h"
-#include "client/runtime/navigation/player_record.h"
+#include "client/player/game_user.h"
 #include "client/runtime/screen/click.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/text/reading_side.h"
@@ -13,7 +13,6 @@
 #include "client/runtime/values/time_format.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_items.h"
-#include "client/tables/diamond_prices.h"
 #include "engine/ui/button.h"
 #include "engine/ui/progress_bar.h"
 #include "engine/ui/theme.h"
@@ -32,23 +31,16 @@ namespace
 constexpr int64_t sawmill = 10002, barracks = 10004, coinStorage = 10017, woodStorage = 10018,
                   workshop = 10019;
 
-/// His one worker upgrades the barracks again and again, in quick motion: the price falls while one looks.
-struct SamplePlayer : PlayerRecord {
-    static constexpr int64_t workSeconds = 4200, pace = 150;
-    int64_t secondsLeft = workSeconds; // below 0 during the rest between two rounds
+// The player's one worker upgrades the barracks again and again, in quick motion: the price falls while one looks.
+constexpr int64_t workSeconds = 4200, pace = 150;
 
-    int64_t getItemNum(const Value& id) const override
-    {
-        return id == "coin" ? 48'250 : id == "wood" ? 31'900 : 20;
-    }
-    int64_t getGoldLimit() const override { return 50'000; }
-    int64_t getWoodLimit() const override { return 40'000; }
-    std::vector<BuildingFacts> buildingFacts() const override { return {{MapId(barracks, 0), 4, true}}; }
-    int64_t getCleanOneWorkerCost(const MapId&) const override
-    {
-        return secondsLeft > 0 ? getDiamondsByNeedTime(static_cast<double>(secondsLeft), "build") : 0;
-    }
-};
+std::shared_ptr<GameUser> samplePlayer()
+{
+    return *GameUser::create(*parseJson(R"({
+        "uid": 1, "coin": 48250, "wood": 31900, "credits": 20, "worker_line": [["build", "10004_0"]],
+        "buildings": [[{"map_id": "10009_0", "cid": 10009, "level": 3}, {"map_id": "10004_0", "cid": 10004, "level": 4},
+                       {"map_id": "10017_0", "cid": 10017, "level": 3}, {"map_id": "10018_0", "cid": 10018, "level": 1}]]})"));
+}
 
 struct ButtonLook {
     const char *picture, *style;
@@ -170,20 +162,20 @@ private:
         bar.setPosition(at);
         Label& time = props::words(card, "", at, "button", 16);
         const auto show = [this, &bar, &time] {
-            const auto left = static_cast<float>(player_->secondsLeft);
-            bar.setPercent(100 - 100 * left / SamplePlayer::workSeconds);
-            time.setText(GlobalTimeMinSec(player_->secondsLeft));
+            player_->getBuildByBid(MapId(barracks, 0))
+                ->onUpdata(Value::map({{"build_start_time", SERVERTIME()}, {"build_cd", secondsLeft_}}));
+            bar.setPercent(100 - 100 * static_cast<float>(secondsLeft_) / workSeconds);
+            time.setText(GlobalTimeMinSec(secondsLeft_));
         };
         show();
         card.every(0.1, [this, show] {
-            int64_t& left = player_->secondsLeft;
-            left =
-                left < -2 * SamplePlayer::pace ? SamplePlayer::workSeconds : left - SamplePlayer::pace / 10;
+            secondsLeft_ = secondsLeft_ < -2 * pace ? workSeconds : secondsLeft_ - pace / 10;
             show();
         });
     }
 
-    std::shared_ptr<SamplePlayer> player_ = std::make_shared<SamplePlayer>();
+    std::shared_ptr<GameUser> player_ = samplePlayer();
+    int64_t secondsLeft_ = workSeconds; // below 0 during the rest between two rounds
 };
 
 } // namespace

@@ -1,9 +1,10 @@
 #include "client/kit/ways/city_ways.h"
 
 #include "client/kit/alert_yes_no.h"
+#include "client/player/game_user.h"
 #include "client/runtime/assets/global_fun.h"
 #include "client/runtime/navigation/city_map.h"
-#include "client/runtime/navigation/own_buildings.h"
+#include "client/kit/ways/own_buildings.h"
 #include "client/runtime/navigation/screens.h"
 #include "client/runtime/screen/node_tool.h"
 #include "client/runtime/screen/scene_base.h"
@@ -28,20 +29,14 @@ struct Choice {
 /// Nothing when the player has no such building: then the store has opened on it.
 std::optional<Choice> chooseOrGoStore(std::string_view tab, std::string_view type, std::string_view job = {})
 {
-    const std::vector<BuildingFacts> buildings = ownBuildings(type, job);
+    const auto buildings = ownBuildings(type, job);
     if (buildings.empty()) {
         const std::optional<int64_t> id = getBuildIdByTypeJob(type, job);
         goStore(tab, id ? Value(*id) : Value());
         return {};
     }
-    const auto idle = std::ranges::find(buildings, false, &BuildingFacts::isBusy);
-    return Choice{buildings.front().mapId, idle == buildings.end() ? MapId() : idle->mapId};
-}
-
-std::optional<BuildingFacts> mainCity()
-{
-    const std::vector<BuildingFacts> found = ownBuildings("city");
-    return found.empty() ? std::nullopt : std::optional(found.front());
+    const auto idle = std::ranges::find(buildings, false, &BuildItemModel::isBusy);
+    return Choice{buildings.front()->mapId(), idle == buildings.end() ? MapId() : (*idle)->mapId()};
 }
 
 } // namespace
@@ -111,13 +106,13 @@ void goToSoldierProduction(const BarracksWay& way)
 
 Ref<AlertYesNo> gotoMainCityUp(int64_t level, Callback<> onGo)
 {
-    if (const auto city = mainCity(); city && city->isLevelLimit)
+    if (const auto city = ownPlayer().getMainCityBuild(); city && city->isLevelLimit())
         return {};
     const auto go = [onGo] {
-        if (const auto city = mainCity(); city && city->isBusy)
-            cityMap().moveMapByBid(city->mapId);
+        if (const auto city = ownPlayer().getMainCityBuild(); city && city->isBusy())
+            cityMap().moveMapByBid(city->mapId());
         else if (city)
-            showUpgradePage(city->mapId);
+            showUpgradePage(city->mapId());
         onGo();
     };
     return AlertYesNo::confirm({.msg = formatText(getTipStr("build_popup_1002"), level),

@@ -3,9 +3,10 @@
 #include "client/channel/rpc_city.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/ways/city_ways.h"
+#include "client/player/game_user.h"
 #include "client/runtime/navigation/city_commands.h"
 #include "client/runtime/navigation/city_map.h"
-#include "client/runtime/navigation/own_buildings.h"
+#include "client/kit/ways/own_buildings.h"
 #include "client/runtime/navigation/screens.h"
 #include "client/runtime/navigation/tutorial_state.h"
 #include "client/runtime/screen/layers.h"
@@ -31,7 +32,7 @@ namespace
 
 void offerShortfall(const ShopWay& way)
 {
-    const PlayerRecord& player = ownPlayer();
+    const GameUser& player = ownPlayer();
     const bool isCoin = way.kind == "coin";
     const int64_t shortfall = way.need - player.getItemNum(way.kind);
     if (shortfall <= 0)
@@ -58,16 +59,16 @@ void offerShortfall(const ShopWay& way)
 void goToMoreStorage(std::string_view resource)
 {
     const int64_t storageId = storageIdFor(resource);
-    const std::vector<BuildingFacts> storages = ownBuildings("storage", resource);
+    const auto storages = ownBuildings("storage", resource);
     if (storages.empty() || ownPlayer().isSuggestBuild(storageId)) {
         goStore("build", storageId);
         return;
     }
-    const BuildingFacts smallest = std::ranges::min(
-        storages, {}, [](const BuildingFacts& storage) { return std::pair(storage.level, storage.isBusy); });
-    cityMap().moveMapByBid(smallest.mapId);
-    if (!smallest.isBusy)
-        showUpgradePage(smallest.mapId);
+    const auto smallest = std::ranges::min(
+        storages, {}, [](const auto& storage) { return std::pair(storage->getLevel(), storage->isBusy()); });
+    cityMap().moveMapByBid(smallest->mapId());
+    if (!smallest->isBusy())
+        showUpgradePage(smallest->mapId());
 }
 
 void goToRecharge()
@@ -93,14 +94,14 @@ void goToRecharge()
 
 std::string finishQuestion(const MapId& mapId)
 {
-    const std::optional<BuildingFacts> building = ownBuilding(mapId);
+    const auto building = ownPlayer().getBuildByBid(mapId);
     if (!building)
         return getTipStr(3371);
     const int64_t id = mapId.buildingId();
     if (id == LandBuildId)
         return getTipStr(1828);
     const std::string question = id == BoxBuildId       ? getTipStr("diamond_1003")
-                                 : building->level == 1 ? getTipStr("diamond_1000")
+                                 : building->getRealLevel() == 1 ? getTipStr("diamond_1000")
                                                         : getTipStr("diamond_1001");
     return formatText(question, getConfigName(id));
 }

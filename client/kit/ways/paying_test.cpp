@@ -2,6 +2,7 @@
 
 #include "client/channel/rpc_code.h"
 #include "client/runtime/navigation/tutorial_state.h"
+#include "client/tables/diamond_prices.h"
 #include "engine/draw/sprite.h"
 #include "engine/input/input.h"
 #include "engine/layout/find_below.h"
@@ -29,6 +30,12 @@ public:
     {
         return withSession([this, word] { record(word); });
     }
+    /// His one worker.
+    static void workFor(int seconds)
+    {
+        setCity({busy("10109_0", 2, seconds)});
+        ownPlayer().setConstructionWorker(*parseJson(R"([["build", "10109_0"]])"), false);
+    }
     bool asks(std::string_view words)
     {
         return question() && wordsOn(question()).find(words) != std::string::npos;
@@ -39,6 +46,7 @@ public:
 
 TEST_CASE_FIXTURE(PayingFixture, "only the shortfall is bought, and only a purchase calls back")
 {
+    setCity({idle("10109_0", 1)}); // which stores enough
     goShopBuy({.kind = "coin", .need = 500, .onDone = says("done")});
     CHECK(happened() == "");
 
@@ -68,27 +76,24 @@ TEST_CASE_FIXTURE(PayingFixture, "only the shortfall is bought, and only a purch
 
 TEST_CASE_FIXTURE(PayingFixture, "storages that are too small lead to a new one, or to the smallest")
 {
-    const BuildingFacts large{MapId("10118_0"), 5}, smallBusy{MapId("10118_1"), 2, true},
-        small{MapId("10118_2"), 2}, ofCoins{MapId("10117_0"), 1};
+    const Value large = idle("10118_0", 5), smallBusy = busy("10118_1", 3), small = idle("10118_2", 2),
+                ofCoins = idle("10117_0", 1), city = idle("10109_0", 3); // has room for two
     const struct {
         const char* name;
-        bool mayBuild;
-        std::vector<BuildingFacts> city;
+        Value::Items city;
         const char* happens;
     } cases[] = {
-        {"room for one more", true, {small}, "store(build,10118) full"},
-        {"none yet", false, {ofCoins}, "store(build,10118) full"},
+        {"room for one more", {city, small}, "store(build,10118) full"},
+        {"none yet", {ofCoins}, "store(build,10118) full"},
         {"the idle one of the smallest",
-         false,
-         {ofCoins, large, smallBusy, small},
+         {city, ofCoins, large, smallBusy, small},
          "centre(10118_2) buildingUpgrade(10118_2) full"},
-        {"the smallest is busy", false, {large, smallBusy}, "centre(10118_1) full"},
+        {"the smallest is busy", {city, large, smallBusy}, "centre(10118_1) full"},
     };
     for (const auto& each : cases) {
         CAPTURE(std::string(each.name));
-        player->mayBuild = each.mayBuild;
-        player->buildings = each.city;
-        goShopBuy({.kind = "wood", .need = 1001, .onDone = says("done"), .onStorageFull = says("full")});
+        setCity(each.city);
+        goShopBuy({.kind = "wood", .need = 500'000, .onDone = says("done"), .onStorageFull = says("full")});
         CHECK(asks("Wood"));
         CHECK(!asks("#"));
         question()->onSureHandle();
@@ -117,15 +122,15 @@ TEST_CASE_FIXTURE(PayingFixture, "too few diamonds lead to the shop, which nothi
 
 TEST_CASE_FIXTURE(PayingFixture, "finishing at once names the work, to the player and to the server")
 {
-    player->buildings = {
-        {MapId("10109_0"), 1, true}, {MapId("10109_1"), 2, true}, {MapId("12000_7")}, {MapId("12001_3")}};
+    setCity({busy("10109_0", 1), busy("10109_1", 2), busy("12000_7", 1), busy("12001_3", 1)});
+    ownPlayer().setConstructionWorker(*parseJson(R"([["build", "10109_1"], ["land", 7]])"), false);
     const struct {
         const char *building, *words, *sent, *result, *happens;
     } cases[] = {
         {"", "builders are busy", "{}", R"({"ret":1})", "event() done"},
         {"10109_0", "building the", R"({"bid":"10109_0"})", R"({"ret":0})", ""},
         {"10109_1", "upgrading the", R"({"bid":"10109_1"})",
-         R"({"ret":1,"buildings":{"10109_1":{},"10102_5":{}}})",
+         R"({"ret":1,"buildings":{"10109_1":{"build_cd":0},"10102_5":{}},"workerLine":[["land",7]]})",
          R"(finished(10109_1) event(true) done city({"etype":11,"bid":"10109_1","list":[32,2]}))"},
         {"12000_7", "this land", R"({"bid":"7"})", R"({"ret":1,"removeWorkerLine":["land",7]})",
          R"(finished(12000_7) event() done city({"etype":11,"bid":"12000_7","list":[32,2]}))"},
@@ -145,23 +150,27 @@ TEST_CASE_FIXTURE(PayingFixture, "finishing at once names the work, to the playe
         CHECK(happened() == concat("send(", ACT_CLEAN_ONE_WORK_LINE_CODE, ",", each.sent, ")"));
         CHECK(reply(each.result) == each.happens);
     }
+    CHECK(ownPlayer().getBuildByBid(MapId("10109_1"))->getLevel() == 2);
+    CHECK(ownPlayer().getWorkerLine().size() == 1);
 }
 
 TEST_CASE_FIXTURE(PayingFixture, "the price of finishing is that of the moment")
 {
+    const auto priceOf = [](double seconds) { return concat("|", getDiamondsByNeedTime(seconds, "build"), "|"); };
+    workFor(600);
     constructionBeforeCompletion({}, says("done"));
-    CHECK(asks("|10|"));
+    CHECK(asks(priceOf(600)));
     CHECK(NodeRef(findBelow(*question(), "icon")).as<Sprite>()->picture() ==
           "gold.png"); // nobody else holds it
-    player->finishPrice = 31;
+    workFor(86'400);
     wait(1);
-    CHECK(asks("|31|"));
+    CHECK(asks(priceOf(86'399)));
     question()->onSureHandle();
     CHECK(asks("Not enough diamonds"));
     question()->onCancelHandle();
 
     constructionBeforeCompletion({}, says("done"));
-    player->finishPrice = 0;
+    workFor(0);
     wait(1);
     CHECK(!question());
     CHECK(happened() == "");
@@ -169,13 +178,13 @@ TEST_CASE_FIXTURE(PayingFixture, "the price of finishing is that of the moment")
 
 TEST_CASE_FIXTURE(PayingFixture, "who waits for a worker and is no VIP is shown the way to another")
 {
-    SET_SERVER_TIME(1000);
-    player->vipTime = 1001;
+    workFor(600);
+    ownPlayer().setVipData(Value::map({{"vip_end", SERVERTIME() + 1}}));
     constructionBeforeCompletion();
     CHECK(!findBelow(*question(), "btn_buy_worker"));
     question()->onCancelHandle();
 
-    player->vipTime = 1000;
+    ownPlayer().setVipData(Value::map({{"vip_end", SERVERTIME()}}));
     constructionBeforeCompletion();
     wait(0.5);
     const Point middle = findBelow(*question(), "btn_buy_worker")->worldBox().center();

@@ -3,7 +3,7 @@
 #include "client/channel/rpc_friends.h"
 #include "client/channel/rpc_guild.h"
 #include "client/kit/alert_yes_no.h"
-#include "client/runtime/navigation/player_record.h"
+#include "client/player/game_user.h"
 #include "client/runtime/screen/layers.h"
 #include "client/runtime/screen/node_tool.h"
 #include "client/runtime/screen/scene_base.h"

@@ -2,7 +2,7 @@
 #include "client/kit/ways/paying.h"
 #include "client/kit/ways/social_ways.h"
 #include "client/runtime/navigation/awards.h"
-#include "client/runtime/navigation/defence_sign.h"
+#include "client/kit/ways/defence_sign.h"
 #include "client/runtime/navigation/item_icons.h"
 #include "client/runtime/navigation/tutorial_state.h"
 #include "client/tables/config_items.h"
@@ -15,6 +15,7 @@ TEST_CASE_FIXTURE(NavigationFixture, "the tables ask the record of whoever is lo
 {
     const auto firstSoldier = [] { return checkint(ConfigHelp::getItemConfig(130001)["id"]); };
     CHECK(firstSoldier() == 20101);
+    const auto player = playerOf(UID());
     globals().UID = "8";
     CHECK(firstSoldier() == 20001);
     CHECK(ownPlayer().getCredits() == 0);
@@ -115,8 +116,9 @@ TEST_CASE_FIXTURE(NavigationFixture, "the sign of the defence")
     };
     for (const auto& each : cases) {
         tutorial().isInGuide = [inGuide = each.inGuide] { return inGuide; };
-        player->keysFull = each.keysFull;
-        player->keysComing = each.keysComing;
+        ownPlayer().setDefendProduce(Value::map({{"box_key_num", each.keysFull ? 5 : 0},
+                                                 {"start_time", each.keysComing ? SERVERTIME() : 0},
+                                                 {"produce_limit_num", 5}}));
         GlobalRefreshEmbattleStatus(sign, each.flag);
         CHECK((sign.visible() ? sign.picture() : "hidden") == each.shows);
     }

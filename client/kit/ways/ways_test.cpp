@@ -1,7 +1,7 @@
 #include "client/channel/rpc_code.h"
 #include "client/kit/ways/city_ways.h"
 #include "client/kit/ways/social_ways.h"
-#include "client/runtime/navigation/own_buildings.h"
+#include "client/kit/ways/own_buildings.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/tables/config_help.h"
 #include "tests/navigation_fixture.h"
@@ -10,8 +10,6 @@ using namespace qv;
 
 namespace
 {
-BuildingFacts idle(const char* mapId, int level) { return {MapId(mapId), level}; }
-BuildingFacts busy(const char* mapId, int level) { return {MapId(mapId), level, true}; }
 std::string mapGoesTo(const char* id) { return concat("unselect centre(", id, ") select(", id, ")"); }
 } // namespace
 
@@ -24,7 +22,7 @@ TEST_CASE_FIXTURE(NavigationFixture,
     };
     const struct {
         const char* name;
-        std::vector<BuildingFacts> city;
+        Value::Items city;
         std::function<void()> go;
         std::string happens;
     } cases[] = {
@@ -33,7 +31,7 @@ TEST_CASE_FIXTURE(NavigationFixture,
          [] { goToCollectBuild("coin"); },
          "store(build,10103)"},
         {"the first of the best producers",
-         {idle("10103_0", 2), busy("10103_1", 4), idle("10103_2", 4), idle("10102_0", 9), idle("777_0", 9)},
+         {idle("10103_0", 2), busy("10103_1", 5), idle("10103_2", 4), idle("10102_0", 9), idle("777_0", 9)},
          [] { goToCollectBuild("coin"); },
          mapGoesTo("10103_1")},
         {"no academy", {}, goSolderLevelUpView, "store(army,10112)"},
@@ -57,7 +55,7 @@ TEST_CASE_FIXTURE(NavigationFixture,
     };
     for (const auto& each : cases) {
         CAPTURE(std::string(each.name));
-        player->buildings = each.city;
+        setCity(each.city);
         each.go();
         CHECK(happened() == each.happens);
     }
@@ -71,7 +69,7 @@ TEST_CASE_FIXTURE(NavigationFixture,
 TEST_CASE_FIXTURE(NavigationFixture, "the way to a higher main city")
 {
     const auto ask = [this] { return gotoMainCityUp(7, withSession([this] { record("go"); })); };
-    player->buildings = {idle("10109_0", 5)};
+    setCity({idle("10109_0", 5)});
     ask()->onCancelHandle();
     CHECK(happened() == "");
 
@@ -81,11 +79,11 @@ TEST_CASE_FIXTURE(NavigationFixture, "the way to a higher main city")
     CHECK(happened() == "buildingUpgrade(10109_0) go upgrade(10109_0)");
 
     ask();
-    player->buildings[0].isBusy = true; // while the question is open
+    setCity({busy("10109_0", 6)}); // while the question is open
     question()->onSureHandle();
     CHECK(happened() == "centre(10109_0) go");
 
-    player->buildings[0].isLevelLimit = true;
+    setCity({idle("10109_0", 12)});
     CHECK(!ask());
     CHECK(!question());
 }
@@ -95,7 +93,7 @@ TEST_CASE_FIXTURE(NavigationFixture, "there is one chat, which comes back when i
     addChatView("apply");
     addChatView("array");
     CHECK(happened() == "chat(apply)");
-    CHECK(player->chatTab == 2);
+    CHECK(ownPlayer().getChatindex() == 2);
     const NodeRef chat = shown("chat").at(0);
     CHECK(chat->z() == 100);
 
@@ -148,8 +146,10 @@ TEST_CASE_FIXTURE(NavigationFixture, "a friend request ends in a toast, or in th
     CHECK(wordsOn(question()).find("100%s has") != std::string::npos);
     question()->onSureHandle();
     CHECK(happened() == concat("send(", ACT_SOCIAL_AGREE_CODE, R"(,{"uid":812}))"));
-    CHECK(reply(R"({"ret":1,"applyList":[],"friend":[]})") ==
+    CHECK(reply(R"({"ret":1,"applyList":[],"friend":[],"friendBoxData":{"max_num":3}})") ==
           "FRIEND_APPLY_VIEW_REFRESH(1) FRIEND_VIEW_REFRESH_FRIEND(1)");
+    CHECK(ownPlayer().isMyFriend("812"));
+    CHECK(ownPlayer().friendBoxData.left() == 3);
 
     request(R"({"ret":1,"state":0})");
     question()->onCancelHandle();

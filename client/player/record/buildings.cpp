@@ -31,15 +31,13 @@ Building firstOfType(const std::map<MapId, Building>& buildings, std::string_vie
     return {};
 }
 
-bool isWorkedOn(const BuildItemModel& building) { return building.getBuildingTimeShow() > 0; }
-
 bool strengthensDefenders(const BuildItemModel& building) { return building.isDefArmy() && !building.isBuilding(); }
 
 int64_t bonusOf(const BuildItemModel& building, PerLevel<double> BuildRow::Growth::*figure)
 {
     if (!strengthensDefenders(building))
         return 0;
-    return std::max<int64_t>(checkint((building.config().growth.*figure).at(building.getLevel())), 0);
+    return std::max<int64_t>(checkint((building.getConfig().growth.*figure).at(building.getLevel())), 0);
 }
 } // namespace
 
@@ -50,6 +48,20 @@ void Buildings::initBuildings(const Value& groups)
         for (const auto& [key, row] : entriesOf(group))
             if (tableOf<BuildRow>().find(checkint(row["cid"])) && !row["map_id"].textView().empty())
                 buildings[MapId(row["map_id"].toText())] = std::make_shared<BuildItemModel>(row);
+}
+
+void Buildings::takeCityOf(const Buildings& other)
+{
+    // The map puts plots among the buildings, and slaves into the cages.
+    const auto isOfMap = [](const Building& one) { return one->isBuildType("land") || one->isBuildType("occuWorld"); };
+    std::erase_if(buildings, [&](const auto& one) { return !isOfMap(one.second) && !other.buildings.contains(one.first); });
+    for (const auto& [id, fresh] : other.buildings)
+        if (const auto [held, isNew] = buildings.try_emplace(id, fresh); !isNew && !isOfMap(fresh))
+            *held->second = *fresh;
+    layouts_ = other.layouts_;
+    cur_buildings_csys = other.cur_buildings_csys;
+    buy_buildings_ = other.buy_buildings_;
+    box_list_ = other.box_list_;
 }
 
 void Buildings::onUpdataHandle(const Value& rows)
@@ -94,13 +106,13 @@ std::vector<Building> Buildings::getBuildByID(int64_t buildingId) const
 std::vector<Building> Buildings::getBuildByIDSameLv(int64_t buildingId, int64_t level) const
 {
     return thoseOf(buildings, [&](auto& one) {
-        return one.getBid() == buildingId && one.getLevel() == level && !isWorkedOn(one) && one.speedingTime() <= 0;
+        return one.getBid() == buildingId && one.getLevel() == level && !one.isBusy() && one.speedingTime() <= 0;
     });
 }
 
 std::vector<Building> Buildings::getBuildingNoWorkById(int64_t buildingId) const
 {
-    return thoseOf(buildings, [&](auto& one) { return one.getBid() == buildingId && !one.hasAction(); });
+    return thoseOf(buildings, [&](auto& one) { return one.getBid() == buildingId && one.getction().empty(); });
 }
 
 Building Buildings::getNotBuildingBuildByTypeLevelMax(std::string_view type, std::string_view job) const

@@ -102,13 +102,7 @@ public:
     void setBuyBuildings(const Value& pairs);
 
     // --- the layouts 1 to 3; `current` is the one in force, any other number an empty one ---------------
-    struct Place {
-        int x = 0; // in tiles
-        int y = 0;
-
-        bool operator==(const Place&) const = default;
-    };
-    using Layout = std::map<MapId, Place>;
+    using Layout = std::map<MapId, TileXY>;
     static constexpr int current = 0;
 
     const Layout& getBuildingsCsys(int layout = current) const;
@@ -116,9 +110,9 @@ public:
     /// From [x, y] by map id.
     static Layout readLayout(const Value& places);
     void changeCityCsys(int from, int to) { setBuildingsCsys(getBuildingsCsys(from), to); }
-    std::optional<Place> getBuildingsCsysByBid(const MapId& id, int layout = current) const;
+    std::optional<TileXY> getBuildingsCsysByBid(const MapId& id, int layout = current) const;
     /// Without a place the building leaves that layout.
-    void setBuildingsCsysByBid(const MapId& id, std::optional<Place> place, int layout = current);
+    void setBuildingsCsysByBid(const MapId& id, std::optional<TileXY> place, int layout = current);
     /// The buildings that need a place in that layout and have none.
     std::vector<MapId> getBuildingsNotCreated(int layout = current) const;
 
@@ -135,6 +129,10 @@ public:
     void setMapBoxByIndexID(int64_t treasureId, const Value& row);
     /// By its treasure id, or the chest on a plot by its map id.
     void lostMapBox(const Value& id);
+
+protected:
+    /// Buildings, layouts and chests. A building that both have keeps its model.
+    void takeCityOf(const Buildings& other);
 
 private:
     /// Nothing for a number that names none.

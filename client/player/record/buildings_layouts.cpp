@@ -37,14 +37,14 @@ Buildings::Layout Buildings::readLayout(const Value& places)
     return layout;
 }
 
-std::optional<Buildings::Place> Buildings::getBuildingsCsysByBid(const MapId& id, int layout) const
+std::optional<TileXY> Buildings::getBuildingsCsysByBid(const MapId& id, int layout) const
 {
     const Layout& places = getBuildingsCsys(layout);
     const auto found = places.find(id);
     return found == places.end() ? std::nullopt : std::optional(found->second);
 }
 
-void Buildings::setBuildingsCsysByBid(const MapId& id, std::optional<Place> place, int layout)
+void Buildings::setBuildingsCsysByBid(const MapId& id, std::optional<TileXY> place, int layout)
 {
     const auto index = layoutIndex(layout);
     if (index && place)

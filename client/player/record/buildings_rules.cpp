@@ -3,6 +3,7 @@
 #include "base/text.h"
 #include "client/player/game_user.h"
 #include "client/player/record/reading.h"
+#include "client/rules/limits.h"
 #include "client/tables/config_limits.h"
 #include "client/tables/current.h"
 #include "client/tables/rows/build_row.h"
@@ -23,7 +24,7 @@ std::string columnOf(int64_t buildingId, int nation) { return concat("b", buildi
 
 bool Buildings::hasRoomFor(const BuildRow& row) const
 {
-    const int64_t most = ConfigHelp::getBuildNumLimit(getMainCityBuildLevel(), row.limitKey());
+    const int64_t most = row.highestCount(static_cast<int>(getMainCityBuildLevel()));
     return most == ConfigHelp::noLimit || buildOnGrid(row.number) < most;
 }
 
@@ -34,7 +35,7 @@ std::optional<Buildings::Obstacle> Buildings::canBuildReason(int64_t buildingId)
         return Obstacle{Reason::buildLimit};
     if (!hasRoomFor(*row)) {
         const int64_t count = buildOnGrid(buildingId);
-        for (int64_t level = getMainCityBuildLevel(); level <= BuildRow::highestMain; ++level)
+        for (int64_t level = getMainCityBuildLevel(); level <= topMainCityLevel(); ++level)
             if (ConfigHelp::getBuildNumLimit(level, row->limitKey()) > count)
                 return Obstacle{Reason::needLevel, level};
         return Obstacle{Reason::buildLimit};
@@ -68,7 +69,7 @@ int64_t Buildings::getCityNewBuildOpen(std::string_view column) const
 
 int64_t Buildings::getBuildLevelLimit(const BuildItemModel& building) const
 {
-    if (building.isBuildType("city"))
+    if (building.isCity())
         return checkint(ConfigHelp::getMainBuildLevelLimit(user().getLevel())["level_limit"]);
     const std::string column = columnOf(building.getBid(), user().nation_id);
     return std::max<int64_t>(ConfigHelp::getBuildLevelLimit(getMainCityBuildLevel(), column), 0);

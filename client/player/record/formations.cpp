@@ -102,9 +102,9 @@ void Formations::setDefArmyHandle(Army army, GuildArmy guildArmy, std::optional<
     // By their states too: the editor has stored the same army before the server confirms it.
     for (const auto& [id, hero] : user().getHeroInfo()) {
         if (holds(army, id) && (hero->isNormal() || !holds(defence_.army, id)))
-            hero->setState(HeroModel::State::home);
+            hero->setState(HeroState::home);
         else if (!holds(army, id) && hero->isHome())
-            hero->setState(HeroModel::State::normal);
+            hero->setState(HeroState::normal);
     }
     setDefArmy(std::move(army), std::move(guildArmy), isDef);
 }

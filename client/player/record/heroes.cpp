@@ -108,7 +108,7 @@ const Equipment* Heroes::getEquipModel(int64_t id) const
     return found == equips_.end() ? nullptr : &found->second;
 }
 
-void Heroes::addEquip(const Equipment& piece) { equips_.emplace(piece.eid_, piece); }
+void Heroes::addEquip(const Equipment& piece) { equips_.emplace(piece.eid, piece); }
 
 std::optional<Equipment> Heroes::getHeroEquip(int64_t id)
 {

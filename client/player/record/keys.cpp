@@ -4,6 +4,7 @@
 #include "client/runtime/events/game_event_names.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/values/constants.h"
+#include "client/rules/figure.h"
 
 #include <algorithm>
 
@@ -61,9 +62,9 @@ int64_t Keys::getKeyNumsByBoxID(int64_t chest) const
 
 void Keys::setDefendProduce(const Value& production, bool silent)
 {
-    production_ = {.box_key_num = checkint(production["box_key_num"]),
-                   .start_time = checkint(production["start_time"]),
-                   .produce_limit_num = checkint(production["produce_limit_num"])};
+    production_ = {.box_key_num = figureOf(production["box_key_num"]),
+                   .start_time = figureOf(production["start_time"]),
+                   .produce_limit_num = figureOf(production["produce_limit_num"])};
     if (!silent)
         announce(GameEvent::GAME_QV_CHANGE_YIELD_KEY);
 }

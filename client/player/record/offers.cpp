@@ -3,6 +3,7 @@
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event_names.h"
 #include "client/runtime/session/globals.h"
+#include "client/rules/figure.h"
 
 namespace qv::record
 {
@@ -14,7 +15,7 @@ constexpr int64_t withoutEnd = -1;
 Value withSecondsLeft(Value card)
 {
     if (card.has("vip_end"))
-        card.set("cd", checkint(card["vip_end"]) - SERVERTIME());
+        card.set("cd", figureOf(card["vip_end"]) - SERVERTIME());
     return card;
 }
 

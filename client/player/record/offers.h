@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/player/record/part.h"
+#include "client/rules/figure.h"
 
 namespace qv::record
 {
@@ -32,8 +33,8 @@ public:
     void setVipData(const Value& card, bool silent = false);
     void setVip1Data(const Value& card, bool silent = false);
     /// When they end; 0 for one that he never had.
-    int64_t getVipTime() const { return checkint(vip_["vip_end"]); }
-    int64_t getVip1Time() const { return checkint(vip1_["vip_end"]); }
+    int64_t getVipTime() const { return figureOf(vip_["vip_end"]); }
+    int64_t getVip1Time() const { return figureOf(vip1_["vip_end"]); }
     /// Whether it ends within so many seconds, or has ended.
     bool isVipDisappearWithTime(int64_t seconds) const;
     bool isVip1DisappearWithTime(int64_t seconds) const;

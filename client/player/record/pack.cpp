@@ -48,7 +48,7 @@ Pack::Items Pack::getItemByType(std::string_view type) const
 {
     Items chosen = items_;
     std::erase_if(chosen, [type](const auto& item) {
-        const std::string own(item.second.getItemType());
+        const std::string_view own = item.second.getItemType();
         return type == "batuse" ? own == "item" || own == "hero" || own == "skill" : own != type;
     });
     return chosen;

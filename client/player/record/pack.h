@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/player/item_model.h"
+#include "client/rules/item_model.h"
 #include "client/player/record/part.h"
 
 #include <map>

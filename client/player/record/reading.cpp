@@ -1,4 +1,5 @@
 #include "client/player/record/reading.h"
+#include "client/rules/figure.h"
 
 #include <algorithm>
 
@@ -56,7 +57,7 @@ std::map<int64_t, int64_t> readCounts(const Value& table)
 {
     std::map<int64_t, int64_t> counts;
     for (const auto& [id, count] : entriesOf(table))
-        counts[checkint(id)] = checkint(count);
+        counts[checkint(id)] = figureOf(count);
     return counts;
 }
 
@@ -64,7 +65,7 @@ std::map<std::string, int64_t> readCountsByUid(const Value& table)
 {
     std::map<std::string, int64_t> counts;
     for (const auto& [uid, count] : entriesOf(table))
-        counts[uid] = checkint(count);
+        counts[uid] = figureOf(count);
     return counts;
 }
 

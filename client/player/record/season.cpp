@@ -8,6 +8,7 @@
 #include "client/tables/current.h"
 #include "client/tables/rows/hero_row.h"
 #include "client/tables/rows/season_award_row.h"
+#include "client/rules/figure.h"
 
 #include <algorithm>
 
@@ -35,7 +36,7 @@ Track playersTrack()
 {
     Track track;
     for (Value row; (row = playersTier(std::ssize(track) + 1)).isMap();)
-        track.push_back({checkint(row["trophy_min"]), checkint(row["type"]) == 1, checkint(row["stage_index"])});
+        track.push_back({figureOf(row["trophy_min"]), checkint(row["type"]) == 1, checkint(row["stage_index"])});
     return track;
 }
 
@@ -114,15 +115,15 @@ void Season::setPlayerSlaveData(const Value& playerSlave)
     };
     for (const auto& [name, count] : counts)
         if (playerSlave.has(name))
-            this->*count = checkint(playerSlave[name]);
+            this->*count = figureOf(playerSlave[name]);
     if (playerSlave.has("alert_setting"))
         alert_setting = playerSlave["alert_setting"];
     if (playerSlave.has("trophy_num"))
-        setTrophy(checkint(playerSlave["trophy_num"]));
+        setTrophy(figureOf(playerSlave["trophy_num"]));
     if (playerSlave.has("box_key"))
-        user().setBoxKey(checkint(playerSlave["box_key"]));
+        user().setBoxKey(figureOf(playerSlave["box_key"]));
     if (playerSlave.has("deduct_num"))
-        setDeductNum(checkint(playerSlave["deduct_num"]));
+        setDeductNum(figureOf(playerSlave["deduct_num"]));
 }
 
 void Season::setTrophy(int64_t trophies)

@@ -7,6 +7,7 @@
 #include "client/runtime/values/records.h"
 #include "client/tables/config_help.h"
 #include "client/tables/diamond_prices.h"
+#include "client/rules/figure.h"
 
 #include <algorithm>
 
@@ -23,7 +24,7 @@ bool isCage(int64_t number) { return number >= 1 && number <= Slavery::cages; }
 
 Servitude readServitude(const Value& row)
 {
-    return {checkint(row["begin_time"]), checkint(row["end_time"]), checkint(row["assist_time"])};
+    return {figureOf(row["begin_time"]), figureOf(row["end_time"]), figureOf(row["assist_time"])};
 }
 
 SlaveSlot readSlot(const Value& row)

@@ -2,7 +2,7 @@
 
 #include "client/player/army.h"
 #include "client/player/record/part.h"
-#include "client/runtime/navigation/map_id.h"
+#include "client/rules/map_id.h"
 
 #include <array>
 #include <map>

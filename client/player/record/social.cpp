@@ -45,9 +45,8 @@ void Social::setSociaty(int64_t sid)
 {
     mySociatyID_ = sid;
     if (sid == 0) {
-        for (const RecordReader& reader : recordReaders())
-            if (reader.leftGuild && user().isMine())
-                reader.leftGuild();
+        if (user().isMine())
+            tellReaders(&RecordReader::leftGuild);
         sociaty_info_ = {};
         user().setNewCountryChat(0);
         announce(GameEvent::EVENT_COUNTRY_CHAT_CHANGE);
@@ -85,6 +84,11 @@ void Social::setCountryMemberState(const Value& uid, int64_t state)
 {
     memberState_[uid.toText()] = state;
     announce(GameEvent::EVENT_QV_COUNTRY_MEMBER_STATE_CHANGE);
+}
+
+double Social::technologyEffect(std::string_view technologyId) const
+{
+    return isInSociaty() ? featureFacts().technologyEffect(technologyId) : 0;
 }
 
 Social::Members Social::getSociatMemberNums() const

@@ -72,6 +72,9 @@ public:
     };
     Members getSociatMemberNums() const;
 
+    /// What a technology of the logged-in player's guild adds; 0 without a guild.
+    double technologyEffect(std::string_view technologyId) const;
+
     /// From when he may ask for soldiers again.
     int64_t getCountryApplyTime() const { return countryApplyTime_; }
     void setCountryApplyTime(int64_t time) { countryApplyTime_ = time; }

@@ -119,10 +119,8 @@ void Soldiers::addSoldiers(int64_t id, int64_t count)
 
 void Soldiers::upDataSoldiersProduct(const Value& queues)
 {
-    CreateSoldierModel& training = CreateSoldierModel::getInstance();
-    training.closeSchedule();
-    training.initBaseData();
-    training.setSolderProductList(queues);
+    if (queues.isMap() || queues.isList())
+        createSoldierModel().restore(queues);
 }
 
 void Soldiers::setSoldierLv(const Value& levels)
@@ -193,8 +191,8 @@ int64_t Soldiers::getProductionSoldiersPerSon() const
     if (!user().isMine())
         return 0;
     int64_t sum = 0;
-    for (const auto& batch : CreateSoldierModel::getInstance().getSolderListqueue())
-        sum += populationOf(batch.id, batch.count);
+    for (const Batch& batch : createSoldierModel().getSolderListqueue())
+        sum += populationOf(batch.soldierId, batch.count);
     return sum;
 }
 
@@ -233,7 +231,7 @@ int64_t Soldiers::getPerson(int64_t id)
 
 bool Soldiers::getSsProductionSoldiersPerSonByBid(const MapId& barracks)
 {
-    return CreateSoldierModel::getInstance().getSolderListqueueByBid(barracks);
+    return createSoldierModel().getSolderListqueueByBid(barracks);
 }
 
 void Soldiers::setMedicalBuildingAction(const Value& treatment)
@@ -250,7 +248,7 @@ int64_t Soldiers::getCureBuildSoldierLimit() const
 
 bool Soldiers::getisNotHaveCureBuildCanUse() const
 {
-    const auto canTreat = [](const Building& one) { return one->getBuildingTimeShow() <= 0; };
+    const auto canTreat = [](const Building& one) { return !one->isBusy(); };
     return std::ranges::count_if(user().getBuildByType("cure"), canTreat) < 2;
 }
 

@@ -7,6 +7,7 @@
 #include "client/runtime/sound/sound_type.h"
 #include "client/tables/diamond_prices.h"
 #include "client/tables/item_ids.h"
+#include "client/rules/figure.h"
 
 #include <algorithm>
 
@@ -71,7 +72,7 @@ int64_t Work::getIsWorkerSpeed() const { return worker_speed_time_ + worker_spee
 
 int64_t Work::secondsToClear(int64_t plot) const
 {
-    return std::max<int64_t>(checkint(getLandExpandingById(plot)["end_time"]) - SERVERTIME(), 0);
+    return std::max<int64_t>(figureOf(getLandExpandingById(plot)["end_time"]) - SERVERTIME(), 0);
 }
 
 std::vector<int64_t> Work::getLandingList() const

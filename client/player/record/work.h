@@ -1,7 +1,8 @@
 #pragma once
 
 #include "client/player/record/part.h"
-#include "client/runtime/navigation/map_id.h"
+#include "client/rules/map_id.h"
+#include "client/rules/speed_up.h"
 
 #include <map>
 #include <set>
@@ -46,6 +47,7 @@ public:
     void setWorkerSpeedTime(int64_t time) { worker_speed_time_ = time; }
     int64_t getWorkerSpeedCd() const { return worker_speed_cd_; }
     void setWorkerSpeedCd(int64_t seconds) { worker_speed_cd_ = seconds; }
+    SpeedUp workLineSpeedUp() const { return {worker_speed_time_, worker_speed_cd_}; }
     /// The seconds that it still runs; 0 or less when it does not.
     int64_t getIsWorkerSpeed() const;
 

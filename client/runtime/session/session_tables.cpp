@@ -1,6 +1,5 @@
 #include "client/runtime/session/session_tables.h"
 
-#include "client/runtime/navigation/player_record.h"
 #include "client/runtime/session/globals.h"
 #include "client/tables/current.h"
 #include "engine/host/host.h"
@@ -31,15 +30,10 @@ std::string chooseLanguage()
 SessionTables::SessionTables() : store_(tableFiles())
 {
     setCurrentTables(&store_);
-    setPlayerFacts([] { return &ownPlayer(); });
     setLANGUAGE(chooseLanguage());
 }
 
-SessionTables::~SessionTables()
-{
-    setPlayerFacts(nullptr);
-    setCurrentTables(nullptr);
-}
+SessionTables::~SessionTables() { setCurrentTables(nullptr); }
 
 TableFiles tableFiles()
 {

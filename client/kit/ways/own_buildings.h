@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/runtime/navigation/player_record.h"
+#include "client/player/build_item_model.h"
 
 #include <optional>
 #include <string_view>
@@ -16,7 +16,6 @@ std::optional<int64_t> getBuildIdByTypeJob(std::string_view type, std::string_vi
 int64_t storageIdFor(std::string_view resource);
 
 /// Those of a `buildtype` of the table "build", and of a `job` when one is given; the highest level first.
-std::vector<BuildingFacts> ownBuildings(std::string_view type, std::string_view job = {});
-std::optional<BuildingFacts> ownBuilding(const MapId& mapId);
+std::vector<std::shared_ptr<BuildItemModel>> ownBuildings(std::string_view type, std::string_view job = {});
 
 } // namespace qv

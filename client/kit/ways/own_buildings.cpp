@@ -1,7 +1,6 @@
-#include "client/runtime/navigation/own_buildings.h"
+#include "client/kit/ways/own_buildings.h"
 
-#include "client/tables/current.h"
-#include "client/tables/rows/build_row.h"
+#include "client/player/game_user.h"
 
 #include <algorithm>
 
@@ -32,23 +31,11 @@ std::optional<int64_t> getBuildIdByTypeJob(std::string_view type, std::string_vi
 
 int64_t storageIdFor(std::string_view resource) { return inOwnNation(resource == "coin" ? 10017 : 10018); }
 
-std::vector<BuildingFacts> ownBuildings(std::string_view type, std::string_view job)
+std::vector<std::shared_ptr<BuildItemModel>> ownBuildings(std::string_view type, std::string_view job)
 {
-    std::vector<BuildingFacts> buildings = ownPlayer().buildingFacts();
-    std::erase_if(buildings, [&](const BuildingFacts& building) {
-        const BuildRow* row = tableOf<BuildRow>().find(building.mapId.buildingId());
-        return !row || row->buildtype != type || (!job.empty() && row->job != job);
-    });
-    std::ranges::stable_sort(buildings, std::greater(), &BuildingFacts::level);
+    auto buildings = ownPlayer().getBuildByType(type, job);
+    std::ranges::stable_sort(buildings, std::greater(), &BuildItemModel::getLevel);
     return buildings;
-}
-
-std::optional<BuildingFacts> ownBuilding(const MapId& mapId)
-{
-    for (const BuildingFacts& building : ownPlayer().buildingFacts())
-        if (building.mapId == mapId)
-            return building;
-    return {};
 }
 
 } // namespace qv

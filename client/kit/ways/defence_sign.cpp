@@ -1,7 +1,7 @@
-#include "client/runtime/navigation/defence_sign.h"
+#include "client/kit/ways/defence_sign.h"
 
 #include "client/runtime/assets/global_fun.h"
-#include "client/runtime/navigation/player_record.h"
+#include "client/player/game_user.h"
 #include "client/runtime/navigation/tutorial_state.h"
 #include "engine/draw/sprite.h"
 
@@ -16,7 +16,7 @@ void GlobalRefreshEmbattleStatus(NodeRef sign, std::optional<bool> isDoing)
     sprite->setVisible(!tutorial().isInGuide());
     if (!sprite->visible())
         return;
-    const PlayerRecord& player = ownPlayer();
+    const GameUser& player = ownPlayer();
     const std::string_view picture = !isDoing && player.isBoxKeyMax() ? "common_home_max.png"
                                      : isDoing.value_or(player.isBoxKeyProduction())
                                          ? "common_home_doing.png"
