@@ -42,7 +42,8 @@ private:
     Recorder record_;
 };
 
-/// A logged-in elf without buildings, in a city where the map, the scene and all windows only tell what they are asked:
+/// A logged-in elf without buildings, in a city where the map, the scene and all windows only tell what they
+/// are asked:
 ///     goToCollectBuild("coin");
 ///     CHECK(happened() == "store(build,10103)");
 class NavigationFixture : public ChannelFixture
@@ -51,7 +52,8 @@ public:
     NavigationFixture()
     {
         SET_SERVER_TIME(1000);
-        const Value elf = *parseJson(R"({"uid": 7, "nation_id": 1, "coin": 500, "wood": 200, "credits": 30})");
+        const Value elf =
+            *parseJson(R"({"uid": 7, "nation_id": 1, "coin": 500, "wood": 200, "credits": 30})");
         REQUIRE(loadOwnPlayer(elf).ok());
         app()->enterScene([this] { return create<RecordingScene>(record); });
         wait(0.1);

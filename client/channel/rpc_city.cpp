@@ -1,8 +1,8 @@
 #include "client/channel/rpc_city.h"
 
+#include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/city_map.h"
-#include "client/player/game_user.h"
 #include "client/tables/item_ids.h"
 
 namespace qv

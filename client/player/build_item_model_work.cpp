@@ -2,11 +2,11 @@
 
 #include "client/player/build_item_model.h"
 
+#include "client/player/game_user.h"
 #include "client/rules/figure.h"
 #include "client/rules/prices.h"
 #include "client/rules/production.h"
 #include "client/runtime/events/game_event.h"
-#include "client/player/game_user.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/sound/sound_type.h"
 #include "client/tables/config_settings.h"
@@ -149,7 +149,10 @@ BuildItemModel::Speed BuildItemModel::getHaveHourglassTimeAndTimes(bool force) c
     return speed;
 }
 
-double BuildItemModel::getTechnologyEffect() const { return ownPlayer().technologyEffect(craftingTechnology); }
+double BuildItemModel::getTechnologyEffect() const
+{
+    return ownPlayer().technologyEffect(craftingTechnology);
+}
 
 bool BuildItemModel::isHaveHourglass() const
 {

@@ -150,7 +150,8 @@ TEST_CASE_FIXTURE(CityFixture, "a barracks keeps step with the server, unless it
     model.setIsFirstAdd(camp, true);
     CHECK(leftAt(1100) == 60);
     model.setIsFirstAdd(camp, false);
-    ownPlayer().getBuildByBid(camp)->setSpeedingTime(Value::map({{"speed_time", 1100}, {"speed_duration", 3600}}));
+    ownPlayer().getBuildByBid(camp)->setSpeedingTime(
+        Value::map({{"speed_time", 1100}, {"speed_duration", 3600}}));
     CHECK(leftAt(1105) == 40);
 
     model.closeSchedule();

@@ -26,8 +26,8 @@
 namespace qv
 {
 
-/// What the server has said about one player: the own one, one whose city is being visited, or, made empty and
-/// filled by hand, the opponent of a battle. What can be asked of it stands in its parts.
+/// What the server has said about one player: the own one, one whose city is being visited, or, made empty
+/// and filled by hand, the opponent of a battle. What can be asked of it stands in its parts.
 class GameUser : public AppObject,
                  public record::Identity,
                  public record::Wealth,
@@ -55,8 +55,8 @@ public:
 
     void update(const Value& updateData) override;
     void baseInfoUpdate(const Value& baseData) override;
-    /// Takes from a whole record what no delta carries: buildings, layouts, land and chests. For when an answer
-    /// that brought some of it was lost. A building that is still there keeps its model.
+    /// Takes from a whole record what no delta carries: buildings, layouts, land and chests. For when an
+    /// answer that brought some of it was lost. A building that is still there keeps its model.
     void reloadCity(const Value& record);
 
 private:

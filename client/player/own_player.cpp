@@ -110,14 +110,15 @@ GameUser& shownPlayer()
 void startPlayer()
 {
     session().get<FactsForTables>();
-    const auto listen = [](std::string_view name, void (*hear)(GameUser& own, const Value& data)) {
+    const auto listen = [](std::string_view name, void (*hear)(GameUser & own, const Value& data)) {
         GameEvent::addEventListener(name, withSession([hear](const Event& event) {
                                         if (const std::shared_ptr<GameUser> own = playerOf(UID()))
                                             hear(*own, event["data"]);
                                     }));
     };
     listen("SOCKET_ID_1", [](GameUser& own, const Value&) { own.changeGuideStep(); });
-    listen("SOCKET_ID_19", [](GameUser& own, const Value& data) { own.setCountryApplyTime(figureOf(data[1])); });
+    listen("SOCKET_ID_19",
+           [](GameUser& own, const Value& data) { own.setCountryApplyTime(figureOf(data[1])); });
     listen("SOCKET_ID_24", [](GameUser& own, const Value& rows) { own.onUpdataHandle(rows); });
     listen(GameEvent::UPDATE_SERVERTIME, [](GameUser& own, const Value&) { own.onUpdateOnLineTime(); });
 }

@@ -61,13 +61,16 @@ Value buildingsOf(const GameUser& player)
     for (const auto& [id, building] : player.buildings) {
         if (building->isBox() || building->isBuildType("land") || building->isBuildType("occuWorld"))
             continue; // the client makes these itself
-        const auto endOf = [](int64_t secondsLeft) { return secondsLeft > 0 ? SERVERTIME() + secondsLeft : 0; };
-        rows.set(id.text(), kept({{"cid", building->getBid()},
-                                  {"level", building->getRealLevel()},
-                                  {"build_start_time", building->isBusy() ? building->getBuildStartTime() : 0},
-                                  {"build_end_time", endOf(building->getBuildingTimeShow())},
-                                  {"speed_time", building->speedingTime() > 0 ? building->speedUp().start : 0},
-                                  {"action", actionOf(*building)}}));
+        const auto endOf = [](int64_t secondsLeft) {
+            return secondsLeft > 0 ? SERVERTIME() + secondsLeft : 0;
+        };
+        rows.set(id.text(),
+                 kept({{"cid", building->getBid()},
+                       {"level", building->getRealLevel()},
+                       {"build_start_time", building->isBusy() ? building->getBuildStartTime() : 0},
+                       {"build_end_time", endOf(building->getBuildingTimeShow())},
+                       {"speed_time", building->speedingTime() > 0 ? building->speedUp().start : 0},
+                       {"action", actionOf(*building)}}));
     }
     return rows;
 }
@@ -124,10 +127,14 @@ Value guildSoldiersOf(const GameUser& player)
 
 Value withQueues(const GameUser& player, const Value& queues)
 {
-    const auto pair = [](const GameUser::Bought& bought) { return Value::list({bought.count, bought.unplaced}); };
+    const auto pair = [](const GameUser::Bought& bought) {
+        return Value::list({bought.count, bought.unplaced});
+    };
     const auto aboveFirst = [](int64_t level) { return level > 1 ? level : 0; };
     const auto endTime = [](const Value& row) { return kept({{"end_time", checkint(row["end_time"])}}); };
-    const auto startTime = [](const Value& row) { return Value::map({{"start_time", checkint(row["start_time"])}}); };
+    const auto startTime = [](const Value& row) {
+        return Value::map({{"start_time", checkint(row["start_time"])}});
+    };
     return Value::map({
         {"uid", player.getUid()},
         {"name", player.getName()},
@@ -145,7 +152,8 @@ Value withQueues(const GameUser& player, const Value& queues)
         {"def_box_key", player.getDefBoxKey()},
         {"vip", kept({{"vip_end", player.getVipTime()}})},
         {"vip1", kept({{"vip_end", player.getVip1Time()}})},
-        {"buff", mapOf(player.getBuffs(), [](const BuffModel& buff) { return buff.time > SERVERTIME() ? buff.time : 0; })},
+        {"buff", mapOf(player.getBuffs(),
+                       [](const BuffModel& buff) { return buff.time > SERVERTIME() ? buff.time : 0; })},
         {"protected_time", player.getProtectedTime().end},
         {"buildings", buildingsOf(player)},
         {"cur_buildings_csys", player.cur_buildings_csys},

@@ -7,8 +7,8 @@
 namespace qv
 {
 
-/// How a feature's model gets its fields of what the server says about the logged-in player; it never hears of
-/// a visited one. Each function is called when the record has taken its own share, before any listener.
+/// How a feature's model gets its fields of what the server says about the logged-in player; it never hears
+/// of a visited one. Each function is called when the record has taken its own share, before any listener.
 struct RecordReader {
     std::function<void(const Value& record)> loaded;
     std::function<void(const Value& updateData)> updated;

@@ -15,7 +15,8 @@ using ConfigHelp::getTipStr;
 
 TaskModel::TaskModel(const TaskRow& row, const Value& info) : task_(&row) { changeInfo(info); }
 
-TaskModel::TaskModel(std::vector<const AchievementRow*> phases, const Value& info) : phases_(std::move(phases))
+TaskModel::TaskModel(std::vector<const AchievementRow*> phases, const Value& info)
+    : phases_(std::move(phases))
 {
     changeInfo(info);
 }

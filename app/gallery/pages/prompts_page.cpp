@@ -4,8 +4,8 @@
 #include "client/kit/ways/city_ways.h"
 #include "client/kit/ways/paying.h"
 #include "client/kit/ways/social_ways.h"
-#include "client/runtime/assets/global_fun.h"
 #include "client/player/game_user.h"
+#include "client/runtime/assets/global_fun.h"
 #include "client/runtime/screen/click.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/text/reading_side.h"
@@ -31,7 +31,8 @@ namespace
 constexpr int64_t sawmill = 10002, barracks = 10004, coinStorage = 10017, woodStorage = 10018,
                   workshop = 10019;
 
-// The player's one worker upgrades the barracks again and again, in quick motion: the price falls while one looks.
+// The player's one worker upgrades the barracks again and again, in quick motion: the price falls while one
+// looks.
 constexpr int64_t workSeconds = 4200, pace = 150;
 
 std::shared_ptr<GameUser> samplePlayer()

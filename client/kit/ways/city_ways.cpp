@@ -1,10 +1,10 @@
 #include "client/kit/ways/city_ways.h"
 
 #include "client/kit/alert_yes_no.h"
+#include "client/kit/ways/own_buildings.h"
 #include "client/player/game_user.h"
 #include "client/runtime/assets/global_fun.h"
 #include "client/runtime/navigation/city_map.h"
-#include "client/kit/ways/own_buildings.h"
 #include "client/runtime/navigation/screens.h"
 #include "client/runtime/screen/node_tool.h"
 #include "client/runtime/screen/scene_base.h"

@@ -1,7 +1,7 @@
 #include "client/kit/ways/defence_sign.h"
 
-#include "client/runtime/assets/global_fun.h"
 #include "client/player/game_user.h"
+#include "client/runtime/assets/global_fun.h"
 #include "client/runtime/navigation/tutorial_state.h"
 #include "engine/draw/sprite.h"
 

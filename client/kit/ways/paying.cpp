@@ -3,10 +3,10 @@
 #include "client/channel/rpc_city.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/ways/city_ways.h"
+#include "client/kit/ways/own_buildings.h"
 #include "client/player/game_user.h"
 #include "client/runtime/navigation/city_commands.h"
 #include "client/runtime/navigation/city_map.h"
-#include "client/kit/ways/own_buildings.h"
 #include "client/runtime/navigation/screens.h"
 #include "client/runtime/navigation/tutorial_state.h"
 #include "client/runtime/screen/layers.h"
@@ -100,9 +100,9 @@ std::string finishQuestion(const MapId& mapId)
     const int64_t id = mapId.buildingId();
     if (id == LandBuildId)
         return getTipStr(1828);
-    const std::string question = id == BoxBuildId       ? getTipStr("diamond_1003")
+    const std::string question = id == BoxBuildId                ? getTipStr("diamond_1003")
                                  : building->getRealLevel() == 1 ? getTipStr("diamond_1000")
-                                                        : getTipStr("diamond_1001");
+                                                                 : getTipStr("diamond_1001");
     return formatText(question, getConfigName(id));
 }
 

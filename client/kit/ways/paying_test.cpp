@@ -156,7 +156,9 @@ TEST_CASE_FIXTURE(PayingFixture, "finishing at once names the work, to the playe
 
 TEST_CASE_FIXTURE(PayingFixture, "the price of finishing is that of the moment")
 {
-    const auto priceOf = [](double seconds) { return concat("|", getDiamondsByNeedTime(seconds, "build"), "|"); };
+    const auto priceOf = [](double seconds) {
+        return concat("|", getDiamondsByNeedTime(seconds, "build"), "|");
+    };
     workFor(600);
     constructionBeforeCompletion({}, says("done"));
     CHECK(asks(priceOf(600)));

@@ -1,7 +1,7 @@
 #include "client/channel/rpc_code.h"
 #include "client/kit/ways/city_ways.h"
-#include "client/kit/ways/social_ways.h"
 #include "client/kit/ways/own_buildings.h"
+#include "client/kit/ways/social_ways.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/tables/config_help.h"
 #include "tests/navigation_fixture.h"

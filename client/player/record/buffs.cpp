@@ -29,7 +29,8 @@ void Buffs::initBuff(const Value& list)
         announceWithUid(GameEvent::EVENT_QV_BUFF_CHANGE);
     for (const auto& [key, buff] : entriesOf(list))
         if (const int64_t id = checkint(buff[0]); id > 0)
-            addBuff(id, buff[1].isNone() ? std::nullopt : std::optional(checkint(buff[1])), checkint(buff[2]));
+            addBuff(id, buff[1].isNone() ? std::nullopt : std::optional(checkint(buff[1])),
+                    checkint(buff[2]));
     checkBuff();
 }
 

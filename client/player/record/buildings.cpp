@@ -31,7 +31,10 @@ Building firstOfType(const std::map<MapId, Building>& buildings, std::string_vie
     return {};
 }
 
-bool strengthensDefenders(const BuildItemModel& building) { return building.isDefArmy() && !building.isBuilding(); }
+bool strengthensDefenders(const BuildItemModel& building)
+{
+    return building.isDefArmy() && !building.isBuilding();
+}
 
 int64_t bonusOf(const BuildItemModel& building, PerLevel<double> BuildRow::Growth::*figure)
 {
@@ -53,8 +56,12 @@ void Buildings::initBuildings(const Value& groups)
 void Buildings::takeCityOf(const Buildings& other)
 {
     // The map puts plots among the buildings, and slaves into the cages.
-    const auto isOfMap = [](const Building& one) { return one->isBuildType("land") || one->isBuildType("occuWorld"); };
-    std::erase_if(buildings, [&](const auto& one) { return !isOfMap(one.second) && !other.buildings.contains(one.first); });
+    const auto isOfMap = [](const Building& one) {
+        return one->isBuildType("land") || one->isBuildType("occuWorld");
+    };
+    std::erase_if(buildings, [&](const auto& one) {
+        return !isOfMap(one.second) && !other.buildings.contains(one.first);
+    });
     for (const auto& [id, fresh] : other.buildings)
         if (const auto [held, isNew] = buildings.try_emplace(id, fresh); !isNew && !isOfMap(fresh))
             *held->second = *fresh;
@@ -92,8 +99,9 @@ Building Buildings::getCountryBuild() const { return firstOfType(buildings, "soc
 
 std::vector<Building> Buildings::getBuildByType(std::string_view type, std::string_view job) const
 {
-    std::vector<Building> chosen = thoseOf(
-        buildings, [&](auto& one) { return one.isBuildType(type) && (job.empty() || one.getBuildJob() == job); });
+    std::vector<Building> chosen = thoseOf(buildings, [&](auto& one) {
+        return one.isBuildType(type) && (job.empty() || one.getBuildJob() == job);
+    });
     std::ranges::stable_sort(chosen, std::greater(), &BuildItemModel::getBid);
     return chosen;
 }
@@ -106,13 +114,15 @@ std::vector<Building> Buildings::getBuildByID(int64_t buildingId) const
 std::vector<Building> Buildings::getBuildByIDSameLv(int64_t buildingId, int64_t level) const
 {
     return thoseOf(buildings, [&](auto& one) {
-        return one.getBid() == buildingId && one.getLevel() == level && !one.isBusy() && one.speedingTime() <= 0;
+        return one.getBid() == buildingId && one.getLevel() == level && !one.isBusy() &&
+               one.speedingTime() <= 0;
     });
 }
 
 std::vector<Building> Buildings::getBuildingNoWorkById(int64_t buildingId) const
 {
-    return thoseOf(buildings, [&](auto& one) { return one.getBid() == buildingId && one.getction().empty(); });
+    return thoseOf(buildings,
+                   [&](auto& one) { return one.getBid() == buildingId && one.getction().empty(); });
 }
 
 Building Buildings::getNotBuildingBuildByTypeLevelMax(std::string_view type, std::string_view job) const

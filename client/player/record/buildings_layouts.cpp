@@ -58,7 +58,8 @@ std::vector<MapId> Buildings::getBuildingsNotCreated(int layout) const
     constexpr std::string_view withFixedPlace[] = {"sociaty", "occuWorld", "box", "land"};
     std::vector<MapId> missing;
     for (const auto& [id, building] : buildings)
-        if (!getBuildingsCsys(layout).contains(id) && !std::ranges::count(withFixedPlace, building->getBuildType()))
+        if (!getBuildingsCsys(layout).contains(id) &&
+            !std::ranges::count(withFixedPlace, building->getBuildType()))
             missing.push_back(id);
     return missing;
 }

@@ -19,7 +19,10 @@ constexpr int64_t OPENED_MAX_LEVEL = 50;
 constexpr int64_t idsOfNation = 100;
 
 /// What the tables of limits call a building of that nation.
-std::string columnOf(int64_t buildingId, int nation) { return concat("b", buildingId - idsOfNation * nation); }
+std::string columnOf(int64_t buildingId, int nation)
+{
+    return concat("b", buildingId - idsOfNation * nation);
+}
 } // namespace
 
 bool Buildings::hasRoomFor(const BuildRow& row) const
@@ -52,7 +55,8 @@ std::optional<Buildings::Obstacle> Buildings::canBuildReason(int64_t buildingId)
 bool Buildings::isSuggestBuild(int64_t buildingId) const
 {
     const BuildRow* row = tableOf<BuildRow>().find(buildingId);
-    return row && hasRoomFor(*row) && row->credits <= 0 && row->growth.upgradePrice.at(1) <= user().getGoldLimit() &&
+    return row && hasRoomFor(*row) && row->credits <= 0 &&
+           row->growth.upgradePrice.at(1) <= user().getGoldLimit() &&
            row->growth.upgradeWood.at(1) <= user().getWoodLimit();
 }
 

@@ -127,7 +127,10 @@ std::vector<GuildGroup> Formations::getCountryHelperList() const
     return all;
 }
 
-const GuildArmy& Formations::getCountryBuildArmy(int number) const { return getAtkFormation(number).sociaty_army; }
+const GuildArmy& Formations::getCountryBuildArmy(int number) const
+{
+    return getAtkFormation(number).sociaty_army;
+}
 
 GuildArmy Formations::getCanUseCountryBuildArmy(int number) const
 {

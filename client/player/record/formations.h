@@ -11,7 +11,8 @@
 namespace qv::record
 {
 
-/// The formations of attack and defence, and the guild's soldiers. Whether one is allowed, the server decides.
+/// The formations of attack and defence, and the guild's soldiers. Whether one is allowed, the server
+/// decides.
 class Formations : public Part<Formations>
 {
 public:

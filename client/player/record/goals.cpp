@@ -153,7 +153,10 @@ std::optional<GoalProgress> Goals::getLevelTaskByLevel(int64_t level) const
 
 void Goals::setLevelTask(const Value& byLevel) { levelTask_ = readProgresses(byLevel); }
 
-void Goals::setLevelTaskById(int64_t level, const Value& progress) { levelTask_[level] = readProgress(progress); }
+void Goals::setLevelTaskById(int64_t level, const Value& progress)
+{
+    levelTask_[level] = readProgress(progress);
+}
 
 void Goals::setPlayerLevelAward(const Value& levels) { player_level_award_ = readNumberSet(levels); }
 
@@ -196,12 +199,14 @@ void Goals::setTrainingCampTaskById(int64_t id, const Value& progress)
 
 int64_t Goals::getTrainingCampFinishTaskNum() const
 {
-    return std::ranges::count_if(camp_.tasks, [](const auto& task) { return task.second.state != GoalState::Running; });
+    return std::ranges::count_if(camp_.tasks,
+                                 [](const auto& task) { return task.second.state != GoalState::Running; });
 }
 
 int64_t Goals::getTrainingCampNotGetAwards() const
 {
-    return std::ranges::count_if(camp_.tasks, [](const auto& task) { return task.second.state == GoalState::Complete; });
+    return std::ranges::count_if(camp_.tasks,
+                                 [](const auto& task) { return task.second.state == GoalState::Complete; });
 }
 
 } // namespace qv::record

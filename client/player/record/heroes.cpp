@@ -26,7 +26,8 @@ std::vector<int64_t> Heroes::getHeroList(bool includeDead) const
     for (const auto& [id, hero] : heroInfo_)
         if (user().getBuildByBid(hero->getBid()) && (includeDead || hero->checkIsLive()))
             ids.push_back(id);
-    std::ranges::stable_sort(ids, std::greater(), [this](int64_t id) { return heroInfo_.at(id)->zhandouli(); });
+    std::ranges::stable_sort(ids, std::greater(),
+                             [this](int64_t id) { return heroInfo_.at(id)->zhandouli(); });
     return ids;
 }
 

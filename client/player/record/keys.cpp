@@ -1,10 +1,10 @@
 #include "client/player/record/keys.h"
 
 #include "client/player/game_user.h"
+#include "client/rules/figure.h"
 #include "client/runtime/events/game_event_names.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/values/constants.h"
-#include "client/rules/figure.h"
 
 #include <algorithm>
 
@@ -73,7 +73,8 @@ int64_t Keys::getBoxKeyAvailable() const
 {
     int64_t keys = production_.box_key_num;
     if (const Building city = user().getMainCityBuild(); city && isBoxKeyProduction())
-        keys += std::max<int64_t>(SERVERTIME() - production_.start_time, 0) / secondsForBatch * city->getYieldKey();
+        keys += std::max<int64_t>(SERVERTIME() - production_.start_time, 0) / secondsForBatch *
+                city->getYieldKey();
     return std::min(keys, production_.produce_limit_num);
 }
 

@@ -17,7 +17,8 @@ void Modes::setTraining(const Value& training, bool notify)
         return;
     training_ = training;
     if (notify)
-        announce(GameEvent::EVENT_TRAINING_REFRESH, Value::map({{"data", Value::map({{"training", training}})}}));
+        announce(GameEvent::EVENT_TRAINING_REFRESH,
+                 Value::map({{"data", Value::map({{"training", training}})}}));
 }
 
 void Modes::updataTraningSaoDangData(const Value& fields)

@@ -1,9 +1,9 @@
 #include "client/player/record/offers.h"
 
 #include "client/player/game_user.h"
+#include "client/rules/figure.h"
 #include "client/runtime/events/game_event_names.h"
 #include "client/runtime/session/globals.h"
-#include "client/rules/figure.h"
 
 namespace qv::record
 {
@@ -26,7 +26,8 @@ Value Offers::getFirstRecharge() const
 {
     const Value& limits = first_recharge_["awards"]["level_limit"];
     const int64_t level = user().getMainCityBuildLevel();
-    const bool isOffered = limits.items().size() >= 2 && level >= checkint(limits[0]) && level <= checkint(limits[1]);
+    const bool isOffered =
+        limits.items().size() >= 2 && level >= checkint(limits[0]) && level <= checkint(limits[1]);
     return isOffered ? first_recharge_ : Value();
 }
 

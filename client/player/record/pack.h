@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/rules/item_model.h"
 #include "client/player/record/part.h"
+#include "client/rules/item_model.h"
 
 #include <map>
 

@@ -11,8 +11,8 @@
 namespace qv::record
 {
 
-/// The entries of a map, or of a list under the keys 1 to n, as which the server sends such a map. Null entries
-/// are left out.
+/// The entries of a map, or of a list under the keys 1 to n, as which the server sends such a map. Null
+/// entries are left out.
 std::vector<Value::Entry> entriesOf(const Value& table);
 
 /// True, or the number 1.

@@ -2,13 +2,13 @@
 
 #include "client/player/game_user.h"
 #include "client/player/record/reading.h"
+#include "client/rules/figure.h"
 #include "client/runtime/events/game_event_names.h"
 #include "client/runtime/session/globals.h"
 #include "client/tables/config_settings.h"
 #include "client/tables/current.h"
 #include "client/tables/rows/hero_row.h"
 #include "client/tables/rows/season_award_row.h"
-#include "client/rules/figure.h"
 
 #include <algorithm>
 
@@ -36,7 +36,8 @@ Track playersTrack()
 {
     Track track;
     for (Value row; (row = playersTier(std::ssize(track) + 1)).isMap();)
-        track.push_back({figureOf(row["trophy_min"]), checkint(row["type"]) == 1, checkint(row["stage_index"])});
+        track.push_back(
+            {figureOf(row["trophy_min"]), checkint(row["type"]) == 1, checkint(row["stage_index"])});
     return track;
 }
 
@@ -51,7 +52,8 @@ Track heroesTrack()
 /// The highest one reached, at least the first.
 int64_t tierOf(const Track& track, int64_t trophies)
 {
-    const auto next = std::ranges::find_if(track, [&](const Tier& tier) { return tier.trophy_min > trophies; });
+    const auto next =
+        std::ranges::find_if(track, [&](const Tier& tier) { return tier.trophy_min > trophies; });
     return std::max<int64_t>(next - track.begin(), 1);
 }
 
@@ -64,7 +66,8 @@ std::vector<int64_t> claimable(const Track& track, int64_t trophies, const std::
     return tiers;
 }
 
-std::optional<Season::Stage> newStage(const Track& track, int64_t trophies, const std::set<int64_t>& celebrated)
+std::optional<Season::Stage> newStage(const Track& track, int64_t trophies,
+                                      const std::set<int64_t>& celebrated)
 {
     for (int64_t number = tierOf(track, trophies); number > 1; --number)
         if (const Tier& tier = atLevel(track, number); tier.isStage) {
@@ -109,9 +112,12 @@ void Season::setSeason(const Value& season)
 void Season::setPlayerSlaveData(const Value& playerSlave)
 {
     constexpr std::pair<const char*, int64_t Season::*> counts[] = {
-        {"award_exp_num", &Season::award_exp_num}, {"award_key_num", &Season::award_key_num},
-        {"slave_exp_max", &Season::slave_exp_max}, {"slave_key_max", &Season::slave_key_max},
-        {"medal", &Season::medal},                 {"award_reset_time", &Season::award_reset_time_},
+        {"award_exp_num", &Season::award_exp_num},
+        {"award_key_num", &Season::award_key_num},
+        {"slave_exp_max", &Season::slave_exp_max},
+        {"slave_key_max", &Season::slave_key_max},
+        {"medal", &Season::medal},
+        {"award_reset_time", &Season::award_reset_time_},
     };
     for (const auto& [name, count] : counts)
         if (playerSlave.has(name))
@@ -180,7 +186,8 @@ void Season::setHeroTrophyes(const Value& trophies)
 int64_t Season::getSeasonHeroStage(int64_t hero, std::optional<int64_t> trophies) const
 {
     const Track track = heroesTrack();
-    return std::max<int64_t>(atLevel(track, tierOf(track, trophies.value_or(getHeroTrophy(hero)))).stage_index, 1);
+    return std::max<int64_t>(
+        atLevel(track, tierOf(track, trophies.value_or(getHeroTrophy(hero)))).stage_index, 1);
 }
 
 std::map<int64_t, int64_t> Season::getSeasonHeroStage() const
@@ -204,7 +211,10 @@ std::map<int64_t, std::vector<int64_t>> Season::getHeroSeasonAwardNum() const
     return tiers;
 }
 
-std::set<int64_t> Season::getHeroAwardState(int64_t hero) const { return entryOr(activity_hero_awards_, hero); }
+std::set<int64_t> Season::getHeroAwardState(int64_t hero) const
+{
+    return entryOr(activity_hero_awards_, hero);
+}
 
 void Season::setHeroAwardState(const Value& byHero)
 {
@@ -213,7 +223,10 @@ void Season::setHeroAwardState(const Value& byHero)
         activity_hero_awards_[checkint(hero)] = readMarked(taken);
 }
 
-std::set<int64_t> Season::getHeroTipStageInfo(int64_t hero) const { return entryOr(hero_tip_stage_info_, hero); }
+std::set<int64_t> Season::getHeroTipStageInfo(int64_t hero) const
+{
+    return entryOr(hero_tip_stage_info_, hero);
+}
 
 int64_t Season::getDeductNumPlain() const { return std::min(deduct_num_, mostHoursDeducted); }
 

@@ -10,8 +10,9 @@
 namespace qv::record
 {
 
-/// Trophies, and what they bring on the tracks of the season: the player's (SeasonAwardConfig, from the server)
-/// and each hero's (the table "seasonAwardHero"). Tiers count from 1; the first is only where a track starts.
+/// Trophies, and what they bring on the tracks of the season: the player's (SeasonAwardConfig, from the
+/// server) and each hero's (the table "seasonAwardHero"). Tiers count from 1; the first is only where a track
+/// starts.
 class Season : public Part<Season>
 {
 public:
@@ -55,7 +56,8 @@ public:
     std::set<int64_t> tip_stage_info;  // stages that have been celebrated
     int64_t season_max_trophy_num = 0;
     int64_t season_activity_end_time = 0;
-    Value seasonReset; // [trophies before, trophies after] when a season has ended; whoever shows it empties it
+    Value
+        seasonReset; // [trophies before, trophies after] when a season has ended; whoever shows it empties it
 
     // --- the heroes' tracks --------------------------------------------------------------------------------
     int64_t getHeroTrophy(int64_t hero) const;

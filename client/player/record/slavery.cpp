@@ -2,12 +2,12 @@
 
 #include "client/player/game_user.h"
 #include "client/player/record/reading.h"
+#include "client/rules/figure.h"
 #include "client/runtime/events/game_event_names.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/values/records.h"
 #include "client/tables/config_help.h"
 #include "client/tables/diamond_prices.h"
-#include "client/rules/figure.h"
 
 #include <algorithm>
 
@@ -131,7 +131,8 @@ std::array<std::string, Slavery::cages> Slavery::getSlaveMarking() const
     const auto line = [slaves](int needed, const std::string& title, const std::string& gain) {
         return slaves >= needed ? title + gain + "+10%" : title;
     };
-    return {line(1, getTipStr("tip_1004"), getTipStr("3317")), line(2, getTipStr("tip_1005"), getTipStr("ab_1003")),
+    return {line(1, getTipStr("tip_1004"), getTipStr("3317")),
+            line(2, getTipStr("tip_1005"), getTipStr("ab_1003")),
             line(3, getTipStr("tip_1006"), getTipStr("ab_1001")),
             line(4, getTipStr("tip_1007"), getTipStr("ab_1002"))};
 }
@@ -154,7 +155,10 @@ int64_t Slavery::getRedeem() const
     return isMySlave() ? getDiamondsByNeedTime(static_cast<double>(my_slave_.secondsLeft()), "ransom") : 0;
 }
 
-Slavery::Protection Slavery::getProtectedTime() const { return {protected_time_, protected_time_ - SERVERTIME()}; }
+Slavery::Protection Slavery::getProtectedTime() const
+{
+    return {protected_time_, protected_time_ - SERVERTIME()};
+}
 
 void Slavery::setProtectedTime(int64_t end)
 {

@@ -58,9 +58,9 @@ public:
     /// What each slave brings, a line for each cage.
     std::array<std::string, cages> getSlaveMarking() const;
 
-    std::set<std::string> occWorld;                // the cities that he occupies
-    std::vector<MapId> cageList_;                  // in the order of the slots
-    std::map<std::string, int64_t> slaveState;     // how a slave has left: 1 for a ransom, 2 by a revolt
+    std::set<std::string> occWorld;            // the cities that he occupies
+    std::vector<MapId> cageList_;              // in the order of the slots
+    std::map<std::string, int64_t> slaveState; // how a slave has left: 1 for a ransom, 2 by a revolt
 
     // --- his owner -----------------------------------------------------------------------------------------
     /// His own id while the city is free.
@@ -132,7 +132,10 @@ public:
     void setBeStolenSoldierList(const Value& pairs);
     /// What may be stolen from this city: in all, and still.
     int64_t getStolenSoldiersAllPopulation() const;
-    int64_t getStolenPopulation() const { return getStolenSoldiersAllPopulation() - stolen_soldiers_population; }
+    int64_t getStolenPopulation() const
+    {
+        return getStolenSoldiersAllPopulation() - stolen_soldiers_population;
+    }
     /// What he may steal: in all, and still.
     int64_t getStealSoldiersAllPopulation() const;
     int64_t getStealPopulation() const { return getStealSoldiersAllPopulation() - steal_soldiers_population; }

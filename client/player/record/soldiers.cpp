@@ -165,8 +165,8 @@ int64_t Soldiers::personMax() const
 
 int64_t Soldiers::getPersonCurHave() const
 {
-    return getTreatmentSoldiersPerSon() + getSoldiersPerSon() + getDefSoldiersPerSon() + getOccupySoldiersPerSon() +
-           getHeroPerSon();
+    return getTreatmentSoldiersPerSon() + getSoldiersPerSon() + getDefSoldiersPerSon() +
+           getOccupySoldiersPerSon() + getHeroPerSon();
 }
 
 int64_t Soldiers::getisHaveAvailablePerson() const
@@ -242,8 +242,9 @@ void Soldiers::setMedicalBuildingAction(const Value& treatment)
 
 int64_t Soldiers::getCureBuildSoldierLimit() const
 {
-    return user().sumOfBuildings(
-        [](auto& one) { return one.isBuildType("cure") && !one.isBuilding() ? one.getBuildCureSoldier() : 0; });
+    return user().sumOfBuildings([](auto& one) {
+        return one.isBuildType("cure") && !one.isBuilding() ? one.getBuildCureSoldier() : 0;
+    });
 }
 
 bool Soldiers::getisNotHaveCureBuildCanUse() const

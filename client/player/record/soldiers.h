@@ -2,8 +2,8 @@
 
 #include "client/player/army.h"
 #include "client/player/record/part.h"
-#include "client/rules/soldier_model.h"
 #include "client/rules/map_id.h"
+#include "client/rules/soldier_model.h"
 
 #include <map>
 

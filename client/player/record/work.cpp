@@ -2,12 +2,12 @@
 
 #include "client/player/game_user.h"
 #include "client/player/record/reading.h"
+#include "client/rules/figure.h"
 #include "client/runtime/events/game_event_names.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/sound/sound_type.h"
 #include "client/tables/diamond_prices.h"
 #include "client/tables/item_ids.h"
-#include "client/rules/figure.h"
 
 #include <algorithm>
 
@@ -63,7 +63,8 @@ int64_t Work::getCleanOneWorkerCost(const MapId& building) const
     int64_t seconds = getWorkerTime(building);
     if (!building)
         for (const WorkLine& line : worker_line_)
-            if (const int64_t left = getWorkerTime(line.mapId()); left > 0 && (seconds == 0 || left < seconds))
+            if (const int64_t left = getWorkerTime(line.mapId());
+                left > 0 && (seconds == 0 || left < seconds))
                 seconds = left;
     return seconds > 0 ? getDiamondsByNeedTime(static_cast<double>(seconds), "build") : 0;
 }
