@@ -18,7 +18,22 @@ struct Transfer {
     CurlEasy easy;
     size_t sent = 0;                // of the request's body
     std::optional<double> deadline; // counted from the first poll()
+    size_t moved = 0;               // bytes either way, as last seen at `movedAt`
+    double movedAt = 0;
     HttpAnswer answer;
+
+    size_t progress() const { return sent + answer.body.size(); }
+
+    bool isOverdue(double now)
+    {
+        if (!deadline || moved != progress()) {
+            moved = progress();
+            movedAt = now;
+        }
+        if (!deadline)
+            deadline = now + request.seconds;
+        return now >= std::min(*deadline, movedAt + request.stalledSeconds);
+    }
 };
 
 size_t readBody(char* out, size_t size, size_t count, void* user)
@@ -120,7 +135,7 @@ struct HttpClient::State {
     {
         size_t sum = ended.size();
         for (const auto& [id, transfer] : transfers)
-            sum += transfer.sent + transfer.answer.body.size();
+            sum += transfer.progress();
         return sum;
     }
 };
@@ -157,9 +172,7 @@ void HttpClient::poll(double now)
 {
     state_->perform();
     for (auto& [id, transfer] : state_->transfers) {
-        if (!transfer.deadline)
-            transfer.deadline = now + transfer.request.seconds;
-        if (transfer.easy && now >= *transfer.deadline)
+        if (transfer.easy && transfer.isOverdue(now))
             state_->end(id, 0);
     }
     while (!state_->ended.empty()) {

@@ -22,7 +22,8 @@ struct HttpRequest {
     std::string body = {};
     bool post = true;
     double seconds = 35;                   // on the game's clock; then it ends as "no connection"
-    size_t largestBody = 16 * 1024 * 1024; // a longer answer ends it the same way
+    double stalledSeconds = 35;            // without a byte either way; ends it the same way
+    size_t largestBody = 16 * 1024 * 1024; // and so does a longer answer
 };
 
 /// Requests without waiting. Answers arrive in poll(), on the game's thread, in the order of their

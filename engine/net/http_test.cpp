@@ -103,21 +103,22 @@ TEST_CASE("time-outs follow the game's clock")
     Pair pair;
     std::vector<int> statuses;
     const auto keep = [&](const HttpAnswer& answer) { statuses.push_back(answer.status); };
-    pair.client.send({.url = pair.url("/hold"), .seconds = 35}, keep);
-    pair.client.send({.url = pair.url("/hold"), .seconds = 60}, keep);
+    pair.client.send({.url = pair.url("/hold"), .seconds = 35, .stalledSeconds = 60}, keep);
+    pair.client.send({.url = pair.url("/hold"), .seconds = 60}, keep); // no byte for 35 s
+    pair.client.send({.url = pair.url("/hold"), .seconds = 60, .stalledSeconds = 60}, keep);
     pair.settle();
     pair.now += 34;
     pair.settle();
-    CHECK(pair.server.waiting() == 2);
+    CHECK(pair.server.waiting() == 3);
     pair.now += 1;
     pair.settle();
-    CHECK(statuses == std::vector<int>{0});
+    CHECK(statuses == std::vector<int>{0, 0});
     CHECK(pair.server.waiting() == 1); // it notices that the client gave up
 
     for (HttpExchange& exchange : pair.held)
         exchange.answer(200, "late");
     pair.settle();
-    CHECK(statuses == std::vector<int>{0, 200});
+    CHECK(statuses == std::vector<int>{0, 0, 200});
 }
 
 TEST_CASE("a callback may send, cancel, throw and destroy its asker")

@@ -23,6 +23,8 @@ namespace
 
 constexpr size_t filesAtOnce = 4;
 constexpr int64_t largestFile = 64 * 1024 * 1024;
+constexpr int64_t largestUpdate = 1024 * 1024 * 1024;
+constexpr size_t largestManifest = 2 * 1024 * 1024;
 constexpr double slowestBytesPerSecond = 20'000;
 
 struct Listed {
@@ -51,7 +53,8 @@ bool isTrusted(const std::string& url)
 bool isDataName(const std::string& name)
 {
     constexpr std::string_view folders[] = {"configs/", "texts/", "layout/", "quorvale_sd/"};
-    return isSafeRelativePath(name) &&
+    // writeFile() has a file under that ending until it is whole.
+    return isSafeRelativePath(name) && !name.ends_with(".part") &&
            std::any_of(std::begin(folders), std::end(folders),
                        [&](std::string_view folder) { return name.starts_with(folder); });
 }
@@ -68,12 +71,18 @@ Result<Manifest> readManifest(const std::string& json)
         return fail("files would come over " + manifest.url);
     if (!manifest.url.ends_with('/'))
         manifest.url += '/';
+    if (!(*read)["files"].isMap())
+        return fail("no list of files");
+    int64_t total = 0;
     for (const auto& [name, file] : (*read)["files"].entries()) {
         const Listed listed{file["size"].toInt(), file["sha256"].toText()};
         if (!isDataName(name) || listed.size < 0 || listed.size > largestFile || listed.sha256.size() != 64)
             return fail("not acceptable: " + name);
         manifest.files.emplace(name, listed);
+        total += listed.size;
     }
+    if (total > largestUpdate)
+        return fail(concat("an update of ", total, " bytes"));
     return manifest;
 }
 
@@ -212,6 +221,10 @@ struct AssetUpdater::State : std::enable_shared_from_this<State> {
             logInfo("update: " + written.error());
             failed.push_back(name);
         }
+        if (!answer.connected()) { // else the player waits as long again for each of the others
+            failed.insert(failed.end(), missing.begin(), missing.end());
+            missing.clear();
+        }
         const size_t total = remote.files.size();
         tell(Kind::Progress, total - missing.size() - requests.size() - failed.size(), total);
         if (!ended)
@@ -272,7 +285,7 @@ void AssetUpdater::start(Listener listener)
     const std::string url = state_->server + fs::path(state_->manifestName).filename().string();
     if (!isTrusted(url))
         return state_->tell(Kind::ManifestParseFailed);
-    state_->get(state_->manifestName, url, HttpRequest().largestBody,
+    state_->get(state_->manifestName, url, largestManifest,
                 [state = state_.get()](const HttpAnswer& answer) { state->takeManifest(answer); });
 }
 

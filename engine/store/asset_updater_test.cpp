@@ -22,7 +22,9 @@ struct Bench {
     Files files{{folder / "data", folder / "art", folder / "home"}};
     HttpClient http;
     std::map<std::string, std::string> offered;
-    std::string cut; // this file breaks off
+    std::string cut;       // this file breaks off
+    bool isSilent = false; // for files
+    std::vector<HttpExchange> unanswered;
     Value manifest;
     std::vector<std::string> requested;
     HttpServer server{[this](HttpExchange exchange) {
@@ -30,6 +32,8 @@ struct Bench {
             return exchange.answer(200, writeJson(manifest));
         const std::string name = exchange.path().substr(7);
         requested.push_back(name);
+        if (isSilent)
+            return unanswered.push_back(std::move(exchange));
         if (name == cut)
             return exchange.answerCut(offered[name], offered[name].size() / 2);
         exchange.answer(200, offered[name]);
@@ -72,7 +76,7 @@ struct Bench {
     {
         for (bool busy = true; busy;) {
             http.poll(0);
-            busy = server.poll() || http.inFlight() > 0;
+            busy = server.poll() || http.inFlight() > unanswered.size();
         }
     }
 
@@ -145,6 +149,29 @@ TEST_CASE("failed files are asked for again, and a later update loads only what 
     CHECK_FALSE(bench.files.find("configs/gone").has_value());
 }
 
+TEST_CASE("a server that falls silent holds the player for 35 s, whatever is left to load")
+{
+    Bench bench;
+    std::map<std::string, std::string> update;
+    for (int i = 0; i < 9; ++i)
+        update["configs/" + std::to_string(i)] = std::string(200'000, 'x');
+    bench.offer("1.0.1", update);
+    bench.isSilent = true;
+    AssetUpdater updater = bench.updater();
+    Kind last{};
+    updater.start([&](const UpdateNotice& notice) { last = notice.kind; });
+    bench.settle();
+    bench.http.poll(0);
+    bench.http.poll(35);
+    CHECK(last == Kind::FilesFailed);
+
+    bench.isSilent = false;
+    bench.unanswered.clear();
+    updater.retry();
+    bench.settle();
+    CHECK(last == Kind::Finished);
+}
+
 TEST_CASE("nothing that a manifest should not offer is taken")
 {
     Bench bench;
@@ -153,7 +180,15 @@ TEST_CASE("nothing that a manifest should not offer is taken")
         bench.manifest.set(field, std::move(value));
     };
     const Value file = Value::map({{"size", 0}, {"sha256", sha256Hex("")}});
+    Value huge;
+    for (int i = 0; i < 20; ++i)
+        huge.set("configs/" + std::to_string(i),
+                 Value::map({{"size", 60'000'000}, {"sha256", sha256Hex("")}}));
     const std::tuple<const char*, const char*, Value> cases[] = {
+        {"too much in all", "files", huge},
+        {"no map of files", "files", Value::list({"configs/build.json"})},
+        {"the name of a file in the making", "files",
+         Value::map({{"configs/a", file}, {"configs/a.part", file}})},
         {"outside its folder", "files", Value::map({{"configs/../../../x", file}})},
         {"no data", "files", Value::map({{"lib/client.so", file}})},
         {"no size", "files", Value::map({{"configs/a.json", Value::map({{"sha256", "x"}})}})},
