@@ -10,6 +10,7 @@
 
 #include <charconv>
 #include <cmath>
+#include <set>
 
 namespace qv
 {
@@ -66,7 +67,27 @@ private:
     struct Open {
         Value value;
         std::string key;
+        std::set<std::string> withdrawn; // keys that came again with null; erasing each would move all others
     };
+
+    static void addEntry(Open& map, Value value)
+    {
+        if (!value.isNone()) {
+            map.withdrawn.erase(map.key);
+            map.value.set(map.key, std::move(value));
+        } else if (map.value.has(map.key)) {
+            map.withdrawn.insert(map.key);
+        }
+    }
+
+    static Value withoutWithdrawn(const Open& map)
+    {
+        Value left = Value::map();
+        for (const Value::Entry& entry : map.value.entries())
+            if (!map.withdrawn.contains(entry.key))
+                left.set(entry.key, entry.value);
+        return left;
+    }
 
     bool start(Value value)
     {
@@ -74,13 +95,14 @@ private:
             complaint = "nested too deep";
             return false;
         }
-        open_.push_back({std::move(value), {}});
+        open_.push_back({.value = std::move(value)});
         return true;
     }
 
     bool end()
     {
-        Value done = std::move(open_.back().value);
+        Open& last = open_.back();
+        Value done = last.withdrawn.empty() ? std::move(last.value) : withoutWithdrawn(last);
         open_.pop_back();
         return add(std::move(done));
     }
@@ -90,7 +112,7 @@ private:
         if (open_.empty())
             result = std::move(value);
         else if (open_.back().value.isMap())
-            open_.back().value.set(open_.back().key, std::move(value));
+            addEntry(open_.back(), std::move(value));
         else
             open_.back().value.push(std::move(value));
         return true;

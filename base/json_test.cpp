@@ -50,3 +50,14 @@ TEST_CASE("broken JSON is refused")
     }
     CHECK(parseJson(std::string(128, '[') + std::string(128, ']')).ok());
 }
+
+TEST_CASE("a key that comes again with null is gone, however many do")
+{
+    CHECK(*parseJson(R"({"a":1,"b":2,"c":3,"a":null,"b":null,"b":4})") == *parseJson(R"({"b":4,"c":3})"));
+
+    std::string text = "{";
+    for (const char* value : {"1", "null"})
+        for (int key = 0; key < 40'000; ++key) // many minutes, if each moved the others
+            text += "\"" + std::to_string(key) + "\":" + value + ",";
+    CHECK(parseJson(text + R"("last":1})")->size() == 1);
+}

@@ -1,6 +1,8 @@
 #include "client/entry/pop_stack.h"
 
 #include "base/text.h"
+#include "client/kit/pop_up_base_mask.h"
+#include "client/kit/ways/social_ways.h"
 #include "tests/process_fixture.h"
 
 using namespace qv;
@@ -36,6 +38,7 @@ TEST_CASE_FIXTURE(ProcessFixture, "of the city and its windows only the top one 
         {"+BuildStoreView -BuildStoreView", "city", 0},
         {"+CureBuildView +Shop -Shop", "CureBuildView", 1},
         {"+Shop +Season +TrainingTroops close", "city", 1},
+        {"chat +Shop -Shop", "city", 1},
         {"+Shop !Shop show", "city", 0},
         {"+Shop +Season !Season show -Shop", "city", 1},
         {"+Shop +Season ~Guide -Season show", "ShopGuide", 0},
@@ -63,6 +66,10 @@ TEST_CASE_FIXTURE(ProcessFixture, "of the city and its windows only the top one 
                 CHECK(stack.pop(scene().childByName(name), true, false));
             } else if (step[0] == '!') {
                 scene().childByName(name)->remove();
+            } else if (step == "chat") {
+                Node& chat = scene().add(create<PopUpBaseMask>());
+                chat.setName(step);
+                chat.setTag(chatViewTag);
             } else if (step == "close") {
                 stack.closeAll();
             } else {

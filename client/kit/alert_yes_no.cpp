@@ -18,6 +18,7 @@
 #include "client/runtime/text/font_tpye.h"
 #include "client/runtime/text/language_text.h"
 #include "client/runtime/text/reading_side.h"
+#include "client/runtime/values/characters.h"
 #include "client/runtime/values/constants.h"
 #include "client/runtime/values/time_format.h"
 #include "client/tables/config_help.h"
@@ -75,8 +76,10 @@ void AlertYesNo::init()
     Node& title = layout_.child("ttf_title");
     GlobalLanguageHandle(title, options_.ttf_title, {.keepAlign = true});
     title.setVisible(!options_.ttf_title.empty());
+    constexpr size_t longestMessage = 3000; // bytes; no screen holds more, and a server may send megabytes
     if (!options_.msg.empty())
-        GlobalLanguageHandle(msgTTF_, options_.msg, {.keepAlign = true, .style = "message"});
+        GlobalLanguageHandle(msgTTF_, cutText(options_.msg, longestMessage),
+                             {.keepAlign = true, .style = "message"});
     GlobalLanguageHandle(btn_sure_, options_.sureText.empty() ? getTipStr(2062) : options_.sureText);
     GlobalLanguageHandle(btn_cancel_, getTipStr(2056));
     btn_cancel_->setVisible(!options_.isOnlySure);

@@ -1,9 +1,13 @@
+#include "client/channel/codec/command_codes.h"
 #include "client/entry/main_scene.h"
 #include "client/kit/alert_base.h"
+#include "client/kit/alert_notices.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/pop_up_manager.h"
 #include "client/runtime/start/restart.h"
 #include "engine/input/input.h"
+#include "engine/layout/find_below.h"
+#include "tests/navigation_fixture.h"
 #include "tests/process_fixture.h"
 
 using namespace qv;
@@ -146,12 +150,13 @@ TEST_CASE_FIXTURE(DialogFixture, "a question may end its scene and the session i
 TEST_CASE_FIXTURE(DialogFixture, "the buttons of a question stay on the screen, however long it is")
 {
     std::string message;
-    for (const size_t length : {100, 2000, 20000}) {
+    for (const size_t length : {100, 2000, 2'000'000}) {
         while (message.size() < length)
             message += "and so on ";
         const auto question = AlertYesNo::create({.msg = message});
         wait(0.3);
         CHECK(question->getSureBtn().worldBox().y > 0);
+        CHECK(NavigationFixture::wordsOn(question).size() < 4000);
         question->remove();
     }
 }
@@ -165,6 +170,35 @@ TEST_CASE_FIXTURE(DialogFixture, "the notice of a closed account counts down and
     CHECK(notice);
     wait(2);
     CHECK_FALSE(notice);
+}
+
+TEST_CASE_FIXTURE(NavigationFixture,
+                  "a notice of maintenance restarts the game when that has begun meanwhile")
+{
+    SET_SERVER_TIME(1000);
+    for (const bool hasBegun : {false, true}) {
+        runningView()->add(create<AlertMaintainView>(Value::map({{"state", 2}, {"end_time", 1003}})));
+        wait(hasBegun ? 4 : 0.1);
+        question()->onSureHandle();
+        CHECK(process.restarting() == hasBegun);
+    }
+}
+
+TEST_CASE_FIXTURE(NavigationFixture, "the server hears when the player does not want to be asked again")
+{
+    for (const bool isTicked : {false, true}) {
+        AlertYesNo::create({.msg = "?", .isShowRemind = "isShowRemindSlave"});
+        wait(0.5);
+        if (isTicked) {
+            const Point box = findBelow(*question(), "check_box")->worldBox().center();
+            theInput().press(0, box);
+            theInput().release(0, box);
+        }
+        question()->onCancelHandle();
+        CHECK(
+            happened() ==
+            (isTicked ? concat("send(", ACT_SET_SLAVE_GETREWARD_ALERT_CODE, R"(,{"today_alert":1}))") : ""));
+    }
 }
 
 TEST_CASE_FIXTURE(DialogFixture, "a dialog with a name is open once, alone or above others")

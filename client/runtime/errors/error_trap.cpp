@@ -11,6 +11,7 @@
 #include "client/runtime/start/process.h"
 #include "client/runtime/start/start_up.h"
 #include "client/runtime/start/wiring.h"
+#include "client/runtime/values/characters.h"
 #include "engine/host/host.h"
 
 namespace qv
@@ -21,14 +22,7 @@ namespace
 /// What may leave the program: without secrets, and short enough for the server.
 std::string presentable(std::string_view text)
 {
-    std::string masked = maskSecrets(text).toText();
-    size_t end = 8000;
-    if (masked.size() > end) {
-        while ((masked[end] & 0xC0) == 0x80) // in the middle of a character
-            --end;
-        masked.resize(end);
-    }
-    return masked;
+    return std::string(cutText(maskSecrets(text).toText(), 8000));
 }
 } // namespace
 

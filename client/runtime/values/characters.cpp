@@ -32,6 +32,13 @@ ReducedText reduceText(std::string_view text, int count)
     return {toUtf8(characters.substr(0, wanted)), characters.size() >= wanted};
 }
 
+std::string_view cutText(std::string_view text, size_t bytes)
+{
+    while (bytes > 0 && bytes < text.size() && (text[bytes] & 0xC0) == 0x80)
+        --bytes;
+    return text.substr(0, bytes);
+}
+
 CharacterRuns textSplitEmoji(std::string_view text)
 {
     CharacterRuns split;

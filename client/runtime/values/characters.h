@@ -21,6 +21,8 @@ struct ReducedText {
 };
 /// The first `count` characters, but at least one.
 ReducedText reduceText(std::string_view text, int count);
+/// Its first `bytes` at most, without cutting a character in two.
+std::string_view cutText(std::string_view text, size_t bytes);
 
 /// Neighbouring characters that take the same number of bytes.
 struct CharacterRun {
