@@ -18,6 +18,7 @@
 #include "client/runtime/start/app.h"
 #include "client/runtime/start/restart.h"
 #include "client/runtime/start/start_up.h"
+#include "client/runtime/values/characters.h"
 #include "client/runtime/values/time_format.h"
 #include "client/tables/config_help.h"
 #include "engine/engine.h"
@@ -105,7 +106,7 @@ void applyToPlayer(const Value& answer, bool isAlertPiao)
 void showError(const std::string& code)
 {
     if (getTipStr(code).empty()) // newer than this client
-        TipLayer::play(formatText(getTipStr("request_refused"), code));
+        TipLayer::play(formatText(getTipStr("request_refused"), cutText(code, 32)));
     else
         TipLayer::playErrorCode(code);
 }
@@ -119,8 +120,7 @@ void refused(int action, const std::string& code, const Options& options)
         showError(code);
 
     if (loginEnded) {
-        Request::closeRequestAndHeart();
-        AlertNewLogin::create(getTipStr(code), withSession([] { reStartGame(false); }));
+        RpcCode::loginEnded(code);
     } else if ((code == "fcec0027" || code == "fcec0028") && action != ACT_REQUEST_UPDATE_USERDATA_CODE) {
         RpcCode::onRequestUpdateUserdataHandle(2); // the client's data is out of date
     }
@@ -205,6 +205,8 @@ void post(int action, const Value& data, Options options)
                          [=, login = Login()](const HttpAnswer& reply) {
                              if (login.sessionLasts())
                                  session().get<Overlay>().closeSoon();
+                             if (login.lasts())
+                                 Request::handOnWaiting(); // which may end the login
                              if (login.lasts())
                                  ended(action, reply, options);
                          });

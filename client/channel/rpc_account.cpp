@@ -2,12 +2,18 @@
 
 #include "base/text.h"
 #include "client/channel/codec/secrets.h"
+#include "client/channel/request.h"
+#include "client/channel/socket_model.h"
+#include "client/kit/alert_notices.h"
 #include "client/kit/alert_yes_no.h"
+#include "client/runtime/device/jni_util.h"
 #include "client/runtime/errors/error_trap.h"
 #include "client/runtime/events/game_event.h"
+#include "client/runtime/navigation/screens.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/start/app.h"
+#include "client/runtime/start/restart.h"
 #include "client/runtime/start/start_up.h"
 #include "client/tables/config_help.h"
 #include "engine/host/host.h"
@@ -34,6 +40,7 @@ void loggedIn(const Value& answer, const Callback<>& onSuccess)
     }
     globals().AUTH_KEY = key;
     globals().UID = uid;
+    socketModel().gameServer = answer["gameServer"];
     sendWaitingErrorReports();
     if (checkint(answer["have_role"]) == 1)
         app()->enterQvMainScene();
@@ -80,6 +87,48 @@ std::string assetVersion()
     return parseJson(theFiles().read("res/project.manifest").valueOr("")).valueOr({})["version"].toText();
 }
 
+void storeAnswered(const Value& answer) { RpcCode::onLoginCallback(answer); }
+
+/// Some stores want to know the game's own id for the account.
+void storeAnsweredWithAccount(const Value& answer)
+{
+    if (answer.has("accountId"))
+        JniUtil::setAccountId(answer["accountId"].toText());
+    storeAnswered(answer);
+}
+
+void storeLogin(int action, const Value& sdkData, void (*answered)(const Value&) = storeAnswered)
+{
+    const Value data = Value::map({{"data", sdkData},
+                                   {"pay_channel_id", PAY_CHANNEL_ID()},
+                                   {"platform", theHost().platform()},
+                                   {"imei", IMEI().empty() ? theHost().deviceId() : IMEI()}});
+    const auto ended = [](Http::End end) {
+        if (end == Http::End::NoConnection)
+            TipLayer::code("login_no_connection");
+    };
+    Http::post(action, data, {.apply = answered, .onEnd = withSession(ended)});
+}
+
+void refreshUserdata(int type, Http::Options options)
+{
+    options.apply = [type](const Value& result) {
+        if (const auto player = app()->getObject(UID()))
+            player->update(result);
+        if (constexpr int season = 6; type == season) {
+            GameEvent::dispatchEvent(GameEvent::GAME_QV_SERVER_TO_CLIENT_SEASON_REFRESH);
+            GameEvent::dispatchEvent(GameEvent::EVENT_SEASON_CHANGE_AWARD);
+        }
+    };
+    Http::post(ACT_REQUEST_UPDATE_USERDATA_CODE, Value::map({{"type", type}}), std::move(options));
+}
+
+void showCertificationAwards(const Value& answer)
+{
+    if (answer.has("awards"))
+        showOnScene(screens().rewards(answer, {}, {}), {.z = 100});
+}
+
 } // namespace
 
 void RpcCode::onLoginCallback(const Value& answer, Callback<> onSuccess)
@@ -101,24 +150,40 @@ void RpcCode::onLoginCallback(const Value& answer, Callback<> onSuccess)
     }
 }
 
+void RpcCode::onMiLogin(const Value& sdkData) { storeLogin(ACT_MI_LOGIN_CALLBACK_CODE, sdkData); }
+void RpcCode::onOPPOLogin(const Value& sdkData) { storeLogin(ACT_OPPO_LOGIN_CALLBACK_CODE, sdkData); }
+void RpcCode::onVIVOLogin(const Value& sdkData) { storeLogin(ACT_VIVO_LOGIN_CALLBACK_CODE, sdkData); }
+void RpcCode::onHuaweiLogin(const Value& sdkData) { storeLogin(ACT_HUAWEI_LOGIN_CALLBACK_CODE, sdkData); }
+void RpcCode::ucLogin(const Value& sdkData)
+{
+    storeLogin(ACT_UC_LOGIN_CALLBACK_CODE, sdkData, storeAnsweredWithAccount);
+}
+void RpcCode::guopanLogin(const Value& sdkData)
+{
+    storeLogin(ACT_GUOPAN_LOGIN_CALLBACK_CODE, sdkData, storeAnsweredWithAccount);
+}
+void RpcCode::lenovoLogin(const Value& sdkData) { storeLogin(ACT_LENOVO_LOGIN_CALLBACK_CODE, sdkData); }
+void RpcCode::r360Login(const Value& sdkData) { storeLogin(ACT_360_LOGIN_CALLBACK_CODE, sdkData); }
+void RpcCode::channelLogin(const Value& sdkData) { storeLogin(ACT_CHANNEL_LOGIN_CALLBACK_CODE, sdkData); }
+void RpcCode::onSdkLogin(const Value& sdkData) { storeLogin(ACT_SDK_LOGIN_CALLBACK_CODE, sdkData); }
+void RpcCode::wxLogin(const Value& sdkData) { storeLogin(ACT_WX_LAND_CODE, sdkData); }
+void RpcCode::qqLogin(const Value& sdkData) { storeLogin(ACT_QQ_LAND_CODE, sdkData); }
+
+void RpcCode::loginEnded(std::string_view errorCode)
+{
+    Request::closeRequestAndHeart();
+    AlertNewLogin::create(getTipStr(errorCode), withSession([] { reStartGame(false); }));
+}
+
 void RpcCode::getUsersInfo(bool withDevice)
 {
     Http::post(ACT_GET_USER_INFO_RESIME_CODE, withDevice ? deviceFields() : Value::map());
 }
 
-void RpcCode::onRequestUpdateUserdataHandle(int type, Reply done)
-{
-    const auto refreshed = [type](const Value& result) {
-        if (const auto player = app()->getObject(UID()))
-            player->update(result);
-        if (type == 6) {
-            GameEvent::dispatchEvent(GameEvent::GAME_QV_SERVER_TO_CLIENT_SEASON_REFRESH);
-            GameEvent::dispatchEvent(GameEvent::EVENT_SEASON_CHANGE_AWARD);
-        }
-    };
-    Http::post(ACT_REQUEST_UPDATE_USERDATA_CODE, Value::map({{"type", type}}),
-               {.apply = refreshed, .reply = done});
-}
+void RpcCode::onRequestUpdateUserdataHandle(int type, Reply done) { refreshUserdata(type, {.reply = done}); }
+void RpcCode::catchUpUserdata() { refreshUserdata(2, {.showLoading = false}); }
+void RpcCode::updatePlayerInfo() { Http::post(ACT_UPDATE_CURRENCY_CODE, Value::map()); }
+void RpcCode::refreshServerTime() { Http::post(ACT_REFRESH_SERVER_TIME, Value::map()); }
 
 void RpcCode::changeSet(const Settings& settings)
 {
@@ -132,17 +197,30 @@ void RpcCode::changeSet(const Settings& settings)
     Http::post(ACT_CHANGE_SET, data);
 }
 
+void RpcCode::onChangeLanguageHandle(const std::string& lan, Reply done)
+{
+    Http::post(ACT_CHANGE_LANGUAGE_CODE, Value::map({{"lan", lan}}), {.reply = done});
+}
+
+void RpcCode::realNameCertification(const Value& data)
+{
+    Http::post(ACT_REAL_NAME_CERTIFICATION_CODE, Value::map({{"data", data}}),
+               {.onlyIf = succeeded, .apply = showCertificationAwards, .isAlertPiao = true});
+}
+
 void RpcCode::onSaveErrorCode(const Value& info)
 {
     Http::post(ACT_ERROR_COLLECT_CODE, Value::map({{"msg", writeJson(maskSecrets(info))}}),
                {.showLoading = false});
 }
 
-void RpcCode_getUsersInfo(const std::vector<std::string>& userIds, int type, Http::Options options)
+void RpcCode_getUsersInfo(const std::vector<std::string>& userIds, int type, Http::Options options,
+                          const Value& status)
 {
     Value data = type == 0 ? deviceFields() : Value::map();
     data.set("userId", Value::list(Value::Items(userIds.begin(), userIds.end())));
     data.set("type", type);
+    data.set("status", status);
     if (type == 0)
         data.set("platform", concat(GAME_VERSION(), "_", assetVersion()));
     Http::post(ACT_GET_USER_INFO_CODE, data, std::move(options));

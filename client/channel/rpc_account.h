@@ -14,12 +14,34 @@ namespace qv::RpcCode
 /// `onSuccess` runs after the next scene has been entered.
 void onLoginCallback(const Value& answer, Callback<> onSuccess = {});
 
+/// The logins of the stores: `sdkData` is what the store's software answered.
+void onMiLogin(const Value& sdkData);
+void onOPPOLogin(const Value& sdkData);
+void onVIVOLogin(const Value& sdkData);
+void onHuaweiLogin(const Value& sdkData);
+void ucLogin(const Value& sdkData);
+void guopanLogin(const Value& sdkData);
+void lenovoLogin(const Value& sdkData);
+void r360Login(const Value& sdkData);
+void channelLogin(const Value& sdkData);
+void onSdkLogin(const Value& sdkData);
+void wxLogin(const Value& sdkData);
+void qqLogin(const Value& sdkData);
+
+/// The server has ended the login, for the reason behind `errorCode`: only a restart leads on.
+void loginEnded(std::string_view errorCode);
+
 /// The resume notice; the channel applies what the answer carries.
 void getUsersInfo(bool withDevice);
 
 /// Brings the player's record up to date. The server defines the types; 2: after an error that shows that
 /// it is not.
 void onRequestUpdateUserdataHandle(int type, Reply done = {});
+/// Type 2 in the background, when pushes may have been missed.
+void catchUpUserdata();
+/// For the deltas, and for the clock, that any answer carries.
+void updatePlayerInfo();
+void refreshServerTime();
 
 /// What is left out stays as it is.
 struct Settings {
@@ -27,6 +49,12 @@ struct Settings {
     std::optional<std::string> giftPrompt; // a map as JSON
 };
 void changeSet(const Settings& settings);
+
+/// Only tells the server.
+void onChangeLanguageHandle(const std::string& lan, Reply done = {});
+
+/// The store has certified the player's name; shows what he gets for it.
+void realNameCertification(const Value& data);
 
 /// A report of something that should not happen.
 void onSaveErrorCode(const Value& info);
@@ -37,6 +65,7 @@ namespace qv
 {
 
 /// The records of players, as a list. Type 0: the logged-in player, when the city loads.
-void RpcCode_getUsersInfo(const std::vector<std::string>& userIds, int type, Http::Options options);
+void RpcCode_getUsersInfo(const std::vector<std::string>& userIds, int type, Http::Options options,
+                          const Value& status = {});
 
 } // namespace qv

@@ -3,6 +3,7 @@
 #include "base/log.h"
 #include "client/channel/request.h"
 #include "client/channel/rpc_account.h"
+#include "client/channel/socket_model.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/layout_format.h"
 #include "client/player/game_user.h"
@@ -64,6 +65,7 @@ void MainScene::showPlayer(const Value& record)
         return;
     }
     say(formatText(getTipStr("city_player"), ownPlayer().getName()));
+    socketModel().createSocket();
     if (args_.has("error_msg")) // why the player is back in the city
         TipLayer::playErrorCode(args_["error_msg"]);
 }

@@ -1,6 +1,7 @@
 #include "client/entry/services.h"
 
 #include "client/player/game_user.h"
+#include "client/channel/socket_model.h"
 #include "client/runtime/assets/global_fun.h"
 #include "client/runtime/device/cutout.h"
 #include "client/runtime/session/server_clock.h"
@@ -21,6 +22,7 @@ void startServices()
     GlobalCheckLiuHai();
     session().get<ServerClock>();
     startPlayer();
+    session().get<SocketModel>();
     session().get<SettingModel>();
 }
 

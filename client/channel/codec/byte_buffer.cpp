@@ -21,20 +21,20 @@ ByteBuffer& ByteBuffer::writeInt(int32_t number)
 ByteBuffer& ByteBuffer::writeStringUShort(std::string_view text)
 {
     ensure(text.size() <= longestString, "a text is too long for its size field");
-    writeNumber(static_cast<uint32_t>(text.size()), 2);
+    writeNumber(text.size(), 2);
     bytes_ += text;
     return *this;
 }
 
-uint32_t ByteBuffer::readNumber(size_t size)
+uint64_t ByteBuffer::readNumber(size_t size)
 {
-    uint32_t number = 0;
+    uint64_t number = 0;
     for (const char byte : read(size))
         number = number << 8 | static_cast<unsigned char>(byte);
     return number;
 }
 
-void ByteBuffer::writeNumber(uint32_t number, size_t size)
+void ByteBuffer::writeNumber(uint64_t number, size_t size)
 {
     while (size-- > 0)
         bytes_ += static_cast<char>(number >> 8 * size & 0xFF);

@@ -22,17 +22,17 @@ public:
 
     int32_t readInt() { return static_cast<int32_t>(readNumber(4)); }
     uint16_t readUShort() { return static_cast<uint16_t>(readNumber(2)); }
+    /// Of `size` bytes, up to 8.
+    uint64_t readNumber(size_t size);
     std::string_view read(size_t count);
 
+    void writeNumber(uint64_t number, size_t size);
     ByteBuffer& writeInt(int32_t number);
     /// Behind its length in two bytes, so at most `longestString`.
     ByteBuffer& writeStringUShort(std::string_view text);
     static constexpr size_t longestString = 0xFFFF;
 
 private:
-    uint32_t readNumber(size_t size);
-    void writeNumber(uint32_t number, size_t size);
-
     std::string bytes_;
     size_t position_ = 0;
 };

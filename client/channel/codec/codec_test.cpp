@@ -1,4 +1,5 @@
 #include "base/places.h"
+#include "base/text.h"
 #include "client/channel/codec/command_codes.h"
 #include "client/channel/codec/envelope.h"
 #include "client/channel/codec/secrets.h"
@@ -68,6 +69,16 @@ TEST_CASE("no secret reaches a log")
     }
     const Value sdkReply = Value::map({{"data", Value::map({{"name", "Wang"}})}, {"imei", "x"}});
     CHECK(maskCommand(ACT_MI_LOGIN_CALLBACK_CODE, sdkReply) == Value::map({{"data", "***"}, {"imei", "x"}}));
+}
+
+TEST_CASE("masking JSON that lies in text after text does not blow it up")
+{
+    std::string text = R"({"password":"hunter2"})";
+    for (int depth = 0; depth < 22; ++depth)
+        text = "[\"" + replaceAll(replaceAll(text, "\\", "\\u005c"), "\"", "\\u0022") + "\"]";
+    const std::string masked = maskSecrets(text).toText();
+    CHECK(masked.size() < text.size());
+    CHECK(masked.find("hunter2") == std::string::npos);
 }
 
 TEST_CASE("no two commands share a number, and only logins may come before a login")

@@ -7,16 +7,19 @@ namespace qv
 {
 
 // Account, login and user data
+inline constexpr int ACT_360_LOGIN_CALLBACK_CODE = 14;
 inline constexpr int ACT_CHANGE_HEAD_BATTLE = 5001;
 inline constexpr int ACT_CHANGE_HEAD_ICON_CODE = 5002;
 inline constexpr int ACT_CHANGE_LANGUAGE_CODE = 5003;
 inline constexpr int ACT_CHANGE_NAME_BATTLE = 5004;
 inline constexpr int ACT_CHANGE_SET = 5005;
 inline constexpr int ACT_CHANGE_SIGN_BATTLE = 5006;
+inline constexpr int ACT_CHANNEL_LOGIN_CALLBACK_CODE = 15;
 inline constexpr int ACT_ERROR_COLLECT_CODE = 5007;
 inline constexpr int ACT_GET_USER_INFO_CODE = 77;
 inline constexpr int ACT_GUOPAN_LOGIN_CALLBACK_CODE = 11;
 inline constexpr int ACT_HUAWEI_LOGIN_CALLBACK_CODE = 9;
+inline constexpr int ACT_LENOVO_LOGIN_CALLBACK_CODE = 13;
 inline constexpr int ACT_MI_LOGIN_CALLBACK_CODE = 6;
 inline constexpr int ACT_OPPO_LOGIN_CALLBACK_CODE = 7;
 inline constexpr int ACT_PLAYERINFO_CODE = 5010;

@@ -66,51 +66,47 @@ std::string maskFreeText(std::string_view text)
     return out.append(text.substr(copied));
 }
 
-Value maskText(const Value& value)
+/// Each time JSON is written into a text its backslashes double, so the rounds must be few.
+constexpr int deepestJsonInText = 3;
+
+Value maskValue(const Value& value, int textDepth);
+
+Value maskText(std::string_view text, int textDepth)
 {
-    const std::string_view text = value.textView();
     if (text.starts_with('{') || text.starts_with('[')) {
         if (const Result<Value> json = parseJson(text))
-            return writeJson(maskSecrets(*json));
+            return textDepth < deepestJsonInText ? Value(writeJson(maskValue(*json, textDepth + 1))) : mask;
     }
     return maskFreeText(text);
 }
 
-} // namespace
-
-Value maskSecrets(const Value& value)
+Value maskValue(const Value& value, int textDepth)
 {
     if (value.isText())
-        return maskText(value);
+        return maskText(value.textView(), textDepth);
     if (value.isList()) {
-        Value::Items items;
-        std::transform(value.items().begin(), value.items().end(), std::back_inserter(items), maskSecrets);
-        return Value::list(std::move(items));
+        Value items = Value::list();
+        for (const Value& item : value.items())
+            items.push(maskValue(item, textDepth));
+        return items;
     }
     if (!value.isMap())
         return value;
     Value out = Value::map();
     for (const Value::Entry& entry : value.entries())
-        out.set(entry.key, isSecretName(entry.key) ? Value(mask) : maskSecrets(entry.value));
+        out.set(entry.key, isSecretName(entry.key) ? Value(mask) : maskValue(entry.value, textDepth));
     return out;
 }
+
+} // namespace
+
+Value maskSecrets(const Value& value) { return maskValue(value, 0); }
 
 Value maskCommand(int code, const Value& data)
 {
     Value masked = maskSecrets(data);
-    constexpr int whole[] = {
-        ACT_WX_LAND_CODE,
-        ACT_QQ_LAND_CODE,
-        ACT_MI_LOGIN_CALLBACK_CODE,
-        ACT_OPPO_LOGIN_CALLBACK_CODE,
-        ACT_VIVO_LOGIN_CALLBACK_CODE,
-        ACT_HUAWEI_LOGIN_CALLBACK_CODE,
-        ACT_UC_LOGIN_CALLBACK_CODE,
-        ACT_GUOPAN_LOGIN_CALLBACK_CODE,
-        ACT_SDK_LOGIN_CALLBACK_CODE,
-        ACT_REAL_NAME_CERTIFICATION_CODE,
-    };
-    if (masked.has("data") && std::find(std::begin(whole), std::end(whole), code) != std::end(whole))
+    const bool isStoreLogin = code >= ACT_WX_LAND_CODE && code <= ACT_CHANNEL_LOGIN_CALLBACK_CODE;
+    if (masked.has("data") && (isStoreLogin || code == ACT_REAL_NAME_CERTIFICATION_CODE))
         masked.set("data", mask);
     return masked;
 }

@@ -7,6 +7,7 @@ inline constexpr int authenticate = 1; // [AUTH_KEY, UID]
 inline constexpr int worldChat = 17;   // the text
 inline constexpr int guildChat = 19;   // [text, 0]; for a help request [text, 1] or [text, 1, soldiers]
 inline constexpr int speedWatch = 31;  // [report]
+inline constexpr int batch = 55;       // pairs [id, data]
 inline constexpr int heartbeat = 100;  // {}
 } // namespace qv::SocketSend
 
@@ -42,5 +43,5 @@ inline constexpr int loggedOut = 48;   // by the operator
 inline constexpr int onlineTime = 50;  // [seconds, notice]
 inline constexpr int batch = 55;       // pairs [id, data], handed on one by one
 inline constexpr int heartbeat = 100;
-inline constexpr int together = 200; // the same pairs, as one change
+inline constexpr int together = 200; // the same pairs, handed on in one go
 } // namespace qv::PushId

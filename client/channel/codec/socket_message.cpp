@@ -4,6 +4,7 @@
 #include "base/text.h"
 #include "client/channel/codec/byte_buffer.h"
 
+#include <ranges>
 #include <utility>
 
 namespace qv
@@ -16,6 +17,7 @@ enum class Payload { Plain, Deflated };
 
 /// A full payload could inflate to 64 MB. Real JSON shrinks by far less than this allows.
 constexpr size_t largestJson = 2 * 1024 * 1024;
+constexpr int largestBatch = 1000;
 
 Result<std::string> encode(const SocketMessage& message, Payload form)
 {
@@ -66,7 +68,7 @@ Value packBatch(const std::vector<SocketMessage>& messages)
 std::vector<SocketMessage> unpackBatch(const Value& data)
 {
     std::vector<SocketMessage> messages;
-    for (const Value& pair : data.items())
+    for (const Value& pair : data.items() | std::views::take(largestBatch))
         if (const int64_t id = checkint(pair[0]); !pair[0].isNone() && std::in_range<int>(id))
             messages.push_back({static_cast<int>(id), pair[1]});
     return messages;

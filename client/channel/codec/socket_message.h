@@ -29,7 +29,8 @@ Result<SocketMessage> decodeClientMessage(std::string_view bytes);
 Result<std::string> encodePush(const SocketMessage& message);
 Result<SocketMessage> decodePush(std::string_view bytes);
 
-/// The data of a batch: pairs [id, data]. Pairs without an id are left out.
+/// The data of a batch: pairs [id, data]. Pairs without an id are left out, and so are all behind the
+/// thousandth.
 Value packBatch(const std::vector<SocketMessage>& messages);
 std::vector<SocketMessage> unpackBatch(const Value& data);
 

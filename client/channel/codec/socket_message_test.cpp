@@ -2,6 +2,7 @@
 
 #include "base/codec.h"
 #include "client/channel/codec/byte_buffer.h"
+#include "client/channel/codec/protocol.h"
 #include "engine/net/frames.h"
 
 #include <doctest/doctest.h>
@@ -50,5 +51,19 @@ TEST_CASE("a batch gives its pairs that have an id")
     const std::vector<SocketMessage> both{{18, "a"}, {22, "c"}};
     CHECK(unpackBatch(*parseJson(R"([[18,"a"], [null,"b"], 7, [4294967300,"d"], ["22","c"]])")) == both);
     CHECK(unpackBatch(packBatch(both)) == both);
+    CHECK(unpackBatch(packBatch({5000, both[0]})).size() == 1000);
     CHECK(unpackBatch(Value::map({{"18", "a"}})).empty());
+}
+
+TEST_CASE("fields by a schema come back as they were written, and not when they are cut short")
+{
+    const Value schema =
+        *parseJson(R"(["Short", ["Byte", "String"], "Int", "Long", "Boolean", "Float", "Double", "Json"])");
+    const Value values =
+        *parseJson(R"([-2, [[1, "a"], [-128, ""]], -70000, 5000000000, true, 0.5, 0.1, {"a": 1}])");
+    const std::string bytes = Protocol::synthesize(schema, values);
+    CHECK(bytes.starts_with("\xff\xfe\0\x02\x01\0\x01"s + "a"));
+    CHECK(*Protocol::analyze(schema, bytes) == values);
+    for (size_t size = 0; size < bytes.size(); ++size)
+        CHECK_FALSE(Protocol::analyze(schema, bytes.substr(0, size)).ok());
 }

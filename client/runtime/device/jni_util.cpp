@@ -22,6 +22,14 @@ struct StoreLogin {
 
 Value& JniUtil::userData() { return session().get<StoreLogin>().userData; }
 
+void JniUtil::setAccountId(const std::string& accountId)
+{
+    if (theHost().platform() != "android")
+        return;
+    if (const auto asked = theHost().call("setAccountId", {accountId}, [](const Value&) {}); !asked)
+        logError(asked.error());
+}
+
 void JniUtil::sdkShareImage(const std::string& path, std::function<void()> onShared)
 {
     const NodeRef scene = getRunningScene();

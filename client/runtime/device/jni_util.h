@@ -15,6 +15,9 @@ namespace JniUtil
 /// Nothing before, and after a restart.
 Value& userData();
 
+/// Tells the store's software the game's id for the account; Android only.
+void setAccountId(const std::string& accountId);
+
 /// Hands a picture to the phone's sharing. `onShared` runs once, when the phone says that it was shared or
 /// has said nothing for 2 s, and never after the running scene has gone. On a desktop it runs at once.
 void sdkShareImage(const std::string& path, std::function<void()> onShared);
