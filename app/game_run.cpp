@@ -19,6 +19,7 @@
 #include "engine/net/http_client.h"
 #include "engine/store/credential_store.h"
 #include "engine/store/key_value_store.h"
+#include "engine/store/password_hash.h"
 #include "server/stand_in.h"
 
 #include <chrono>
@@ -70,11 +71,11 @@ std::unique_ptr<Host> makeHost(const Options& options)
 
 } // namespace
 
-GameRun::GameRun(const Options& options) : stepSeconds_(1 / options.stepsPerSecond)
+GameRun::GameRun(const Options& options) : stepSeconds_(1 / options.stepsPerSecond), nation_(options.nation)
 {
     fs::path home = options.home;
     if (home.empty())
-        home = options.drive ? freshHome_ = makeFreshHome() : playersHome();
+        home = options.drive || !options.player.empty() ? freshHome_ = makeFreshHome() : playersHome();
     fs::create_directories(home);
 
     EngineSettings settings;
@@ -117,6 +118,10 @@ GameRun::GameRun(const Options& options) : stepSeconds_(1 / options.stepsPerSeco
     start.SERVER_STATE_URL = address["version"].toText();
     start.LOG_URL = address["log"].toText();
     start.channelKey = address["key"].toText();
+    if (!options.gallery && !options.player.empty()) {
+        playAs(options.player);
+        return;
+    }
     if (!options.gallery) {
         process_->start();
         return;
@@ -138,18 +143,38 @@ GameRun::~GameRun()
         fs::remove_all(freshHome_, none);
 }
 
-void GameRun::playAs(std::string_view player)
+void GameRun::startAtLogin()
 {
     engine_->endScene();
     process_->renewSession();
     process_->handOver({});
-    const Value account = Value::map(
-        {{"account_name", player}, {"password", "sample"}, {"password1", "sample"}, {"password2", "sample"}});
-    const auto logIn = [account] {
-        Http::post(ACT_LOGIN_CODE, account,
-                   {.reply = withSession([](const Value& answer) { RpcCode::onLoginCallback(answer); })});
-    };
-    Http::post(ACT_REGISTER_NEW_CODE, account, {.onError = withSession([] {}), .onEnd = withSession(logIn)});
+}
+
+void GameRun::playAs(std::string_view player, std::string_view nation)
+{
+    startAtLogin();
+    // By the ordinary commands, so that it works with ./serve too.
+    account_ = "sample " + randomKey().substr(0, 12);
+    password_ = randomKey();
+    const Value sample = Value::map({{"player", player}, {"nation", nation.empty() ? nation_ : nation}});
+    const Value data = Value::map(
+        {{"account_name", account_}, {"password1", password_}, {"password2", password_}, {"sample", sample}});
+    Http::post(ACT_REGISTER_NEW_CODE, data, {.reply = withSession([this] { logIn(); })});
+}
+
+bool GameRun::playAgain()
+{
+    if (account_.empty())
+        return false;
+    startAtLogin();
+    logIn();
+    return true;
+}
+
+void GameRun::logIn()
+{
+    Http::post(ACT_LOGIN_CODE, Value::map({{"account_name", account_}, {"password", password_}}),
+               {.reply = withSession([](const Value& answer) { RpcCode::onLoginCallback(answer); })});
 }
 
 void GameRun::settle()

@@ -25,8 +25,11 @@ public:
     /// nullptr when another server is used.
     StandInServer* server() { return server_.get(); }
 
-    /// Begins the login as a sample player; his city follows some steps later.
-    void playAs(std::string_view player);
+    /// Starts the client anew and logs in as a new sample player: "new", "grown" or "full", of the options'
+    /// nation unless another is given. His city follows some steps later. Only between steps.
+    void playAs(std::string_view player, std::string_view nation = {});
+    /// The same as the last one of playAs, with all that he has done. False when there was none.
+    bool playAgain();
     SampleShow& samples() { return samples_; }
 
     /// One step of a driven run. It begins when all that client and server have written to each other is
@@ -38,8 +41,12 @@ public:
 
 private:
     void settle();
+    void startAtLogin();
+    void logIn();
 
     double stepSeconds_;
+    std::string nation_;
+    std::string account_, password_;  // of the sample player
     std::filesystem::path freshHome_; // removed at the end
     std::unique_ptr<Engine> engine_;
     std::unique_ptr<StandInServer> server_;

@@ -1,6 +1,7 @@
 #include "app/options.h"
 
 #include "base/text.h"
+#include "server/players/make_player.h"
 
 #include <algorithm>
 #include <functional>
@@ -15,6 +16,8 @@ const char* const usage = R"(./play                 opens the window
 ./play --gallery [PAGE]  shows widgets and screens with sample data, also with --drive
 ./play --gallery windows  pages through all samples; the name of one begins there
 ./play --prove PATH,...  tests the samples of these files or folders, as ./check does
+  --player KIND        starts in the city of a sample player, on a fresh home: new, grown or full
+  --nation NAME        his nation: human, elf or orc
   --home DIR           the device's storage
   --size WxH           of the window, in pixels
   --lang CODE          en, cn, tw or ar
@@ -50,6 +53,8 @@ Result<Options> readOptions(const std::vector<std::string>& arguments)
              options.prove = split(value, ',');
              options.drive = true;
          }},
+        {"--player", [&](const std::string& value) { options.player = value; }},
+        {"--nation", [&](const std::string& value) { options.nation = value; }},
         {"--lang",
          [&](const std::string& value) {
              options.language = value;
@@ -113,6 +118,8 @@ Result<Options> readOptions(const std::vector<std::string>& arguments)
     }
     if (!wrong.empty())
         return fail(wrong);
+    if (!server::sampleProfile(options.player.empty() ? "new" : options.player, options.nation))
+        return fail("--player knows new, grown and full; --nation human, elf and orc");
     return options;
 }
 

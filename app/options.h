@@ -24,6 +24,8 @@ struct Options {
     uint64_t seed = 1;
     double stepsPerSecond = 30;
     bool phone = false;
+    std::string player; // "new", "grown" or "full": starts logged in as that sample player
+    std::string nation = "human";
     Value server; // the line that ./serve prints; nothing: the built-in server
 };
 

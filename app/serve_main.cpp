@@ -1,5 +1,5 @@
-// The stand-in game server on its own: ./serve [PORT]. Prints one line of JSON that tells a client where it
-// is.
+// The stand-in game server on its own: ./serve [PORT [FILE]], where FILE keeps the players. Prints one line
+// of JSON that tells a client where it is.
 
 #include "base/places.h"
 #include "base/value.h"
@@ -20,14 +20,14 @@ int main(int count, char** arguments)
     if (count > 1) {
         const char* end = arguments[1] + std::strlen(arguments[1]);
         const auto [stopped, error] = std::from_chars(arguments[1], end, port);
-        if (count > 2 || error != std::errc() || stopped != end) {
-            std::fprintf(stderr, "usage: %s [PORT]\n", arguments[0]);
+        if (count > 3 || error != std::errc() || stopped != end) {
+            std::fprintf(stderr, "usage: %s [PORT [FILE]]\n", arguments[0]);
             return 2;
         }
     }
     const std::chrono::duration<double> today = std::chrono::system_clock::now().time_since_epoch();
     Clock clock(today.count());
-    StandInServer server(clock, sourceFolder() + "/build/server/players.db");
+    StandInServer server(clock, count > 2 ? arguments[2] : sourceFolder() + "/build/server/players.db");
     if (const Result<void> listens = server.listen(port); !listens) {
         std::fprintf(stderr, "%s\n", listens.error().c_str());
         return 1;

@@ -1,12 +1,12 @@
 #include "server/accounts.h"
 
 #include "base/text.h"
-#include "base/value.h"
 #include "engine/store/password_hash.h"
+#include "server/call.h"
 
 #include <algorithm>
 
-namespace qv
+namespace qv::server
 {
 
 namespace
@@ -28,36 +28,32 @@ bool isName(const std::string& name)
 
 } // namespace
 
-Result<std::string> Accounts::create(const std::string& name, const std::string& password)
+std::string Accounts::create(Call& call, const std::string& name, const std::string& password)
 {
-    if (!isName(name))
-        return fail("fcec0004");
-    if (store_.has("account " + name))
-        return fail("fcec0003");
-    const int64_t uid = Value(store_.text("next player", std::to_string(firstPlayer))).toInt();
-    store_.setText("next player", std::to_string(uid + 1));
-    store_.setText("account " + name,
-                   writeJson(Value::map({{"uid", uid}, {"password", hashPassword(password)}})));
+    require(isName(name), "fcec0004");
+    Value& account = call.shared("account " + name);
+    require(account.isNone(), "fcec0003");
+    Value& next = call.shared("next player");
+    const int64_t uid = std::max(next.toInt(), firstPlayer);
+    next = uid + 1;
+    account = Value::map({{"uid", uid}, {"password", hashPassword(password)}});
     return std::to_string(uid);
 }
 
-Result<std::string> Accounts::check(const std::string& name, const std::string& password, int64_t now)
+std::string Accounts::check(Call& call, const std::string& name, const std::string& password)
 {
-    const Value account = parseJson(store_.text("account " + name)).valueOr({});
-    if (!account.isMap())
-        return fail("fcec0002");
+    const Value account = call.shared("account " + name);
+    require(account.isMap(), "fcec0002");
     Tries& tries = tries_[name];
-    if (now - tries.last >= pauseSeconds)
+    if (call.now() - tries.last >= pauseSeconds)
         tries.wrong = 0;
-    if (tries.wrong >= triesAllowed)
-        return fail("fcec0005");
+    require(tries.wrong < triesAllowed, "fcec0005");
     if (!matchesHash(password, account["password"].textView())) {
-        ++tries.wrong;
-        tries.last = now;
-        return fail("fcec0001");
+        tries = {tries.wrong + 1, call.now()};
+        refuse("fcec0001");
     }
     tries_.erase(name);
     return account["uid"].toText();
 }
 
-} // namespace qv
+} // namespace qv::server

@@ -1,34 +1,31 @@
 #pragma once
 
-#include "base/result.h"
-#include "engine/store/key_value_store.h"
+#include "base/value.h"
 
 #include <cstdint>
 #include <map>
 #include <string>
 
-namespace qv
+namespace qv::server
 {
 
-/// Names and passwords. A failure's text is the error code that the client shows.
+class Call;
+
+/// Names and passwords. Both functions refuse with the code that the client shows.
 class Accounts
 {
 public:
-    explicit Accounts(KeyValueStore& store) : store_(store) {}
-
-    /// Answers the new player's id.
-    Result<std::string> create(const std::string& name, const std::string& password);
-    /// Answers the player's id. `now`: the server's clock in seconds.
-    Result<std::string> check(const std::string& name, const std::string& password, int64_t now);
+    /// Answers the id that its player gets.
+    static std::string create(Call& call, const std::string& name, const std::string& password);
+    /// Answers the player's id.
+    std::string check(Call& call, const std::string& name, const std::string& password);
 
 private:
     struct Tries {
         int wrong = 0;
         int64_t last = 0;
     };
-
-    KeyValueStore& store_;
-    std::map<std::string, Tries> tries_;
+    std::map<std::string, Tries> tries_; // beside the calls, since a refusal must not forget them
 };
 
-} // namespace qv
+} // namespace qv::server

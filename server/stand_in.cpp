@@ -1,14 +1,12 @@
 #include "server/stand_in.h"
 
 #include "base/codec.h"
-#include "base/log.h"
 #include "base/text.h"
-#include "client/channel/codec/command_codes.h"
 #include "client/channel/codec/envelope.h"
 #include "engine/net/http_server.h"
 #include "engine/store/version.h"
-#include "server/commands.h"
-#include "server/world.h"
+#include "server/game.h"
+#include "server/socket_side.h"
 
 #include <algorithm>
 #include <functional>
@@ -23,7 +21,6 @@ namespace
 
 /// Of this server alone; the real one's key is a setting of the client.
 constexpr std::string_view channelKey = "quorvale-stand";
-constexpr int lastCodeBeforeLogin = 15;
 constexpr double never = std::numeric_limits<double>::infinity();
 
 /// Form encoding, as in a query.
@@ -44,7 +41,7 @@ struct Fate {
 
 struct Held {
     HttpExchange exchange;
-    std::string body;
+    server::Game::Outcome outcome;
     double due; // on the client's clock
 };
 
@@ -52,8 +49,8 @@ struct Held {
 
 struct StandInServer::State {
     const Clock& clock;
-    World world;
-    CommandHandlers handlers = accountCommands();
+    server::Game game;
+    server::SocketSide socket{game};
     HttpServer http{[this](HttpExchange exchange) { route(std::move(exchange)); }};
 
     std::map<int, std::vector<Value>> sent;
@@ -63,7 +60,7 @@ struct StandInServer::State {
     Value nextVersion;
     Value update; // as ordered
 
-    State(const Clock& clientClock, const std::string& file) : clock(clientClock), world(clientClock, file) {}
+    State(const Clock& clientClock, const std::string& file) : clock(clientClock), game(clientClock, file) {}
 
     std::string base() const { return concat("http://127.0.0.1:", http.port(), "/"); }
 
@@ -96,22 +93,18 @@ struct StandInServer::State {
         Fate fate;
         if (const auto [first, end] = fates.equal_range(request->code); first != end)
             fate = fates.extract(first).mapped();
-        const Value result = fate.errorCode.empty() ? carryOut(*request) : refuse(fate.errorCode);
-        const Value answer = Value::map({{"result", result}, {"servertime", world.time()}});
-        held.push_back({std::move(exchange), encodeAnswer(answer, channelKey), clock.now() + fate.delay});
+        server::Game::Outcome outcome{Value::map({{"errorCode", fate.errorCode}}), request->uid,
+                                      request->authKey};
+        if (fate.errorCode.empty())
+            outcome = game.carryOut(*request);
+        if (fate.delay == never)
+            game.answer(outcome); // lost on its way: the server believes that the client has heard it
+        held.push_back({std::move(exchange), std::move(outcome), clock.now() + fate.delay});
         release();
     }
 
-    Value carryOut(const CommandRequest& request)
-    {
-        if (request.code > lastCodeBeforeLogin && !world.isLoggedIn(request.uid, request.authKey))
-            return refuse("fcec0076");
-        const auto handler = handlers.find(request.code);
-        if (handler != handlers.end())
-            return handler->second(world, request);
-        logError(concat("the stand-in server does not know command ", request.code));
-        return Value::map({{"ret", 0}});
-    }
+    /// For the player who logged in last.
+    void change(const std::function<void(server::Call&)>& work) { game.run(game.latestPlayer(), work); }
 
     bool release()
     {
@@ -120,7 +113,7 @@ struct StandInServer::State {
         std::vector<Held> ready(std::make_move_iterator(due), std::make_move_iterator(held.end()));
         held.erase(due, held.end());
         for (Held& one : ready)
-            one.exchange.answer(200, std::move(one.body));
+            one.exchange.answer(200, encodeAnswer(game.answer(one.outcome), channelKey));
         return !ready.empty();
     }
 
@@ -181,7 +174,13 @@ StandInServer::StandInServer(const Clock& clock, const std::string& file)
 
 StandInServer::~StandInServer() = default;
 
-Result<void> StandInServer::listen(uint16_t port) { return state_->http.listen(port); }
+Result<void> StandInServer::listen(uint16_t port)
+{
+    if (Result<void> listens = state_->socket.listen(0); !listens)
+        return listens;
+    state_->game.gameServer = Value::map({{"url", "127.0.0.1"}, {"port", state_->socket.port()}});
+    return state_->http.listen(port);
+}
 
 Value StandInServer::address() const
 {
@@ -189,14 +188,17 @@ Value StandInServer::address() const
     return Value::map({{"http", base},
                        {"version", base},
                        {"log", base + "HttpController/dotLog"},
-                       {"tcp", 0},
+                       {"tcp", state_->socket.port()},
                        {"key", channelKey}});
 }
 
 bool StandInServer::poll()
 {
-    const bool released = state_->release();
-    return state_->http.poll() || released;
+    state_->game.catchUp();
+    bool busy = state_->release();
+    busy |= state_->http.poll();
+    busy |= state_->socket.poll();
+    return busy;
 }
 
 size_t StandInServer::heldBack() const { return state_->http.waiting(); }
@@ -205,11 +207,13 @@ Value StandInServer::order(const Value& orders)
 {
     State& state = *state_;
     const auto isNumber = [](const Value& value) { return value.isNumber(); };
+    const bool hasPlayer = !state.game.latestPlayer().empty();
+    const auto isBool = [](const Value& value) { return value.isBool(); };
     const auto isMap = [](const Value& value) { return value.isMap(); };
     const auto isPair = [](const Value& value) { return value.isList() && value.size() == 2; };
     const auto code = [](const Value& value) { return static_cast<int>(value.toInt()); };
     const Order known[] = {
-        {"clock", "S", isNumber, [&](const Value& value) { state.world.advance(value.toReal()); }},
+        {"clock", "S", isNumber, [&](const Value& value) { state.game.world().advance(value.toReal()); }},
         {"fail", "[CODE, \"fcec0027\"]", isPair,
          [&](const Value& value) {
              state.fates.insert({code(value[0]), {value[1].toText(), 0}});
@@ -222,11 +226,29 @@ Value StandInServer::order(const Value& orders)
          [&](const Value& value) {
              state.fates.insert({code(value[0]), {"", value[1].toReal()}});
          }},
-        {"down", "true or false", [](const Value& value) { return value.isBool(); },
-         [&](const Value& value) { state.http.setDown(value.toBool()); }},
+        {"down", "true or false", isBool,
+         [&](const Value& value) {
+             state.http.setDown(value.toBool());
+             state.socket.setDown(value.toBool());
+         }},
+        {"close", "true", isBool, [&](const Value&) { state.socket.closeAll(); }},
+        {"mute", "true or false", isBool, [&](const Value& value) { state.socket.muteAll(value.toBool()); }},
+        {"push", "[ID, DATA], after a login", [&](const Value& value) { return hasPlayer && isPair(value); },
+         [&](const Value& value) {
+             state.change([&](server::Call& call) { call.push(call.me(), code(value[0]), value[1]); });
+         }},
+        {"set", "{PATH: VALUE}, after a login", [&](const Value& value) { return hasPlayer && isMap(value); },
+         [&](const Value& fields) {
+             state.change([&](server::Call& call) {
+                 for (const auto& [path, value] : fields.entries())
+                     call.me().setIn(split(path, '.'), value);
+             });
+         }},
+        {"elsewhere", "true, after a login", [&](const Value& value) { return hasPlayer && isBool(value); },
+         [&](const Value&) { state.game.logIn(state.game.latestPlayer()); }},
         {"version", "{\"ret\": 2, \"left_time\": 120}", isMap,
          [&](const Value& value) { state.nextVersion = value; }},
-        {"login", "{\"result\": 2}", isMap, [&](const Value& value) { state.world.nextLogin = value; }},
+        {"login", "{\"result\": 2}", isMap, [&](const Value& value) { state.game.nextLogin = value; }},
         {"update", "{\"version\": \"1.0.1\", \"files\": {NAME: TEXT}}",
          [](const Value& value) {
              return parseVersion(value["version"].textView()).has_value() && value["files"].isMap();

@@ -13,7 +13,7 @@ namespace qv
 {
 
 /// The game server that stands in for the real one: version check, hot updates, log and command channel on
-/// one port of the loopback address. It works only inside poll().
+/// one port of the loopback address, the socket channel on another. It works only inside poll().
 class StandInServer
 {
 public:
@@ -24,7 +24,7 @@ public:
 
     /// 0 takes any free port.
     Result<void> listen(uint16_t port);
-    /// What a client has to know: {http, version, log, tcp, key}. `tcp` is 0: there is no channel for pushes.
+    /// What a client has to know: {http, version, log, tcp, key}.
     Value address() const;
 
     /// Handles what has arrived, answers whether there was anything.
@@ -38,12 +38,16 @@ public:
     ///   {"lose": CODE}  the next one is carried out, but its answer never comes
     ///   {"delay": [CODE, S]}  its answer comes S seconds later
     ///   {"down": true}  refuses every connection, until false
-    ///   {"version": {"ret": 2, "left_time": 120}}  the next version check; also {"status": 500}, {"text":
-    ///   "no JSON"}
+    ///   {"set": {"coin": 5, "buildings.10009_0.level": 3}}  changes the record of the player who logged in
+    ///       last. His client learns it with the next answer, and changed buildings by a push
+    ///   {"push": [ID, DATA]}  sends him this
+    ///   {"elsewhere": true}  he logs in on another device
+    ///   {"close": true}  cuts the socket; {"mute": true} keeps it open and silent, until false or a new one
+    ///   {"version": {"ret": 2, "left_time": 120}}  the next version check; also {"status": 500} or
+    ///       {"text": "no JSON"}
     ///   {"login": {"result": 2, "close_reason": "..."}}  lays these fields over the next login answer
     ///   {"update": {"version": "1.0.1", "files": {NAME: TEXT}, "cut": N}}  offers a hot update; file N,
-    ///   counted
-    ///       from 1, breaks off until the next such order
+    ///       counted from 1, breaks off until the next such order
     /// Answers {"ok": true}, or {"ok": false, "error": text}.
     Value order(const Value& orders);
 

@@ -1,26 +1,44 @@
 #include "server/world.h"
 
-#include "engine/store/password_hash.h"
+#include "base/text.h"
+#include "server/players/residents.h"
 
-namespace qv
+namespace qv::server
 {
 
-Value World::player(const std::string& uid) const
+Value World::read(const std::string& key)
 {
-    return parseJson(store_.text("player " + uid)).valueOr({});
+    if (const auto known = known_.find(key); known != known_.end())
+        return known->second;
+    const Value document = parseJson(store_.text(key)).valueOr({});
+    if (!document.isNone())
+        known_[key] = document;
+    return document;
 }
 
-void World::savePlayer(const Value& record)
+Value World::record(const std::string& uid)
 {
-    store_.setText("player " + record["uid"].toText(), writeJson(record));
+    const std::string key = recordKey(uid);
+    if (const Value kept = read(key); kept.isMap())
+        return kept;
+    const Value resident = makeResident(uid, time());
+    if (resident.isMap())
+        known_[key] = resident;
+    return resident;
 }
 
-std::string World::logIn(const std::string& uid) { return logins_[uid] = randomKey(); }
+std::string World::recordKey(std::string_view uid) { return concat("record ", uid); }
 
-bool World::isLoggedIn(const std::string& uid, const std::string& key) const
+Result<void> World::save(const Documents& changed)
 {
-    const auto login = logins_.find(uid);
-    return login != logins_.end() && login->second == key;
+    std::map<std::string, std::string> texts;
+    for (const auto& [key, document] : changed)
+        texts[key] = writeJson(document);
+    if (Result<void> saved = store_.setTexts(texts); !saved)
+        return saved;
+    for (const auto& [key, document] : changed)
+        known_[key] = document;
+    return {};
 }
 
-} // namespace qv
+} // namespace qv::server

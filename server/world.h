@@ -3,16 +3,18 @@
 #include "base/clock.h"
 #include "base/value.h"
 #include "engine/store/key_value_store.h"
-#include "server/accounts.h"
 
 #include <cstdint>
 #include <map>
 #include <string>
 
-namespace qv
+namespace qv::server
 {
 
-/// Everything that commands read and change.
+/// Documents by their keys: "record 100001", "account anna".
+using Documents = std::map<std::string, Value, std::less<>>;
+
+/// The time, and all that is kept between starts. Handlers reach it through their Call.
 class World
 {
 public:
@@ -22,24 +24,20 @@ public:
     int64_t time() const { return static_cast<int64_t>(clock_.deviceTimeExact() + ahead_); }
     void advance(double seconds) { ahead_ += seconds; }
 
-    Accounts accounts{store_};
+    /// Nothing when there is none.
+    Value read(const std::string& key);
+    /// Nothing for an unknown id. A resident is made by rule until a call has changed him.
+    Value record(const std::string& uid);
+    static std::string recordKey(std::string_view uid);
 
-    /// A player's record, by the field names that the client reads. Nothing for an unknown id.
-    Value player(const std::string& uid) const;
-    void savePlayer(const Value& record);
-
-    /// Answers the key of the login, which ends the player's earlier one.
-    std::string logIn(const std::string& uid);
-    bool isLoggedIn(const std::string& uid, const std::string& key) const;
-
-    /// Fields that lie over the next login answer.
-    Value nextLogin;
+    /// All or none, also when the process is killed.
+    Result<void> save(const Documents& changed);
 
 private:
     KeyValueStore store_;
     const Clock& clock_;
     double ahead_ = 0;
-    std::map<std::string, std::string> logins_; // uid to key
+    Documents known_;
 };
 
-} // namespace qv
+} // namespace qv::server

@@ -11,6 +11,7 @@
 #include "engine/input/input.h"
 #include "engine/scene/is_below.h"
 #include "engine/scene/stage.h"
+#include "server/players/make_player.h"
 #include "server/stand_in.h"
 
 #include <algorithm>
@@ -463,6 +464,17 @@ void Driver::addSurroundings()
                              if (!orders)
                                  throw Refused(orders.error());
                              return run_.server()->order(withCommandNumbers(*orders));
+                         }};
+    orders_["player"] = {1, 2, "new, grown, full or again [NATION]", false, [this](const Words& words) {
+                             const std::string nation = words.size() > 1 ? words[1] : "";
+                             if (server::sampleProfile(words[0], nation.empty() ? "human" : nation))
+                                 run_.playAs(words[0], nation);
+                             else if (words[0] != "again" || !run_.playAgain())
+                                 throw Refused("there is no such player");
+                             if (!waitFor([] { return isOnScreen("MainScene"); }, longestUntil))
+                                 throw Refused("his city did not appear");
+                             run_.wait(0.5); // he is loaded, and the socket is open
+                             return done();
                          }};
     const auto resume = [this] {
         if (!paused_)

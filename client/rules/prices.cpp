@@ -77,6 +77,17 @@ std::optional<Upgrade> expansionOf(int64_t plot)
     return Upgrade{withoutZeros({price}), land->expandCd, land->exp};
 }
 
+Award refundOf(const BuildRow& building, int64_t count)
+{
+    constexpr int64_t coinsForDiamond = 100;
+    const int64_t wood = building.growth.upgradeWood.at(1);
+    const int64_t coins =
+        building.credits > 0 ? building.credits * coinsForDiamond : building.growth.upgradePrice.at(1);
+    const double share = tables().getConfig("sysoption", "sellItemir").toReal();
+    return {wood > 0 ? "wood" : "coin",
+            static_cast<int64_t>(share * static_cast<double>((wood > 0 ? wood : coins) * count))};
+}
+
 int64_t speedUpPriceOf(const BuildRow& building, int64_t level)
 {
     if (building.buildtype == "collect")

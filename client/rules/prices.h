@@ -35,6 +35,9 @@ std::optional<Upgrade> craftingOf(int64_t itemId);
 /// Nothing for a plot that does not exist.
 std::optional<Upgrade> expansionOf(int64_t plot);
 
+/// What selling so many of a building brings: wood when it cost wood, else coins.
+Award refundOf(const BuildRow& building, int64_t count = 1);
+
 /// The diamonds for an hour of faster production; 0 for a building that has none to sell.
 int64_t speedUpPriceOf(const BuildRow& building, int64_t level);
 /// How long a fallen hero stays dead.

@@ -1,6 +1,7 @@
 #include "client/tables/current.h"
 
 #include "base/error.h"
+#include "client/tables/exchange.h"
 
 namespace qv
 {
@@ -19,5 +20,7 @@ TableStore& tables()
 }
 
 void setCurrentTables(TableStore* store) { current = store; }
+
+TableStore* exchangeTables(TableStore* store) { return std::exchange(current, store); }
 
 } // namespace qv

@@ -1,5 +1,7 @@
 #include "client/tables/player_facts.h"
 
+#include "client/tables/exchange.h"
+
 namespace qv
 {
 
@@ -23,5 +25,10 @@ const PlayerFacts& playerFacts()
 }
 
 void setPlayerFacts(std::function<const PlayerFacts*()> find) { findCurrent = std::move(find); }
+
+std::function<const PlayerFacts*()> exchangePlayerFacts(std::function<const PlayerFacts*()> find)
+{
+    return std::exchange(findCurrent, std::move(find));
+}
 
 } // namespace qv

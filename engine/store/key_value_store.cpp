@@ -158,6 +158,28 @@ std::string KeyValueStore::text(std::string_view key, std::string_view otherwise
 
 void KeyValueStore::setText(std::string_view key, std::string_view value) { state_->change(key, value); }
 
+Result<void> KeyValueStore::setTexts(const std::map<std::string, std::string>& entries)
+{
+    if (entries.empty())
+        return {};
+    const auto execute = [&](const char* sql) {
+        return sqlite3_exec(state_->database, sql, nullptr, nullptr, nullptr) == SQLITE_OK;
+    };
+    bool written = execute("BEGIN IMMEDIATE");
+    for (const auto& [key, value] : entries) {
+        written = written && state_->run(state_->write, key, value) == SQLITE_DONE;
+        sqlite3_reset(state_->write);
+    }
+    if (!written || !execute("COMMIT")) {
+        const Failure failure = fail(concat("storage: ", sqlite3_errmsg(state_->database)));
+        execute("ROLLBACK");
+        return failure;
+    }
+    for (const auto& [key, value] : entries)
+        state_->unsaved.erase(key);
+    return {};
+}
+
 bool KeyValueStore::flag(std::string_view key, bool otherwise) const
 {
     return text(key, otherwise ? "1" : "0") == "1";

@@ -1,5 +1,8 @@
 #pragma once
 
+#include "base/result.h"
+
+#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -18,6 +21,8 @@ public:
 
     std::string text(std::string_view key, std::string_view otherwise = {}) const;
     void setText(std::string_view key, std::string_view value);
+    /// All or none, also when the process is killed. What fails here does not hold for the run either.
+    Result<void> setTexts(const std::map<std::string, std::string>& entries);
     bool flag(std::string_view key, bool otherwise = false) const;
     void setFlag(std::string_view key, bool value);
     bool has(std::string_view key) const;

@@ -150,7 +150,8 @@ DECORATIONS = {
 }
 LAND = {  # stands on the map without being built
     12000: building("land", 6, [10], frames_type=1, growth=FREE),
-    12001: building("box", 3, [54], frames_type=2, growth=FREE),
+    12001: building("box", 3, [54], frames_type=2,
+                    growth=FREE | {"upgradePrice": 300, "buildCd": 300}),
     **{id: building("landBox", 3, [59], frames_type=1, growth=FREE) for id in range(12003, 12011)},
 }
 

@@ -1,0 +1,93 @@
+#include "server/call.h"
+
+#include "base/text.h"
+#include "server/players/residents.h"
+
+namespace qv::server
+{
+
+Call::Call(World& world, const Handlers& handlers, std::string uid, Value data)
+    : world_(world), handlers_(handlers), uid_(std::move(uid)), data_(std::move(data)), now_(world.time())
+{
+}
+
+int64_t numberIn(const Value& value, int64_t lowest, int64_t highest)
+{
+    const int64_t number = value.toInt();
+    require(value.toText() == std::to_string(number) && number >= lowest && number <= highest);
+    return number;
+}
+
+int64_t Call::number(std::string_view field, int64_t lowest, int64_t highest) const
+{
+    return numberIn(data_[field], lowest, highest);
+}
+
+std::string Call::text(std::string_view field, size_t mostCharacters) const
+{
+    require(data_[field].isText() && codePoints(data_[field].textView()).size() <= mostCharacters);
+    return data_[field].toText();
+}
+
+MapId Call::mapId(std::string_view field) const { return MapId(text(field, 20)); }
+
+Random& Call::random()
+{
+    if (!random_) {
+        const int64_t throws = me().secret("throws").toInt() + 1;
+        me().setSecret("throws", throws);
+        random_.emplace(static_cast<uint64_t>(Value(uid_).toInt() * 1'000'003 + throws));
+    }
+    return *random_;
+}
+
+Player& Call::player(const std::string& uid)
+{
+    if (const auto known = players_.find(uid); known != players_.end())
+        return known->second;
+    const Value record = world_.record(uid);
+    require(record.isMap(), Refused::noSuchPlayer);
+    Player& player = players_.try_emplace(uid, record, now_).first->second;
+    for (const auto& catchUp : handlers_.catchUps)
+        catchUp(*this, player);
+    return player;
+}
+
+Value Call::lookAt(const std::string& uid) const { return world_.record(uid); }
+
+std::vector<std::string> Call::everybody()
+{
+    std::vector<std::string> uids = residentIds();
+    for (const Value& uid : shared("players").items())
+        uids.push_back(uid.toText());
+    return uids;
+}
+
+Player& Call::addPlayer(Value record)
+{
+    const std::string uid = record["uid"].toText();
+    shared("players").push(uid);
+    return players_.try_emplace(uid, std::move(record), now_).first->second;
+}
+
+Value& Call::shared(const std::string& key)
+{
+    const auto [copy, isNew] = shared_.try_emplace(key);
+    if (isNew)
+        copy->second = world_.read(key);
+    return copy->second;
+}
+
+Documents Call::changes() const
+{
+    Documents changed;
+    for (const auto& [uid, player] : players_)
+        if (player.record() != world_.record(uid))
+            changed[World::recordKey(uid)] = player.record();
+    for (const auto& [key, document] : shared_)
+        if (document != world_.read(key))
+            changed[key] = document;
+    return changed;
+}
+
+} // namespace qv::server

@@ -1,0 +1,107 @@
+// What waits to be taken: keys, the chests of the week and of the defence, and what fragments make.
+
+#include "client/channel/codec/command_codes.h"
+#include "client/tables/config_items.h"
+#include "client/tables/current.h"
+#include "client/tables/item_ids.h"
+#include "client/tables/rows/emblem_compose_row.h"
+#include "server/city/chests.h"
+
+namespace qv::server
+{
+
+namespace
+{
+
+constexpr int64_t secondsForKeys = 2 * 3600;
+
+Value collectKeys(Call& call)
+{
+    Player& me = call.me();
+    Value yield = me["defend_produce"];
+    const int64_t start = yield["start_time"].toInt(), limit = yield["produce_limit_num"].toInt();
+    const int64_t rounds = start > 0 ? (call.now() - start) / secondsForKeys : 0;
+    const int64_t perRound =
+        atLevel(me.buildings("city").at(0).row().growth.yield_key, me.getMainCityBuildLevel());
+    const int64_t keys = std::min(yield["box_key_num"].toInt() + rounds * perRound, limit);
+    me.give("box_key", keys);
+    yield.set("box_key_num", 0);
+    if (start > 0) // a round that has begun is kept, unless the limit had stopped it
+        yield.set("start_time", keys == limit ? call.now() : start + rounds * secondsForKeys);
+    me.set("defend_produce", yield);
+    return done({{"defend_produce", yield}, {"box_key", me["box_key"]}});
+}
+
+Value openDefenceChest(Call& call)
+{
+    Player& me = call.me();
+    me.pay("def_box_key", ConfigHelp::getItemConfigNeedKeyNum(BoxOfDefenseId));
+    Awards content = awardsIn(findings(me, call.random().whole(0, 999)));
+    for (Award& part : content)
+        part.count *= 5;
+    const Gain gain = me.give(content);
+    const std::string chest = std::to_string(BoxOfDefenseId);
+    return done({{"def_box_key", me["def_box_key"]},
+                 {"boxAwards", Value::map({{chest, Value::list({gain.awards})}})},
+                 {"boxAwardLimit", Value::map({{chest, Value::list({gain.awardLimit})}})}});
+}
+
+Value openWeeklyChest(Call& call)
+{
+    Player& me = call.me();
+    const int64_t needed = me["need_score"].toInt();
+    require(me["isAwardWeekly"].toInt() == 0 && needed > 0 && me.count("taskScore") >= needed);
+    me.set("isAwardWeekly", 1);
+    const Gain gain = me.give(awardsIn(me["awards"]));
+    return done({{"awards", gain.awards}, {"awardLimit", gain.awardLimit}});
+}
+
+void markSeen(Player& me, int64_t item) { me.setIn({"items_sign", std::to_string(item)}, {}); }
+
+Value lookAtItem(Call& call)
+{
+    markSeen(call.me(), call["itemId"].toInt());
+    return done();
+}
+
+int64_t drawFrom(const EmblemComposeRow& recipe, Random& luck)
+{
+    int64_t total = 0;
+    for (const auto& [key, chance] : recipe.figures)
+        total += checkint(key) > 0 ? chance : 0;
+    int64_t roll = luck.whole(1, total);
+    for (const auto& [key, chance] : recipe.figures)
+        if (checkint(key) > 0 && (roll -= chance) <= 0)
+            return checkint(key);
+    throw BrokenPromise("fragments that make nothing");
+}
+
+Value joinFragments(Call& call)
+{
+    Player& me = call.me();
+    const EmblemComposeRow* recipe = tableOf<EmblemComposeRow>().find(call["itemId"].toInt());
+    require(recipe != nullptr);
+    const int64_t times = call.number("num", 1, 9999);
+    me.pay(recipe->number, times * recipe->figures.at("needNum"));
+    me.pay("coin", times * recipe->figures.at("needCoin"));
+    markSeen(me, recipe->number);
+    Awards made;
+    for (int64_t i = 0; i < times; ++i)
+        made.push_back({drawFrom(*recipe, call.random()), 1});
+    return done({{"awards", me.give(made).awards}});
+}
+
+} // namespace
+
+void addCityRewards(Handlers& handlers)
+{
+    handlers.commands.insert({
+        {ACT_YIELD_KEY_CODE, collectKeys},
+        {ACT_OPEN_DEF_KEYBOX_CODE, openDefenceChest},
+        {ACT_GET_ACTIVE_BOX, openWeeklyChest},
+        {ACT_PACK_OPEN_CODE, lookAtItem},
+        {ACT_FRAGMENT_SYNTHESIS_CODE, joinFragments},
+    });
+}
+
+} // namespace qv::server

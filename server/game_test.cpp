@@ -1,0 +1,146 @@
+#include "base/log.h"
+#include "client/channel/codec/socket_ids.h"
+#include "tests/server_fixture.h"
+
+using namespace qv;
+using namespace qv::server;
+
+namespace
+{
+
+constexpr int trial = 9000;
+
+Handlers withTrial(std::function<Value(Call&)> handler)
+{
+    Handlers handlers = allHandlers();
+    handlers.commands[trial] = std::move(handler);
+    return handlers;
+}
+
+Value json(std::string_view text) { return *parseJson(text); }
+
+} // namespace
+
+TEST_CASE("a call that is refused or breaks leaves nothing behind")
+{
+    ServerFixture server("new", "human", withTrial([](Call& call) {
+                             call.me().pay("coin", 100);
+                             call.player("1001").set("name", "robbed");
+                             call.shared("trial") = 1;
+                             call.push(call.me(), PushId::attacked, Value::map());
+                             ensure(call["end"] != "breaks", "a mistake in a handler");
+                             call.me().pay("wood", call["wood"].toInt());
+                             return done();
+                         }));
+    CHECK(server.refusalOf(trial, R"({"wood": 999999})") == Refused::lacksWood);
+    CHECK(server.refusalOf(trial, R"({"wood": -5})") == Refused::outOfDate);
+    CHECK(server.refusalOf(trial, R"({"end": "breaks"})") == Refused::serverFault);
+    CHECK(takeLoggedErrors().size() == 1);
+    CHECK(server.game.world().record("1001")["name"] != Value("robbed"));
+    CHECK(server.game.world().read("trial").isNone());
+    CHECK(server.wait(0).empty());
+
+    CHECK(server.refusalOf(trial) == "");
+    CHECK(server.game.world().record("1001")["name"] == Value("robbed"));
+    CHECK(server.game.world().read("trial") == Value(1));
+    CHECK(server.wait(0).size() == 1);
+}
+
+TEST_CASE("an answer tells what has changed since the last one, in the form that the client merges")
+{
+    const struct {
+        const char* name;
+        std::function<void(Player&)> change;
+        const char* baseData;
+        const char* updateData = "null";
+    } cases[] = {
+        {"nothing", [](Player&) {}, "null"},
+        {"an amount", [](Player& me) { me.set("coin", 0); }, R"({"coin": 0})"},
+        {"the last of an item", [](Player& me) { me.pay(50004, me.count(50004)); },
+         R"({"items": {"50004": 0}})"},
+        {"a soldier of his nation",
+         [](Player& me) {
+             me.setIn({"soldiers", "20007"}, 2);
+         },
+         R"({"soldiers": {"20007": 2}})"},
+        {"one more hero",
+         [](Player& me) {
+             Value heroes = me["heroes"];
+             heroes.push(json(R"({"hid": 40306})"));
+             me.set("heroes", heroes);
+         },
+         "null", R"({"heroes": [{"hid": 40306}]})"},
+        {"the defence", [](Player& me) { me.set("defence_army", Value::list({20001})); }, "null",
+         R"({"defence_army": [20001], "defence_sociaty_army": [], "is_sociaty_auto_replenish": 0})"},
+        {"a secret", [](Player& me) { me.setSecret("luck", 7); }, "null"},
+    };
+    ServerFixture server;
+    for (const auto& one : cases) {
+        CAPTURE(one.name);
+        server.with(one.change);
+        server.ask(ACT_REFRESH_SERVER_TIME);
+        CHECK(writeJson(server.answer["baseData"]) == writeJson(json(one.baseData)));
+        CHECK(writeJson(server.answer["updateData"]) == writeJson(json(one.updateData)));
+    }
+    for (const char* request : {R"({"userId": [100001], "type": 0})", R"({"userId": [100001], "type": 5})"})
+        CHECK(writeJson(server.ask(ACT_GET_USER_INFO_CODE, request)).find("luck") == std::string::npos);
+    CHECK(writeJson(server.ask(ACT_REQUEST_UPDATE_USERDATA_CODE, R"({"type": 2})")).find("luck") ==
+          std::string::npos);
+}
+
+TEST_CASE("a refresh also mends what a lost answer took away")
+{
+    ServerFixture server;
+    const std::string soldier = server.me("soldiers").entries().at(0).key;
+    server.with([&](Player& me) { me.pay(Value(soldier).toInt(), me.count(soldier)); });
+    server.ask(ACT_REFRESH_SERVER_TIME); // the one that is lost
+    const Value all = server.ask(ACT_REQUEST_UPDATE_USERDATA_CODE, R"({"type": 2})");
+    CHECK(all["soldiers"][soldier] == Value(0));
+    CHECK(all["items"] == server.me("items"));
+}
+
+TEST_CASE("what another player does to him comes by pushes, and an answer that overtakes them is mended")
+{
+    ServerFixture server;
+    server.game.run("1001", [&](Call& call) {
+        Player& victim = call.player(server.uid);
+        victim.set("coin", 5);
+        victim.set("owner_id", "1001");
+        victim.building(MapId("10003_0")).setAction("harvestNum", 9);
+    });
+    std::map<int, Value> pushes;
+    for (const Outgoing& push : server.wait(0))
+        pushes[push.id] = push.data;
+    CHECK(pushes[PushId::deltas] == json(R"({"owner_id": "1001"})"));
+    CHECK(pushes[PushId::baseValues] == json(R"({"baseData": {"coin": 5}})"));
+    CHECK(pushes[PushId::buildings]["10003_0"]["action"]["harvestNum"] == Value(9));
+
+    server.set("coin", 6);
+    server.ask(ACT_REFRESH_SERVER_TIME);
+    CHECK(server.wait(0).at(0).id == PushId::resync);
+}
+
+TEST_CASE("gains stop at full stores, raise the level, and go where the client looks for them")
+{
+    ServerFixture server("new", "elf");
+    server.with([](Player& me) {
+        const int64_t limit = me.count("coin") + me.roomFor("coin");
+        const Gain gain = me.give({{"money", 1'000'000}, {"exp", 1400}, {140001, 2}, {10857, 1}, {50092, 3}});
+        CHECK(me.count("coin") == limit);
+        CHECK(gain.max == Value("max_coin"));
+        CHECK(gain.awardLimit == json(R"({"coin": 1})"));
+        CHECK(me.getLevel() == 3);
+        CHECK(me["items"] == json(R"({"59201": 2})"));
+        CHECK(me["buy_buildings"] == json(R"({"10857": [1, 1]})"));
+        CHECK(me.count("box_key_gold") == 3);
+    });
+}
+
+TEST_CASE("data that would stall the server, or could not be read again, is refused")
+{
+    ServerFixture server("new");
+    const std::string deep = std::string(120, '[') + std::string(120, ']');
+    CHECK(server.refusalOf(ACT_CHANGE_SET, R"({"gift_prompt": )" + deep + "}") != "");
+    const Value many = Value::list(Value::Items(5000, server.uid));
+    CHECK(server.refusalOf(ACT_GET_USER_INFO_CODE, writeJson(Value::map({{"userId", many}}))) != "");
+}

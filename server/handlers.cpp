@@ -1,0 +1,32 @@
+#include "server/handlers.h"
+
+namespace qv::server
+{
+
+// One for each file of commands/.
+void addAccount(Handlers& handlers);
+void addCity(Handlers& handlers);
+void addCityLayouts(Handlers& handlers);
+void addCityProduction(Handlers& handlers);
+void addCityRewards(Handlers& handlers);
+
+Handlers allHandlers()
+{
+    Handlers handlers;
+    addAccount(handlers);
+    addCity(handlers);
+    addCityLayouts(handlers);
+    addCityProduction(handlers);
+    addCityRewards(handlers);
+    return handlers;
+}
+
+Value done(std::initializer_list<Value::Entry> fields)
+{
+    Value result = Value::map({{"ret", 1}});
+    for (const Value::Entry& field : fields)
+        result.set(field.key, field.value);
+    return result;
+}
+
+} // namespace qv::server

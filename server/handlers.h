@@ -1,0 +1,30 @@
+#pragma once
+
+#include "base/value.h"
+
+#include <functional>
+#include <map>
+#include <vector>
+
+namespace qv::server
+{
+
+class Call;
+class Player;
+
+/// All rules of the game, as each family of commands enters them.
+struct Handlers {
+    /// By number; each answers its result. The login is already checked, except for numbers up to 15.
+    std::map<int, std::function<Value(Call&)>> commands;
+    /// What a client sends over the socket, by id.
+    std::map<int, std::function<void(Call&)>> messages;
+    /// Finish what is due by now: once a second for whoever is logged in, and before a call gets a player.
+    std::vector<std::function<void(Call&, Player&)>> catchUps;
+};
+
+Handlers allHandlers();
+
+/// The result of most commands: {"ret": 1} and these fields.
+Value done(std::initializer_list<Value::Entry> fields = {});
+
+} // namespace qv::server

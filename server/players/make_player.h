@@ -1,0 +1,28 @@
+#pragma once
+
+#include "base/value.h"
+
+#include <optional>
+#include <string>
+
+namespace qv::server
+{
+
+/// All that the rule needs to make a player. As it stands: a new account.
+struct Profile {
+    std::string name;
+    int nation = 0;
+    int mainLevel = 1; // of the main city
+    /// Players of one nation and level differ by it: in portrait, wealth, heroes, and which way the city
+    /// faces.
+    int variant = 0;
+};
+
+/// `player`: "new", "grown" or "full"; `nation`: "human", "elf" or "orc". Nothing for any other word.
+std::optional<Profile> sampleProfile(std::string_view player, std::string_view nation);
+
+/// A record with city, army, heroes, items and formations that the tables allow at this level. At level 1 it
+/// is what the tutorial would leave.
+Value makePlayer(const std::string& uid, const Profile& profile, int64_t now);
+
+} // namespace qv::server

@@ -1,0 +1,101 @@
+#include "server/players/residents.h"
+
+#include "client/tables/rows/build_row.h"
+#include "server/players/make_player.h"
+
+namespace qv::server
+{
+
+namespace
+{
+
+constexpr int64_t firstId = 1001;
+
+/// Human, elf and orc in turn. Short and long, and in all scripts that screens must cope with.
+constexpr std::string_view names[] = {"Pip",
+                                      "Fernwhisper",
+                                      "Grub",
+                                      "Marigold",
+                                      "Dewdrop",
+                                      "Snaggle",
+                                      "Tom Thatcher",
+                                      "青叶",
+                                      "Mudtusk",
+                                      "Bramblewick",
+                                      "Willowmere",
+                                      "صخر",
+                                      "Hilda",
+                                      "Moonpetal",
+                                      "Big Bonk",
+                                      "长安客",
+                                      "Lark",
+                                      "Rotgut",
+                                      "Sir Cedric",
+                                      "نسيم الغابة",
+                                      "Skullsplitter",
+                                      "Odette",
+                                      "Thistledown",
+                                      "铁牙",
+                                      "Baron von Turnip",
+                                      "Elowen",
+                                      "Krag",
+                                      "ليلى",
+                                      "Starling",
+                                      "Ashmaw",
+                                      "Roland",
+                                      "月下听松",
+                                      "Urzul",
+                                      "Lady Isolde",
+                                      "Mistwalker",
+                                      "Stonebelly",
+                                      "Wystan",
+                                      "Briarwen",
+                                      "ذئب الصحراء",
+                                      "雲中君",
+                                      "Nightingale",
+                                      "Gutgrinder",
+                                      "Queen Maud",
+                                      "Aeloria",
+                                      "Drogmar",
+                                      "فارس الشمال",
+                                      "Frostbloom",
+                                      "赤岩战歌",
+                                      "Godfrey the Bold",
+                                      "Ilsavel",
+                                      "Chief Brakka",
+                                      "Eleanor",
+                                      "Evergreen",
+                                      "Blackanvil",
+                                      "Lionheart of Harrow",
+                                      "霜叶城主",
+                                      "Ragehammer",
+                                      "King Osric",
+                                      "Dawnsinger",
+                                      "Morgash"};
+constexpr int count = std::size(names);
+
+} // namespace
+
+std::vector<std::string> residentIds()
+{
+    std::vector<std::string> ids;
+    for (int i = 0; i < count; ++i)
+        ids.push_back(std::to_string(firstId + i));
+    return ids;
+}
+
+bool isResident(const std::string& uid)
+{
+    const int64_t number = Value(uid).toInt();
+    return number >= firstId && number < firstId + count && uid == std::to_string(number);
+}
+
+Value makeResident(const std::string& uid, int64_t now)
+{
+    if (!isResident(uid))
+        return {};
+    const int i = static_cast<int>(Value(uid).toInt() - firstId);
+    return makePlayer(uid, {std::string(names[i]), i % 3, 1 + i * BuildRow::highestMain / count, i}, now);
+}
+
+} // namespace qv::server

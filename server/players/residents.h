@@ -1,0 +1,18 @@
+#pragma once
+
+#include "base/value.h"
+
+#include <string>
+#include <vector>
+
+/// The players who live in the world from the start: five of each level of the main city, from the ids 1001
+/// up. Nobody can log in as one of them.
+namespace qv::server
+{
+
+std::vector<std::string> residentIds();
+bool isResident(const std::string& uid);
+/// Nothing for any other id.
+Value makeResident(const std::string& uid, int64_t now);
+
+} // namespace qv::server

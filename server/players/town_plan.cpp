@@ -1,0 +1,285 @@
+#include "server/players/town_plan.h"
+
+#include "server/players/tile_mask.h"
+
+#include <algorithm>
+#include <optional>
+
+// The line x = y is the upright middle of the screen, so what is mirrored in it looks even.
+namespace qv::server
+{
+
+namespace
+{
+
+constexpr int64_t wallId = 10013;
+constexpr int wallSide = 2;
+/// From one building of a quarter to the next: four tiles and a lane.
+constexpr int lotPitch = 5;
+
+/// Where the buildings of a kind gather, in tiles from the middle of the city.
+struct Spot {
+    int x, y;
+};
+
+Spot quarterOf(const BuildRow& row)
+{
+    if (row.buildtype == "collect" || row.buildtype == "storage")
+        return row.job == "coin" ? Spot{13, -13} : Spot{-13, 13};
+    if (row.buildtype == "hero")
+        return {-13, -13};
+    if (row.buildtype == "soldier" || row.buildtype == "lvUp")
+        return {-13, 0};
+    if (row.buildtype == "make" || row.buildtype == "cure")
+        return {0, -13};
+    if (row.buildtype == "build")
+        return {13, 13}; // low roofs in front
+    return {0, 0};
+}
+
+class Planner
+{
+public:
+    Planner(const std::vector<const BuildRow*>& wanted, const std::vector<int64_t>& plots)
+        : left_(wanted),
+          ground_(plots),
+          roomy_(plots),
+          lanes_(plots),
+          plots_(plots.size()),
+          middle_(middleOf(plots.size()))
+    {
+    }
+
+    std::vector<PlannedBuilding> plan()
+    {
+        put(take("city"), middle_ - 3, middle_ - 3);
+        const int reach = wallCourt();
+        if (plots_ == plotCount)
+            wallEdge();
+        furnishCourt(reach);
+        keepAvenuesFree();
+        guardGates(reach);
+        for (const int side : {4, 3, 2})
+            while (const BuildRow* row =
+                       takeIf([&](auto& r) { return r.buildtype != "dec" && r.numTileX == side; }))
+                settle(*row);
+        lineAvenues(reach);
+        plantGardens();
+        return placed_;
+    }
+
+private:
+    /// The land grows from the corner (0, 0), and the middle moves with it.
+    static int middleOf(size_t plots)
+    {
+        return plots < 9 ? 16 : plots < 14 ? 17 : plots < 26 ? 18 : plots < 46 ? 21 : 24;
+    }
+
+    template <class Test>
+    const BuildRow* takeIf(Test test)
+    {
+        const auto found = std::ranges::find_if(left_, [&](const BuildRow* row) { return test(*row); });
+        if (found == left_.end())
+            return nullptr;
+        const BuildRow* row = *found;
+        left_.erase(found);
+        return row;
+    }
+    const BuildRow* take(std::string_view type, std::string_view job = {})
+    {
+        return takeIf([&](const BuildRow& row) { return row.buildtype == type && row.job == job; });
+    }
+    const BuildRow* takeWall()
+    {
+        return takeIf([](const BuildRow& row) { return row.number == wallId; });
+    }
+    const BuildRow* takeDecoration(int side)
+    {
+        return takeIf([&](const BuildRow& row) {
+            return row.buildtype == "dec" && row.number != wallId && row.numTileX == side;
+        });
+    }
+
+    /// What does not fit there waits for another place.
+    bool put(const BuildRow* row, int x, int y)
+    {
+        if (!row)
+            return false;
+        const Footprint area{x, y, row->numTileX, row->numTileY};
+        if (!ground_.isFree(area)) {
+            left_.insert(left_.begin(), row);
+            return false;
+        }
+        ground_.take(area);
+        lanes_.take(area);
+        roomy_.take({x - 1, y - 1, area.width + 2, area.height + 2});
+        placed_.push_back({row, x, y});
+        return true;
+    }
+
+    /// The first tile of something `side` wide that lies `distance` from the middle, on either hand.
+    int beside(int sign, int distance, int side) const
+    {
+        return sign > 0 ? middle_ + distance : middle_ - distance - side;
+    }
+
+    /// As large a ring as there are walls for, with a gate in each side. Answers its distance from the
+    /// middle.
+    int wallCourt()
+    {
+        const auto walls = std::ranges::count(left_, wallId, &BuildRow::number);
+        const int reach = walls >= 60 ? 11 : walls >= 28 ? 9 : 7;
+        for (const int sign : {-1, 1}) // too few walls shield the back
+            for (const int hand : {sign, -sign})
+                for (int along = reach - wallSide; along > 0; along -= wallSide) {
+                    const int edge = beside(sign, reach - wallSide, wallSide);
+                    put(takeWall(), edge, beside(hand, along, wallSide));
+                    put(takeWall(), beside(hand, along, wallSide), edge);
+                }
+        return reach;
+    }
+
+    /// Around all the land, with towers at its corners and gates.
+    void wallEdge()
+    {
+        constexpr int tower = 3, gate = 2, half = Ground::side / 2;
+        for (const int sign : {-1, 1})
+            for (const int hand : {-1, 1}) {
+                const int edge = beside(sign, half - tower, tower);
+                put(take("troops"), edge, beside(hand, half - tower, tower));
+                put(take("troops"), edge, beside(hand, gate, tower));
+                put(take("troops"), beside(hand, gate, tower), edge);
+                for (int along = gate + tower; along < half - tower; along += wallSide) {
+                    put(takeWall(), beside(sign, half - wallSide, wallSide), beside(hand, along, wallSide));
+                    put(takeWall(), beside(hand, along, wallSide), beside(sign, half - wallSide, wallSide));
+                }
+            }
+    }
+
+    /// The stores stand in its corners, and nothing but decorations between them.
+    void furnishCourt(int reach)
+    {
+        if (reach >= 9) {
+            const int near = beside(-1, reach - 7 + (reach == 9), 4),
+                      far = beside(1, reach - 7 + (reach == 9), 4);
+            put(take("storage", "coin"), far, near);
+            put(take("storage", "wood"), near, far);
+            put(take("storage", "coin"), near, near);
+            put(take("storage", "wood"), far, far);
+        }
+        if (reach == 11) // the shrines flank the back gates
+            for (const int hand : {-1, 1}) {
+                put(take("mt"), beside(-1, 6, 2), beside(hand, 1, 2));
+                put(take("mt"), beside(hand, 1, 2), beside(-1, 6, 2));
+            }
+        const Footprint court{middle_ - reach, middle_ - reach, 2 * reach, 2 * reach};
+        if (plots_ > 0)
+            lanes_.take(court);
+    }
+
+    void keepAvenuesFree()
+    {
+        const int half = plots_ > 0 ? 2 : 1;
+        lanes_.take({0, middle_ - half, Ground::side, 2 * half});
+        lanes_.take({middle_ - half, 0, 2 * half, Ground::side});
+    }
+
+    void guardGates(int reach)
+    {
+        if (plots_ > 0 && reach < 11)
+            for (const int hand : {-1, 1}) {
+                put(take("troops"), beside(1, reach, 3), beside(hand, 2, 3));
+                put(take("troops"), beside(hand, 2, 3), beside(1, reach, 3));
+            }
+    }
+
+    bool isLot(int tile) const
+    {
+        return tile > middle_ ? (tile - middle_) % lotPitch == 2 : (middle_ - tile) % lotPitch == 1;
+    }
+
+    template <class Test>
+    std::optional<Spot> nearest(const BuildRow& row, Spot aim, Test suits) const
+    {
+        std::optional<Spot> best;
+        int least = 1 << 30;
+        for (int x = 0; x < Ground::side; ++x)
+            for (int y = 0; y < Ground::side; ++y) {
+                const int dx = 2 * (x - middle_ - aim.x) + row.numTileX;
+                const int dy = 2 * (y - middle_ - aim.y) + row.numTileY;
+                if (dx * dx + dy * dy < least && suits(Footprint{x, y, row.numTileX, row.numTileY})) {
+                    least = dx * dx + dy * dy;
+                    best = Spot{x, y};
+                }
+            }
+        return best;
+    }
+
+    /// In its quarter: on a lot, else with a lane around it, else wall to wall, else anywhere.
+    void settle(const BuildRow& row)
+    {
+        Spot aim = quarterOf(row);
+        if (plots_ == 0) // a village, which the first view shows whole
+            aim = {aim.x / 2 + 3, aim.y / 2 + 3};
+        const auto isAside = [&](const Footprint& area) { return lanes_.isFree(area); };
+        const auto isRoomy = [&](const Footprint& area) { return isAside(area) && roomy_.isFree(area); };
+        std::optional<Spot> spot;
+        if (row.numTileX == 4 && plots_ > 0)
+            spot = nearest(row, aim, [&](const Footprint& area) {
+                return isLot(area.x) && isLot(area.y) && isAside(area);
+            });
+        if (!spot)
+            spot = nearest(row, aim, isRoomy);
+        if (!spot)
+            spot = nearest(row, aim, isAside);
+        if (!spot)
+            spot = nearest(row, aim, [&](const Footprint& area) { return ground_.isFree(area); });
+        ensure(spot.has_value(), concat("the land has no room for building ", row.number));
+        put(&row, spot->x, spot->y);
+    }
+
+    /// Lanterns, flowers and benches in fours, from the main city outward.
+    void lineAvenues(int reach)
+    {
+        for (int along = 4; along < Ground::side / 2; along += 2)
+            for (const int sign : {1, -1})
+                for (const int hand : {-1, 1})
+                    if (along < reach - wallSide || along >= reach) {
+                        put(takeDecoration(1), beside(sign, along, 1), beside(hand, 1, 1));
+                        put(takeDecoration(1), beside(hand, 1, 1), beside(sign, along, 1));
+                    }
+    }
+
+    /// Trees and ponds go round the quarters, so that they part the roofs everywhere.
+    void plantGardens()
+    {
+        constexpr Spot gardens[] = {{13, 5},   {5, 13},   {13, -5},  {-5, 13},  {11, 11}, {-12, -12},
+                                    {12, -12}, {-12, 12}, {-13, -5}, {-5, -13}, {17, 9},  {9, 17}};
+        size_t turn = 0;
+        for (const int side : {4, 3, 2})
+            while (const BuildRow* row = takeDecoration(side)) {
+                const Spot aim = gardens[turn++ % std::size(gardens)];
+                if (const auto spot =
+                        nearest(*row, aim, [&](const Footprint& area) { return lanes_.isFree(area); }))
+                    put(row, spot->x, spot->y);
+            }
+    }
+
+    std::vector<const BuildRow*> left_;
+    TileMask ground_;
+    TileMask roomy_; // also takes a tile around each building
+    TileMask lanes_; // also takes the court and the avenues
+    size_t plots_;
+    int middle_;
+    std::vector<PlannedBuilding> placed_;
+};
+
+} // namespace
+
+std::vector<PlannedBuilding> planTown(const std::vector<const BuildRow*>& wanted,
+                                      const std::vector<int64_t>& plots)
+{
+    return Planner(wanted, plots).plan();
+}
+
+} // namespace qv::server
