@@ -93,18 +93,19 @@ hole(12, 13, 11, HURRY, ("One more push!", "再加把劲！", "再加把勁！",
 quiet(300, 13, back=12)
 hole(300, 100, 13, DEFEND, ("A tower needs its place in the line. Set up your defence.", "哨塔要有自己的岗位。来布置防守吧。", "哨塔要有自己的崗位。來佈置防守吧。",
                             "البرج يحتاج موقعًا. رتّب دفاعك."))
-quiet(107, 100, 101, 102, 103, back=13)
+quiet(301, 100, 101, 102, 103, back=13)
 
 # The city falls ...
-talk(107, 150, 0, ("Do you hear the drums? Somebody wants our city!", "听到鼓声了吗？有人想要我们的城！", "聽到鼓聲了嗎？有人想要我們的城！",
-                   "أتسمع الطبول؟ أحدهم يريد مدينتنا!"), waits=True)
-talk(150, 151, 107, ("So many of them... Hold the line!", "这么多人……守住阵线！", "這麼多人……守住陣線！", "ما أكثرهم... اثبتوا!"), waits=True)
-talk(151, 153, 107, ("Our soldiers are down, but the tower still stands!", "士兵都倒下了，但哨塔还在！", "士兵都倒下了，但哨塔還在！",
+talk(301, 150, 0, ("Do you hear the drums? Somebody wants our city!", "听到鼓声了吗？有人想要我们的城！", "聽到鼓聲了嗎？有人想要我們的城！",
+                   "أتسمع الطبول؟ أحدهم يريد مدينتنا!"), waits=True, isShowBtn=["guide_to_arms"])
+words["guide_to_arms"] = ("To arms!", "迎战！", "迎戰！", "إلى السلاح!")
+talk(150, 151, 301, ("So many of them... Hold the line!", "这么多人……守住阵线！", "這麼多人……守住陣線！", "ما أكثرهم... اثبتوا!"), waits=True)
+talk(151, 153, 301, ("Our soldiers are down, but the tower still stands!", "士兵都倒下了，但哨塔还在！", "士兵都倒下了，但哨塔還在！",
                      "سقط جنودنا، لكن البرج ما زال صامدًا!"), waits=True)
-quiet(154, 153, back=107)
-talk(154, 156, 107, ("Only the gate is left.", "现在只剩下城门了。", "現在只剩下城門了。", "لم يبقَ الآن سوى البوابة."), waits=True)
-talk(156, 157, 107, ("The gate is broken. Stay behind me!", "城门破了，躲到我身后！", "城門破了，躲到我身後！", "انكسرت البوابة. ابقَ خلفي!"), waits=True)
-step(157, 3, 302, 107, **says(("Chin up. We lost a battle, not our courage.", "抬起头来。我们输了一仗，没有输掉勇气。",
+quiet(154, 153, back=301)
+talk(154, 156, 301, ("Only the gate is left.", "现在只剩下城门了。", "現在只剩下城門了。", "لم يبقَ الآن سوى البوابة."), waits=True)
+talk(156, 157, 301, ("The gate is broken. Stay behind me!", "城门破了，躲到我身后！", "城門破了，躲到我身後！", "انكسرت البوابة. ابقَ خلفي!"), waits=True)
+step(157, 3, 302, 301, **says(("Chin up. We lost a battle, not our courage.", "抬起头来。我们输了一仗，没有输掉勇气。",
                                "抬起頭來。我們輸了一仗，沒有輸掉勇氣。", "ارفع رأسك. خسرنا معركة، لا شجاعتنا.")))
 
 # ... and is free again.
@@ -149,12 +150,16 @@ hole(34, 35, 0, HURRY, ("I can't wait. Can you?", "我等不及了，你呢？",
 talk(35, 36, 34, ("Level two! The city grows, and so do the songs about you.", "二级了！城市在长大，歌颂你的歌也越来越多。",
                   "二級了！城市在長大，歌頌你的歌也越來越多。", "المستوى الثاني! المدينة تكبر، وكذلك الأغاني عنك."))
 hole(36, 306, 35, TASK_BUTTON, ("You have earned a reward. Claim it!", "你赢得了奖励，快去领取！", "你贏得了獎勵，快去領取！", "لقد استحققت مكافأة. استلمها!"))
-quiet(309, 306, 307, back=35)
-tell(309, 310, 35)
+quiet(307, 306, back=35)
+quiet(309, 307, back=308)
+tell(309, 310, 308)
 talk(310, 37, 35, ("That is all I can teach you in a day.", "一天之内，我能教的就这些了。", "一天之內，我能教的就這些了。", "هذا كل ما يمكنني تعليمه في يوم واحد."),
      ("Build, fight, make friends. And don't forget breakfast!", "去建设、战斗、交朋友吧。还有，别忘了吃早饭！", "去建設、戰鬥、交朋友吧。還有，別忘了吃早飯！",
       "ابنِ وقاتل وكوّن صداقات. ولا تنسَ الفطور!"))
 tell(37, 50, 35)
+# Only who left in the middle of the tasks comes here.
+hole(308, 307, 0, TASK_BUTTON, ("Welcome back! One task is still waiting for you.", "欢迎回来！还有一个任务在等你。", "歡迎回來！還有一個任務在等你。",
+                                "أهلًا بعودتك! ما زالت مهمة واحدة بانتظارك."))
 
 table("guide", dict(sorted(rows.items())))
 texts("tutorial", words)

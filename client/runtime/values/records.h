@@ -14,6 +14,10 @@ inline bool TableEqual(const Value& a, const Value& b) { return a == b; }
 /// Whether `whole` is a list or map that holds all that `part` holds, at any depth.
 bool tEqual(const Value& part, const Value& whole);
 
+/// For the fields of an answer: one that it lacks keeps what it held.
+inline void takeIfGiven(Value& field, const Value& given) { field = given.isNone() ? field : given; }
+inline void takeIfGiven(int64_t& field, const Value& given) { field = given.isNone() ? field : given.toInt(); }
+
 namespace table
 {
 /// The smallest entry of a list as a whole number, up to its first gap; 0 without any.

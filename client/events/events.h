@@ -1,0 +1,12 @@
+#pragma once
+
+#include "client/events/models/activity_model.h"
+#include "client/events/models/festival_model.h"
+
+namespace qv
+{
+
+/// Lets the record and the server's pushes fill the models of activities and festivals.
+void startEvents();
+
+} // namespace qv

@@ -1,0 +1,59 @@
+#include "client/events/rpc_events.h"
+
+#include "client/events/models/activity_model.h"
+#include "client/runtime/navigation/awards.h"
+
+namespace qv
+{
+namespace
+{
+
+Value about(const std::string& activity) { return Value::map({{"activity_type", activity}}); }
+
+void stageClaimed(const Value& answer)
+{
+    showAwardsAndBoxAwards(answer);
+    ActivityModel::getInstance().reduceRed();
+}
+
+void bought(const Value& answer)
+{
+    if (RpcCode::succeeded(answer))
+        showAwardsAndBoxAwards(answer);
+}
+
+} // namespace
+
+void RpcCode::onGetActivityList(Reply done) { Http::post(ACT_GET_ACTIVITY_LIST, {}, {.reply = done}); }
+
+void RpcCode::onActivityFirstOpen(const std::string& activity, Reply done)
+{
+    Http::post(ACT_GET_ACTIVITY_FIRST_CLICK_TO_GET, about(activity), {.onlyIf = succeeded, .reply = done});
+}
+
+void RpcCode::onGetActivityRanking(const std::string& activity, Reply done)
+{
+    Http::post(ACT_GET_ACTIVITY_RANKING, about(activity), {.reply = done});
+}
+
+void RpcCode::onGetStageAwards(const std::string& activity, int64_t stage, Reply done)
+{
+    Http::post(ACT_GET_ACTIVITY_STAGE_AWARDS, Value::map({{"activity_type", activity}, {"index", stage}}),
+               {.onlyIf = succeeded, .apply = stageClaimed, .reply = done});
+}
+
+void RpcCode::onActivityShopBuy(const Value& issue, const std::string& goods, int64_t purchases, Reply done)
+{
+    Http::post(ACT_GET_ACTIVITY_SHOP_BUY, Value::map({{"action_id", issue}, {"id", goods}, {"num", purchases}}),
+               {.apply = bought, .reply = done});
+}
+
+void RpcCode::onFestivalGetDataHandle(Reply done)
+{
+    const auto sent = [](const Value& answer) {
+        ActivityModel::getInstance().setActivityData(answer["activity"]);
+    };
+    Http::post(ACT_GET_FESTIVAL_GET_DATA_CODE, {}, {.onlyIf = &Value::isMap, .apply = sent, .reply = done});
+}
+
+} // namespace qv

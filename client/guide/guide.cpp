@@ -1,0 +1,32 @@
+#include "client/guide/guide.h"
+
+#include "client/channel/socket_model.h"
+#include "client/player/game_user.h"
+#include "client/runtime/events/game_event.h"
+#include "client/runtime/navigation/tutorial_state.h"
+
+namespace qv
+{
+namespace
+{
+
+void soldiersTrained()
+{
+    if (!guideController().isInGuide() || !guideController().isInStep(GuideType::trainSoldiers) ||
+        ownPlayer().guideHaveSoldierNum < GuideType::soldiersToTrain)
+        return;
+    GameEvent::dispatchEvent(GameEvent::GAME_QV_CLOSE_SOLDIER_VIEW);
+    guideController().stepManage(GuideType::trainSoldiers);
+}
+
+} // namespace
+
+void startGuide()
+{
+    tutorial().isInGuide = [] { return guideController().isInGuide(); };
+    tutorial().setStep = [](int64_t step, bool checkUsed) { guideController().setStep(step, checkUsed); };
+    tutorial().setToMaxStep = [] { guideController().setToMaxStep(); };
+    socketModel().registerViewCallback(PushId::tutorialSoldiers, withSession(soldiersTrained));
+}
+
+} // namespace qv

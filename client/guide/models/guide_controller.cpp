@@ -1,0 +1,244 @@
+#include "client/guide/models/guide_controller.h"
+
+#include "base/log.h"
+#include "client/guide/rpc_guide.h"
+#include "client/player/game_user.h"
+#include "client/runtime/events/game_event.h"
+#include "client/runtime/navigation/screens.h"
+#include "client/runtime/screen/scene_base.h"
+
+#include <algorithm>
+
+namespace qv
+{
+namespace
+{
+
+constexpr int dialogZ = 20;
+constexpr int topMaskZ = 1000;
+constexpr double retrySeconds = 5;
+
+void broadcast(Value step = {})
+{
+    GameEvent::dispatchEvent(GameEvent::EVENT_GUIDE, Value::map({{"step", std::move(step)}}));
+}
+
+void removeIfThere(const NodeRef& node)
+{
+    if (node)
+        node->remove();
+}
+
+} // namespace
+
+GuideController& guideController() { return session().get<GuideController>(); }
+
+void GuideController::stepManage(std::initializer_list<int64_t> steps)
+{
+    if (isInGuide() && std::ranges::find(steps, currentState) != steps.end())
+        advance();
+}
+
+void GuideController::doGuideHandle(std::optional<int64_t> step)
+{
+    if (step)
+        reset(*step);
+    stepManage(currentState);
+}
+
+void GuideController::reset(int64_t step)
+{
+    if (isInGuide())
+        step_ = currentState = step;
+}
+
+void GuideController::setStep(int64_t step, bool checkUsed)
+{
+    step_ = step;
+    currentState = isInGuide() ? 1 : GuideType::finished; // until startUp()
+    if (checkUsed && GuideItemModel(step).isUsedGuide())
+        setToMaxStep();
+}
+
+void GuideController::setToMaxStep()
+{
+    if (!isInGuide())
+        return;
+    reset(GuideType::finished);
+    report({GuideType::finished, false});
+}
+
+void GuideController::startUp(int64_t step)
+{
+    if (!isInGuide())
+        return;
+    currentState = step;
+    const GuideItemModel stored(step);
+    // Sent back to the store, he could not buy a second one of what he has placed already.
+    const bool isPlaced = stored.building() && ownPlayer().buildings.contains(stored.building());
+    if (stored.row().backStep > 0 && !isPlaced)
+        reset(stored.row().backStep);
+}
+
+void GuideController::advance()
+{
+    removeGuideLayer();
+    const GuideItemModel step(currentState);
+    if (!step.exists()) {
+        logInfo(concat("the tutorial has no step ", currentState, ", and ends here"));
+        return setToMaxStep();
+    }
+    isSetNextStep_ = false;
+    show(step);
+    if (std::exchange(isSetNextStep_, true)) // a listener or the view has led further already
+        return;
+    reset(step.getNextStep());
+    report({step_, true});
+}
+
+void GuideController::show(const GuideItemModel& step)
+{
+    switch (step.kind()) {
+    case GuideType::Kind::nothing:
+        break;
+    case GuideType::Kind::dialog:
+        showDialog(step);
+        break;
+    case GuideType::Kind::broadcast:
+        broadcast(step.getStep());
+        break;
+    case GuideType::Kind::mask:
+        showLayer(views.mask(step), 0);
+        break;
+    case GuideType::Kind::pointer:
+        broadcast(step.getStep());
+        showLayer(views.pointer(step), dialogZ);
+        break;
+    }
+}
+
+void GuideController::showLayer(GuideViews::View view, int z)
+{
+    removeGuideLayer();
+    if (!view || !runningView())
+        return;
+    runningView()->guideLayer = view.get(); // before it enters, since it may lead on at once
+    runningView()->add(std::move(view), z);
+}
+
+void GuideController::showDialog(const GuideItemModel& step)
+{
+    showLayer(views.dialog(step, {this, [this, step] { dialogClosed(step); }}), dialogZ);
+}
+
+void GuideController::dialogClosed(const GuideItemModel& step)
+{
+    const int64_t next = step.getNextStep();
+    if (next == 304 || next == 15) // the map points at a building then
+        broadcast();
+    if (step.isDoNext())
+        stepManage(next);
+    else
+        broadcast();
+}
+
+void GuideController::showTopMaskLayer()
+{
+    removeIfThere(guideTopMaskView);
+    guideTopMaskView = showOnScene(views.topMask(), {.z = topMaskZ});
+}
+
+void GuideController::removeGuideLayer()
+{
+    if (runningView())
+        removeIfThere(runningView()->guideLayer);
+}
+
+NodeRef GuideController::addArrow(GuideArrow arrow)
+{
+    removeGuideArrow();
+    removeGuideBtnLight();
+    if (!isInGuide() || !arrow.node || std::ranges::find(arrow.step, currentState) == arrow.step.end())
+        return {};
+    if (arrow.LightNode)
+        btnLight_ = addGuideLight(*arrow.LightNode, arrow.lightScale);
+    return guideArrow_ = addGuideArrow(std::move(arrow));
+}
+
+void GuideController::removeGuideArrow() { removeIfThere(guideArrow_); }
+
+void GuideController::removeGuideBtnLight() { removeIfThere(btnLight_); }
+
+void GuideController::buildMenuBtn()
+{
+    if (isInStep(32))
+        broadcast();
+    stepManage({4, 8, 10, 12, 16, 32, 34, 300, 305});
+}
+
+std::optional<GuideController::StoreItem> GuideController::buildShopItem() const
+{
+    if (!isInStep(4) && !isInStep(8) && !isInStep(12))
+        return {};
+    return StoreItem{isInStep(12) ? "mt" : "build", GuideItemModel(currentState).building().buildingId()};
+}
+
+void GuideController::buildShopItemEnd()
+{
+    if (!isInGuide())
+        return;
+    constexpr int closeBuildMenu = 2;
+    GameEvent::dispatchEvent(GameEvent::GAME_QV_FUNC_EVENT_ADAPTER, Value::map({{"etype", closeBuildMenu}}));
+    if (isInStep(5))
+        currentState = 6;
+    const bool isLastBuilding = isInStep(13);
+    stepManage({6, 9, 13, 35});
+    if (isLastBuilding)
+        GameEvent::dispatchEvent(GameEvent::GUIDE_BUILD_END);
+}
+
+void GuideController::baseBuildCancelTouch(int kind)
+{
+    if (kind == 0 && buildShopItem())
+        doGuideHandle(currentState - 1); // the tip that leads to the store
+    else
+        stepManage(310);
+}
+
+// Reports go one after the other and are repeated until they are answered: side by side, the server could
+// keep an older step, and a lost one would leave the player waiting for his gift.
+void GuideController::report(Report report)
+{
+    reports_.push_back(report);
+    if (reports_.size() == 1)
+        sendReport();
+}
+
+void GuideController::sendReport()
+{
+    const Report sent = reports_.front();
+    const auto answered = [this, sent](const Value& result) {
+        if (sent.hasFollowUp && result == true)
+            followUp(sent.step);
+    };
+    const auto ended = [this](Http::End end) {
+        if (end == Http::End::NoConnection) {
+            retry_ = after(retrySeconds, [this] { sendReport(); });
+            return;
+        }
+        reports_.pop_front();
+        if (!reports_.empty())
+            sendReport();
+    };
+    RpcCode::onGuideNext(sent.step, {this, answered}, {this, ended});
+}
+
+void GuideController::followUp(int64_t step)
+{
+    if (step == GuideType::finished)
+        broadcast();
+    else if (step == GuideType::soldierGift || step == GuideType::awardGift)
+        RpcCode::guideAddSoldier({this, [this, step] { stepManage(step); }});
+}
+
+} // namespace qv

@@ -1,0 +1,88 @@
+#include "client/modes/rpc_modes.h"
+
+#include "client/modes/modes.h"
+#include "client/runtime/events/game_event.h"
+
+namespace qv
+{
+namespace
+{
+
+HeroTownModel& town() { return HeroTownModel::getInstance(); }
+RewardOfferModel& board() { return RewardOfferModel::getInstance(); }
+
+void townEntered(const Value& answer)
+{
+    town().setSeasonSign();
+    town().takeState(answer);
+    if (answer.has("trial_tower_gift"))
+        town().setBuyItemList(true, answer["trial_tower_gift"]);
+}
+
+void taskAccepted(const Value& answer)
+{
+    if (answer.has("dailyTaskNum"))
+        board().setDailyTaskNum(answer["dailyTaskNum"].toInt());
+    board().updateTasks(answer["taskInfo"]);
+}
+
+void tasksRefreshed(const Value& answer)
+{
+    if (answer.has("taskInfo"))
+        board().setTaskInfo(answer["taskInfo"]);
+}
+
+} // namespace
+
+void RpcCode::enterHeroTownView(Reply done)
+{
+    Http::post(ACT_ENTER_HERO_TOWN_CODE, {}, {.apply = townEntered, .reply = done});
+}
+
+void RpcCode::heroTownSelectDiffict(int64_t difficulty, Reply done)
+{
+    const auto begun = [](const Value& answer) { town().takeState(answer["data"]); };
+    Http::post(ACT_HERO_TOWN_SELECT_DIFFIC_CODE, Value::map({{"did", difficulty}}),
+               {.onlyIf = succeeded, .apply = begun, .reply = done});
+}
+
+void RpcCode::getHeroTownGiftOrBuyItem(Reply done, bool show)
+{
+    const auto hasOffers = [](const Value& answer) {
+        return succeeded(answer) && answer.has("trial_tower_gift");
+    };
+    const auto offered = [show](const Value& answer) {
+        town().setBuyItemList(true, answer["trial_tower_gift"]);
+        GameEvent::dispatchEvent(GameEvent::GAME_QV_HERO_TOWN_GIFT_OR_BUY_ITEM_DATA_UPDATE);
+        if (show)
+            GameEvent::dispatchEvent(GameEvent::GAME_QV_HERO_TOWN_GIFT_OR_BUY_ITEM_ISVISIBLE,
+                                     Value::map({{"isVisible", true}}));
+    };
+    Http::post(ACT_HERO_TOWN_GIFT_OR_BUYITEM_CODE, {}, {.onlyIf = hasOffers, .apply = offered, .reply = done});
+}
+
+void RpcCode::onEnterRewardOffer(Reply done)
+{
+    const auto entered = [](const Value& answer) { board().takeState(answer); };
+    Http::post(ACT_ENTER_REWARD_OFFER_CODE, {}, {.apply = entered, .reply = done});
+}
+
+void RpcCode::onAcceptRewardTask(const std::string& taskId, const Value& units, Reply done)
+{
+    Http::post(ACT_ACCEPT_REWARD_TASK_CODE, Value::map({{"taskId", taskId}, {"need", units}}),
+               {.onlyIf = succeeded, .apply = taskAccepted, .reply = done});
+}
+
+void RpcCode::ongetRewardTaskAwards(const std::string& taskId, Reply done)
+{
+    const auto collected = [taskId](const Value& answer) { board().collectTask(taskId, answer["newTask"]); };
+    Http::post(ACT_GET_REWARD_TASK_AWARDS_CODE, Value::map({{"taskId", taskId}}),
+               {.onlyIf = succeeded, .apply = collected, .reply = done, .isAlertPiao = true});
+}
+
+void RpcCode::onRewardOffTaskRefresh(Reply done)
+{
+    Http::post(ACT_REWARD_TASK_REFRESH_CODE, {}, {.onlyIf = succeeded, .apply = tasksRefreshed, .reply = done});
+}
+
+} // namespace qv

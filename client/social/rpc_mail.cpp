@@ -1,0 +1,40 @@
+#include "client/social/rpc_mail.h"
+
+#include "client/runtime/navigation/awards.h"
+
+namespace qv
+{
+
+void RpcCode::onGetMailInfoHandle(int list, Reply done)
+{
+    Http::post(ACT_GET_MAIL_INFO_CODE, Value::map({{"type", list}}), {.reply = done});
+}
+
+void RpcCode::onGetMailReadHandle(const Value& id)
+{
+    Http::post(ACT_MAIL_GET_READ_CODE, Value::map({{"id", id}}));
+}
+
+void RpcCode::onGetMailRewardHandle(const Value& id, Reply done)
+{
+    Http::post(ACT_MAIL_GET_REWARD_CODE, Value::map({{"id", id}}),
+               {.apply = showAwardsAndBoxAwards, .reply = done, .isAlertPiao = true});
+}
+
+void RpcCode::onGetMailRewardAllHandle(Reply done)
+{
+    Http::post(ACT_MAIL_REWARD_ALL_CODE, {},
+               {.apply = showAwardsAndBoxAwards, .reply = done, .isAlertPiao = true});
+}
+
+void RpcCode::onGetMailDeleteHandle(const Value& id, Reply done)
+{
+    Http::post(ACT_MAIL_DELETE_CODE, Value::map({{"id", id}}), {.reply = done});
+}
+
+void RpcCode::onGetMailDeleteAllHandle(Reply done)
+{
+    Http::post(ACT_MAIL_DELETE_ALL_CODE, {}, {.reply = done, .isAlertPiao = true});
+}
+
+} // namespace qv
