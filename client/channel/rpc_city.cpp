@@ -29,16 +29,6 @@ void workFinished(const Value& answer)
 
 } // namespace
 
-void RpcCode::onRequestBuyCoinHandle(int64_t coin, Reply done)
-{
-    Http::post(ACT_BUY_COIN_CODE, Value::map({{"coin", coin}}), {.onlyIf = succeeded, .reply = done});
-}
-
-void RpcCode::onRequestBuyMoodForSoldiersHandle(int64_t wood, Reply done)
-{
-    Http::post(ACT_BUY_WOOD_CODE, Value::map({{"wood", wood}}), {.onlyIf = succeeded, .reply = done});
-}
-
 void RpcCode::cleanOneWorkLine(const MapId& building, Reply done)
 {
     // The server knows plots and chests by their own numbers.

@@ -7,10 +7,6 @@
 namespace qv::RpcCode
 {
 
-/// So many coins, or so much wood, for diamonds.
-void onRequestBuyCoinHandle(int64_t coin, Reply done);
-void onRequestBuyMoodForSoldiersHandle(int64_t wood, Reply done);
-
 /// Finishes the work on a building for diamonds; without one the work that ends first.
 void cleanOneWorkLine(const MapId& building, Reply done);
 

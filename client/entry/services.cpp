@@ -1,5 +1,6 @@
 #include "client/entry/services.h"
 
+#include "client/kit/kit.h"
 #include "client/player/game_user.h"
 #include "client/channel/socket_model.h"
 #include "client/runtime/assets/global_fun.h"
@@ -21,6 +22,7 @@ void startServices()
     startUp().ISIPV6 = false;
     GlobalCheckLiuHai();
     session().get<ServerClock>();
+    startKit();
     startPlayer();
     session().get<SocketModel>();
     session().get<SettingModel>();

@@ -36,6 +36,8 @@ struct FeatureFacts {
     std::function<double(std::string_view technologyId)> technologyEffect = [](auto) { return 0.0; };
     /// The picture of the open activity shop's voucher; empty while none is open.
     std::function<std::string()> voucherUrl = [] { return std::string(); };
+    /// How many of them the player has; the event "voucher" tells of a change.
+    std::function<int64_t()> voucherNum = [] { return 0; };
 };
 FeatureFacts& featureFacts();
 

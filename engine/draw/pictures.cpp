@@ -199,6 +199,12 @@ void Pictures::release(Node& holder, std::string_view sheet)
 
 std::shared_ptr<const void> Pictures::hold(std::string_view sheet) { return state_->load(sheet); }
 
+std::shared_ptr<const void> Pictures::holdSheetOf(std::string_view picture)
+{
+    const std::string_view sheet = state_->sheetOf(picture);
+    return sheet.empty() ? nullptr : hold(sheet);
+}
+
 void Pictures::preload(Node& holder, std::vector<std::string> sheets, std::function<void()> done)
 {
     if (sheets.empty()) {

@@ -43,6 +43,8 @@ public:
     /// For holders that are no nodes: the sheet stays while somebody keeps the result. Nothing when the
     /// manifest lacks it.
     std::shared_ptr<const void> hold(std::string_view sheet);
+    /// The same for the sheet that has a picture.
+    std::shared_ptr<const void> holdSheetOf(std::string_view picture);
     /// Holds the sheets, one in each step, and reads their files before they are shown, so that nothing jerks
     /// then. `done` runs after the last one, unless the holder has left before.
     void preload(Node& holder, std::vector<std::string> sheets, std::function<void()> done);

@@ -1,6 +1,7 @@
 #include "client/kit/ways/paying.h"
 
 #include "client/channel/rpc_city.h"
+#include "client/channel/rpc_items.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/ways/city_ways.h"
 #include "client/kit/ways/own_buildings.h"

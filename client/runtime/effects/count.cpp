@@ -41,6 +41,12 @@ void showNumber(Label& label, int64_t number, const CountOptions& options)
 
 } // namespace
 
+void startCountAt(Label& label, int64_t value)
+{
+    label.data<CountFields>().numOld_ = value;
+    showNumber(label, value, {});
+}
+
 bool numChangeEffect(Ref<Label> label, int64_t value, CountOptions options)
 {
     if (!label)

@@ -20,4 +20,7 @@ struct CountOptions {
 /// other actions of the label. False, and nothing happens, when the value is the same.
 bool numChangeEffect(Ref<Label> label, int64_t value, CountOptions options = {});
 
+/// Shows a value at once; the next count begins there.
+void startCountAt(Label& label, int64_t value);
+
 } // namespace qv

@@ -40,6 +40,15 @@ void GlobalUpdateSpriteFrameNew(NodeRef sprite, std::string_view picture)
     GlobalUpdateSpriteFrame(std::move(sprite), picture, true);
 }
 
+bool showFromAnySheet(Sprite& sprite, std::string_view picture, bool keepSize)
+{
+    const auto meanwhile = thePictures().has(picture) ? nullptr : thePictures().holdSheetOf(picture);
+    if (!thePictures().has(picture))
+        return false;
+    sprite.setPicture(picture, keepSize);
+    return true;
+}
+
 void GlobalPopViewActionQv(NodeRef node, std::function<void()> onDone)
 {
     popIn(std::move(node), 1.1f, std::move(onDone));

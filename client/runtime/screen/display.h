@@ -9,10 +9,16 @@
 namespace qv
 {
 
+class Sprite;
+
 /// Shows another picture on a sprite, when there is one of that name; takes its size unless `keepSize`.
 void GlobalUpdateSpriteFrame(NodeRef sprite, std::string_view picture, bool keepSize = false);
 /// The same, and the sprite keeps its size.
 void GlobalUpdateSpriteFrameNew(NodeRef sprite, std::string_view picture);
+
+/// For widgets that show whatever an id names, and so cannot know its sheet: the sprite holds it. False, and
+/// nothing changes, when there is no such picture.
+bool showFromAnySheet(Sprite& sprite, std::string_view picture, bool keepSize = false);
 
 /// The opening pop of a dialog's body: to the middle of the screen, larger and back.
 void GlobalPopViewActionQv(NodeRef node, std::function<void()> onDone = {});

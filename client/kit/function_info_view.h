@@ -1,0 +1,20 @@
+#pragma once
+
+#include "client/kit/dialog.h"
+
+namespace qv
+{
+
+/// The rules of a feature, as paragraphs.
+class FunctionInfoView : public Dialog
+{
+public:
+    /// "rewardOff", "heroTown", "slaveRule", "trainHallRule", "anti_addictionView", "donate_select_info",
+    /// "country_help_info" or "country_gift_info"; any other leaves it empty.
+    explicit FunctionInfoView(std::string_view type);
+
+private:
+    void showParagraphs(const std::vector<std::string>& paragraphs);
+};
+
+} // namespace qv
