@@ -68,11 +68,7 @@ private:
 } // namespace
 
 Game::Game(const Clock& clock, const std::string& file, Handlers handlers)
-    : world_(clock, file),
-      handlers_(std::move(handlers)),
-      files_({.data = dataFolder()}),
-      tables_({[this](std::string_view name) { return files_.read(name); },
-               [this](std::string_view folder) { return files_.list(folder); }})
+    : world_(clock, file), handlers_(std::move(handlers))
 {
 }
 

@@ -33,7 +33,8 @@ public:
 
     static void push(int id, std::string_view data)
     {
-        GameEvent::dispatchEvent(GameEvent::EVENT_SOCKET_DATE, Value::map({{"modId", id}, {"data", json(data)}}));
+        GameEvent::dispatchEvent(GameEvent::EVENT_SOCKET_DATE,
+                                 Value::map({{"modId", id}, {"data", json(data)}}));
     }
 };
 

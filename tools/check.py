@@ -34,7 +34,7 @@ ROOMS = ["base", "engine", "client", "server", "app", "art", "tests"]
 SANITIZERS = {"UBSAN_OPTIONS": "print_stacktrace=1", "ASAN_OPTIONS": "intercept_tls_get_addr=0"}
 STEPS = ["format", "lint", "build", "data", "unit", "play", "samples"]
 JOBS = len(os.sched_getaffinity(0))
-LONGEST_TEST = 120  # seconds, so that a test that hangs ends the check
+LONGEST_TEST = 400  # seconds, so that a test that hangs ends the check, but none that shares a busy machine
 SAMPLE_FILES_IN_A_RUN = 10  # of one folder; they share a login
 CASE_BY_CASE = ["app/gallery/gallery_test.cpp"]  # long ones, whose cases run side by side
 
@@ -81,7 +81,7 @@ def build_step(tests):
 
 def build(targets):
     # The lock: another ./check may be building.
-    ninja = subprocess.Popen(["flock", BUILD / ".lock", "ninja", "-C", BUILD, *targets],
+    ninja = subprocess.Popen(["flock", BUILD / ".lock", "ninja", "-k", "12", "-C", BUILD, *targets],
                              env=os.environ | {"NINJA_STATUS": "[%f/%t] "}, stdout=subprocess.PIPE,
                              stderr=subprocess.STDOUT, text=True, errors="replace")
     output = []

@@ -1,5 +1,6 @@
 #include "art/figures/unit.h"
 #include "art/items/kit.h"
+#include "base/value.h"
 
 namespace qv::items
 {
@@ -67,7 +68,8 @@ const Chapter soldiers([](Book& book) {
         {59201, 59210, 59215, 59207, 59213, 59204, 59228, 59231, 59222, 59220, 59225},
         {59202, 59211, 59217, 59205, 59232, 59223, 59208, 59216, 59227, 59221, 59229}};
     for (const Unit& unit : soldiersOfNations()) {
-        const size_t number = std::stoul(unit.name.substr(unit.name.size() - 3)), nation = number / 100;
+        const auto number = static_cast<size_t>(Value(unit.name.substr(unit.name.size() - 3)).toInt());
+        const size_t nation = number / 100;
         addItem(book, std::to_string(items[nation][number % 100 - 1]), [=](Scene& s) {
             shield(s, nation);
             s.group(Place(0, 0, 0).turn(70).lean(-10), [&] { likeness(s, unit); });

@@ -1,8 +1,8 @@
 #include "client/entry/services.h"
 
+#include "client/channel/socket_model.h"
 #include "client/kit/kit.h"
 #include "client/player/game_user.h"
-#include "client/channel/socket_model.h"
 #include "client/runtime/assets/global_fun.h"
 #include "client/runtime/device/cutout.h"
 #include "client/runtime/session/server_clock.h"

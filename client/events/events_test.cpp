@@ -24,7 +24,8 @@ TEST_CASE_FIXTURE(FeatureFixture, "the centre lists activities in their order, a
 {
     setCity({idle("10009_0", 4)});
     activities().requestData();
-    reply(R"({"activity": {"activity_shop": {}, "activity_trophy": {}, "activity_sports": {"stage_award_id": 1},
+    reply(
+        R"({"activity": {"activity_shop": {}, "activity_trophy": {}, "activity_sports": {"stage_award_id": 1},
                            "activity_match": {}},
               "player": {"activity_match": {"is_init": 1}}})");
     std::string keys;
@@ -36,7 +37,8 @@ TEST_CASE_FIXTURE(FeatureFixture, "the centre lists activities in their order, a
     const ActivityModel::Scored sports = activities().getActivityData()[1];
     listen({ActivityModel::FIRST_INIT, ActivityModel::STAGE_CLAIMED});
     sports->onRequestFirstOpen();
-    reply(R"({"ret": 1, "activity_sports": {"is_init": 1, "score": 700}, "activity_shop": {"voucher_num": 5}})");
+    reply(
+        R"({"ret": 1, "activity_sports": {"is_init": 1, "score": 700}, "activity_shop": {"voucher_num": 5}})");
     CHECK(lastFields["is_cartoon"] == true);
     CHECK(activities().onFindNotInitKey()->getKey() == "activity_match"); // the next needs a larger city
 
@@ -95,7 +97,8 @@ TEST_CASE_FIXTURE(FeatureFixture, "only news of some activities open the window 
 TEST_CASE_FIXTURE(FeatureFixture, "the shop offers what suits the city, for as long as it lasts")
 {
     setCity({idle("10009_0", 12)});
-    openShop(R"({"issue_num": 3, "style": {"shop_bg": "../save.png", "voucher_icon": "unknown.png"}, "goods_list": {
+    openShop(
+        R"({"issue_num": 3, "style": {"shop_bg": "../save.png", "voucher_icon": "unknown.png"}, "goods_list": {
         "last": {"item_id": 50017, "order": 10, "is_off": 1, "level_limit": [5, 10], "buy_limit": 3},
         "brief": {"order": 2, "is_off": 1, "level_limit": [1, 12], "start_time": 1699827201, "duration_time": 2},
         "off": {"is_off": 0, "level_limit": [1, 12]}, "for beginners": {"is_off": 1}}})");
@@ -130,7 +133,8 @@ TEST_CASE_FIXTURE(FeatureFixture, "the last day of an issue is announced once")
     CHECK(theStore().text("activity_id") == "[2,3,4]");
 }
 
-TEST_CASE_FIXTURE(FeatureFixture, "signing in opens within the festival, and shares its progress with its page")
+TEST_CASE_FIXTURE(FeatureFixture,
+                  "signing in opens within the festival, and shares its progress with its page")
 {
     using enum FestivalProgress::State;
     const Value block = json(R"({"holiday_activity": [

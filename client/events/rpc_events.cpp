@@ -44,7 +44,8 @@ void RpcCode::onGetStageAwards(const std::string& activity, int64_t stage, Reply
 
 void RpcCode::onActivityShopBuy(const Value& issue, const std::string& goods, int64_t purchases, Reply done)
 {
-    Http::post(ACT_GET_ACTIVITY_SHOP_BUY, Value::map({{"action_id", issue}, {"id", goods}, {"num", purchases}}),
+    Http::post(ACT_GET_ACTIVITY_SHOP_BUY,
+               Value::map({{"action_id", issue}, {"id", goods}, {"num", purchases}}),
                {.apply = bought, .reply = done});
 }
 

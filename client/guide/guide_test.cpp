@@ -60,8 +60,16 @@ TEST_CASE_FIXTURE(GuideFixture, "what a screen tells runs the step that is await
         std::function<void()> happens;
         int next;
     } cases[] = {
-        {"one of several", 7, [&] { guide.stepManage({3, 7}); }, 8},
-        {"another step", 5, [&] { guide.stepManage({3, 7}); }, 5},
+        {"one of several", 7,
+         [&] {
+             guide.stepManage({3, 7});
+         },
+         8},
+        {"another step", 5,
+         [&] {
+             guide.stepManage({3, 7});
+         },
+         5},
         {"a jump", 153, [&] { guide.doGuideHandle(156); }, 157},
         {"the first building stands", 5, [&] { guide.buildShopItemEnd(); }, 7},
         {"placing is given up", 8, [&] { guide.baseBuildCancelTouch(0); }, 8},
@@ -77,7 +85,8 @@ TEST_CASE_FIXTURE(GuideFixture, "what a screen tells runs the step that is await
     }
 }
 
-TEST_CASE_FIXTURE(GuideFixture, "a dialog leads on when it closes, and a listener that leads on has the last word")
+TEST_CASE_FIXTURE(GuideFixture,
+                  "a dialog leads on when it closes, and a listener that leads on has the last word")
 {
     guide.setStep(0);
     guide.onOpenFirstDialog();

@@ -56,7 +56,8 @@ void leftGuild()
 void membersChanged(const Value& playerId)
 {
     RpcCode::rpcGetSociatyInfo(withSession([playerId] {
-        GameEvent::dispatchEvent(GameEvent::EVENT_COUNTRY_MEMBER_CHANGE, Value::map({{"playerId", playerId}}));
+        GameEvent::dispatchEvent(GameEvent::EVENT_COUNTRY_MEMBER_CHANGE,
+                                 Value::map({{"playerId", playerId}}));
     }));
 }
 
@@ -86,7 +87,9 @@ void startGuild()
 {
     addRecordReader(
         {.loaded = readRecord, .updated = readUpdate, .baseUpdated = readDonations, .leftGuild = leftGuild});
-    featureFacts().technologyEffect = [](std::string_view id) { return guild().getTechnologyIdLevel(id).effect; };
+    featureFacts().technologyEffect = [](std::string_view id) {
+        return guild().getTechnologyIdLevel(id).effect;
+    };
     socketModel().registerDataCallback(PushId::guildMembers, withSession(membersChanged));
     socketModel().registerDataCallback(PushId::guildNotice, withSession(GuildNotices()));
 }

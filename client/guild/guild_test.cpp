@@ -27,7 +27,8 @@ constexpr const char* member = R"({
 
 } // namespace
 
-TEST_CASE_FIXTURE(FeatureFixture, "the record fills the guild, and leaving it forgets all but the player's own")
+TEST_CASE_FIXTURE(FeatureFixture,
+                  "the record fills the guild, and leaving it forgets all but the player's own")
 {
     load(member);
     CHECK(guild().getCanCountryHelpNum() == 1);
@@ -49,7 +50,8 @@ TEST_CASE_FIXTURE(FeatureFixture, "the record fills the guild, and leaving it fo
     CHECK(guild().getDonateNum() == 7);
 }
 
-TEST_CASE_FIXTURE(FeatureFixture, "a notice of admission brings the guild, and then the names of strangers' gifts")
+TEST_CASE_FIXTURE(FeatureFixture,
+                  "a notice of admission brings the guild, and then the names of strangers' gifts")
 {
     me().setSociaty(0);
     push(PushId::guildNotice, "[1]");

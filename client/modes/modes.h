@@ -1,6 +1,7 @@
 #pragma once
 
-// The modes beside the city. Their models are filled by their own commands alone, so there is nothing to start.
+// The modes beside the city. Their models are filled by their own commands alone, so there is nothing to
+// start.
 
 #include "client/modes/models/hero_town_model.h"
 #include "client/modes/models/reward_offer_model.h"

@@ -58,7 +58,8 @@ void RpcCode::getHeroTownGiftOrBuyItem(Reply done, bool show)
             GameEvent::dispatchEvent(GameEvent::GAME_QV_HERO_TOWN_GIFT_OR_BUY_ITEM_ISVISIBLE,
                                      Value::map({{"isVisible", true}}));
     };
-    Http::post(ACT_HERO_TOWN_GIFT_OR_BUYITEM_CODE, {}, {.onlyIf = hasOffers, .apply = offered, .reply = done});
+    Http::post(ACT_HERO_TOWN_GIFT_OR_BUYITEM_CODE, {},
+               {.onlyIf = hasOffers, .apply = offered, .reply = done});
 }
 
 void RpcCode::onEnterRewardOffer(Reply done)
@@ -82,7 +83,8 @@ void RpcCode::ongetRewardTaskAwards(const std::string& taskId, Reply done)
 
 void RpcCode::onRewardOffTaskRefresh(Reply done)
 {
-    Http::post(ACT_REWARD_TASK_REFRESH_CODE, {}, {.onlyIf = succeeded, .apply = tasksRefreshed, .reply = done});
+    Http::post(ACT_REWARD_TASK_REFRESH_CODE, {},
+               {.onlyIf = succeeded, .apply = tasksRefreshed, .reply = done});
 }
 
 } // namespace qv

@@ -13,7 +13,8 @@ using ConfigHelp::getTipStr;
 constexpr struct {
     int name;
     Color color;
-} qualities[] = {{2037, {255, 255, 255}}, {2038, {31, 255, 1}}, {2039, {90, 228, 255}}, {2040, {255, 1, 204}}};
+} qualities[] = {
+    {2037, {255, 255, 255}}, {2038, {31, 255, 1}}, {2039, {90, 228, 255}}, {2040, {255, 1, 204}}};
 
 bool isKnown(int quality) { return quality >= 1 && quality <= std::ssize(qualities); }
 

@@ -23,8 +23,8 @@ void readRecord(const Value& record)
 
 void hear(std::string_view push, void (ChatModel::*take)(const Value&))
 {
-    GameEvent::addEventListener(push,
-                                withSession([take](const Event& event) { (chatModel().*take)(event["data"]); }));
+    GameEvent::addEventListener(
+        push, withSession([take](const Event& event) { (chatModel().*take)(event["data"]); }));
 }
 
 } // namespace

@@ -16,7 +16,10 @@ std::string line(int uid, std::string_view text, int time = 1)
     return concat("[", uid, R"(, "Ida", 3, 0, "", ")", text, "\", ", time, ", 4]");
 }
 
-std::string request(int uid, int id) { return concat("[", uid, R"(, "Ida", 3, 0, "", "", 1, 4, )", id, ", 0, 20]"); }
+std::string request(int uid, int id)
+{
+    return concat("[", uid, R"(, "Ida", 3, 0, "", "", 1, 4, )", id, ", 0, 20]");
+}
 
 std::string guildChat()
 {
@@ -34,8 +37,8 @@ void sayYes() { NodeRef(runningView()->alert).as<AlertYesNo>()->onSureHandle(); 
 
 TEST_CASE_FIXTURE(FeatureFixture, "the guild's history comes in the order of time, and loses no line")
 {
-    load(concat(R"({"sociaty_info": {"sid": 12, "sociatyChat": [)", line(5, "late", 30), ",", line(5, "a", 10), ",",
-                line(6, "b", 10), ",", line(5, "a", 10), ", [-1, 2, [], 20], 7]}}"));
+    load(concat(R"({"sociaty_info": {"sid": 12, "sociatyChat": [)", line(5, "late", 30), ",",
+                line(5, "a", 10), ",", line(6, "b", 10), ",", line(5, "a", 10), ", [-1, 2, [], 20], 7]}}"));
     CHECK(guildChat() == "a b ! late ");
     me().setSociaty(0);
     CHECK(guildChat() == "");
@@ -49,7 +52,8 @@ TEST_CASE_FIXTURE(FeatureFixture, "the world's chat keeps its last hundred lines
     CHECK(chatModel().getchatlist().front().text() == "2");
 }
 
-TEST_CASE_FIXTURE(FeatureFixture, "a request replaces its sender's last line of that kind, and follows the donations")
+TEST_CASE_FIXTURE(FeatureFixture,
+                  "a request replaces its sender's last line of that kind, and follows the donations")
 {
     listen({GameEvent::EVENT_COUNTRY_CHAT_CHANGE});
     push(PushId::guildChat, request(5, 1));

@@ -42,7 +42,8 @@ int64_t ActivityStageAwardsModel::getStagePercent() const
 {
     const int64_t from = getStageConfig(getStageId()).stage_score;
     const int64_t to = getStageConfig(getStageId() + 1).stage_score;
-    return to > from ? checkint(100.0 * static_cast<double>(score_ - from) / static_cast<double>(to - from)) : 0;
+    return to > from ? checkint(100.0 * static_cast<double>(score_ - from) / static_cast<double>(to - from))
+                     : 0;
 }
 
 ActivityStageAwardsModel::Status ActivityStageAwardsModel::getStageAwardStatus(int64_t stage) const

@@ -22,8 +22,11 @@ const ActivityCommonGroupRow& activityGroupOf(std::string_view key)
 }
 
 ActivityItemBaseModel::ActivityItemBaseModel(Value data, std::string key)
-    : data_(std::move(data)), key_(std::move(key)), common_(rowOrBlank<ActivityCommonRow>(data_["id"].toInt())),
-      group_(activityGroupOf(key_)), detail_(rowOrBlank<ActivityDetailRow>(data_["detail_id"].toInt()))
+    : data_(std::move(data)),
+      key_(std::move(key)),
+      common_(rowOrBlank<ActivityCommonRow>(data_["id"].toInt())),
+      group_(activityGroupOf(key_)),
+      detail_(rowOrBlank<ActivityDetailRow>(data_["detail_id"].toInt()))
 {
 }
 

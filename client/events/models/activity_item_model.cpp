@@ -2,18 +2,20 @@
 
 #include "client/events/models/activity_names.h"
 #include "client/events/rpc_events.h"
+#include "client/player/record/reading.h"
 #include "client/rules/figure.h"
 #include "client/rules/row_or_blank.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/session/globals.h"
-#include "client/player/record/reading.h"
 
 namespace qv
 {
 
 ActivityItemModel::ActivityItemModel(Value data, std::string key, const Value& player, Value top1)
-    : ActivityItemBaseModel(std::move(data), std::move(key)), isOpened_(player["is_init"].toInt() != 0),
-      stages_(getKey(), getStageAwardId(), player), prizes_(getRankingId()),
+    : ActivityItemBaseModel(std::move(data), std::move(key)),
+      isOpened_(player["is_init"].toInt() != 0),
+      stages_(getKey(), getStageAwardId(), player),
+      prizes_(getRankingId()),
       top1_(top1.entries().empty() ? Value() : top1)
 {
 }
@@ -69,7 +71,8 @@ void ActivityItemModel::ranked(const Value& rows)
     for (const Value::Entry& row : record::entriesOf(rows))
         if (row.value.isMap())
             ranking_->push_back(row.value);
-    std::ranges::stable_sort(*ranking_, std::greater(), [](const Value& row) { return row["score"].toInt(); });
+    std::ranges::stable_sort(*ranking_, std::greater(),
+                             [](const Value& row) { return row["score"].toInt(); });
     GameEvent::dispatchEvent(ActivityNames::RANKING_FETCHED);
 }
 

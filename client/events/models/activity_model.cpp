@@ -58,7 +58,8 @@ void ActivityModel::setActivityData(const Value& block)
     if (block.has("is_open"))
         isOpen_ = block["is_open"].toInt() != 0;
     if (block.has(ACTIVITY_SHOP))
-        initData(Value::map({{"activity", Value::map({{std::string(ACTIVITY_SHOP), block[ACTIVITY_SHOP]}})}}));
+        initData(
+            Value::map({{"activity", Value::map({{std::string(ACTIVITY_SHOP), block[ACTIVITY_SHOP]}})}}));
     if (block.has("acitivty_con_login"))
         FestivalModel::getInstance().initLoginData(block["acitivty_con_login"]);
     if (block.has("holiday_activity")) {
@@ -99,8 +100,8 @@ ActivityModel::Entry ActivityModel::onFindNotInitKey() const
 
 void ActivityModel::setRed(int64_t count, const Value& keys)
 {
-    const bool isWorthShowing =
-        std::ranges::any_of(keys.items(), [](const Value& key) { return activityGroupOf(key.textView()).tip; });
+    const bool isWorthShowing = std::ranges::any_of(
+        keys.items(), [](const Value& key) { return activityGroupOf(key.textView()).tip; });
     if (std::exchange(red_, count) != count && isWorthShowing)
         GameEvent::dispatchEvent(NEW_STATUS_COMPLATE);
 }
@@ -132,7 +133,10 @@ std::string ActivityModel::getVoucherUrl() const
     return shop_ ? shop_->getCurGoodsModel()->getVoucherUrl() : "";
 }
 
-int64_t ActivityModel::getVoucherNum() const { return shop_ ? shop_->getCurGoodsModel()->getVoucherNum() : 0; }
+int64_t ActivityModel::getVoucherNum() const
+{
+    return shop_ ? shop_->getCurGoodsModel()->getVoucherNum() : 0;
+}
 
 void ActivityModel::setVoucherNum(int64_t count)
 {

@@ -8,8 +8,8 @@
 namespace qv
 {
 
-/// The activities that are on, in the order of their menu, and the shop for their vouchers. Each list from the
-/// server makes all models anew; a view may go on with one that it holds.
+/// The activities that are on, in the order of their menu, and the shop for their vouchers. Each list from
+/// the server makes all models anew; a view may go on with one that it holds.
 class ActivityModel : public ActivityNames, public Lifetime
 {
 public:
@@ -46,14 +46,16 @@ public:
     int64_t getRed() const { return red_; }
     void reduceRed();
 
-    // --- soldiers at half their price -----------------------------------------------------------------------
+    // --- soldiers at half their price
+    // -----------------------------------------------------------------------
     void setSpecialHalfPay(const Value& endTimes) { halfPrices_ = endTimes; }
     /// Until when; nothing when he is not, or no more.
     std::optional<int64_t> isSpecialHalfPay(int64_t soldierId) const;
     /// The one who is the face of the offer.
     std::optional<SoldierModel> getMaxNationContactModel() const;
 
-    // --- vouchers; 0 or empty without a shop ----------------------------------------------------------------
+    // --- vouchers; 0 or empty without a shop
+    // ----------------------------------------------------------------
     std::string getVoucherUrl() const;
     int64_t getVoucherNum() const;
     void setVoucherNum(int64_t count);

@@ -2,11 +2,11 @@
 
 #include "client/events/models/activity_names.h"
 #include "client/events/rpc_events.h"
+#include "client/player/record/reading.h"
 #include "client/rules/figure.h"
 #include "client/rules/limits.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/session/globals.h"
-#include "client/player/record/reading.h"
 #include "client/tables/player_facts.h"
 #include "engine/draw/pictures.h"
 
@@ -112,12 +112,14 @@ std::string ActivityShopPageModel::getButtonSelectUrl() const
 
 std::string ActivityShopPageModel::getItemBgUrl() const
 {
-    return getStypeUrl("item_bg", isOddIssue() ? "activity_shop_grid_normal.png" : "insufficient_item_kuang.png");
+    return getStypeUrl("item_bg",
+                       isOddIssue() ? "activity_shop_grid_normal.png" : "insufficient_item_kuang.png");
 }
 
 std::string ActivityShopPageModel::getVoucherUrl() const
 {
-    return getStypeUrl("voucher_icon", isOddIssue() ? "common_activity_card1.png" : "common_activity_card2.png");
+    return getStypeUrl("voucher_icon",
+                       isOddIssue() ? "common_activity_card1.png" : "common_activity_card2.png");
 }
 
 std::string ActivityShopPageModel::getShopBgUrl() const

@@ -46,7 +46,8 @@ std::vector<std::string> wordsOf(const ActivityCommonTaskRow& row)
 } // namespace
 
 ActivityTaskModel::ActivityTaskModel(const Value& data, std::string key)
-    : key_(std::move(key)), addScore_(data["add_score"].toText()),
+    : key_(std::move(key)),
+      addScore_(data["add_score"].toText()),
       row_(&rowOrBlank<ActivityCommonTaskRow>(checkint(key_)))
 {
 }

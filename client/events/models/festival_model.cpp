@@ -1,10 +1,10 @@
 #include "client/events/models/festival_model.h"
 
 #include "base/text.h"
+#include "client/player/record/reading.h"
 #include "client/runtime/assets/global_fun.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/session/session.h"
-#include "client/player/record/reading.h"
 #include "client/runtime/values/time_format.h"
 #include "client/tables/config_help.h"
 
@@ -37,7 +37,8 @@ int64_t inLocalZone(int64_t time)
 } // namespace
 
 FestivalProgress::FestivalProgress(const Value& record)
-    : count_(record["activity_num"].toInt()), reached_(stepsOf(record["activity_time"])),
+    : count_(record["activity_num"].toInt()),
+      reached_(stepsOf(record["activity_time"])),
       taken_(stepsOf(record["activity_award"]))
 {
 }
@@ -55,7 +56,8 @@ void FestivalProgress::setComplateOfKey(const Value& step)
     taken_.insert(step.toText());
 }
 
-FestivalFiveOneDailyModel::FestivalFiveOneDailyModel(const Value& progress, std::string key, Value::Items rows)
+FestivalFiveOneDailyModel::FestivalFiveOneDailyModel(const Value& progress, std::string key,
+                                                     Value::Items rows)
     : FestivalProgress(progress), key_(std::move(key)), rows_(std::move(rows))
 {
     std::ranges::stable_sort(rows_, {}, [](const Value& row) { return row["login_num"].toInt(); });

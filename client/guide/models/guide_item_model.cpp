@@ -26,8 +26,9 @@ GuideItemModel::GuideItemModel(int64_t step) : row_(&rowOrBlank<GuideRow>(step))
 GuideType::Kind GuideItemModel::kind() const
 {
     using enum GuideType::Kind;
-    constexpr std::pair<int, GuideType::Kind> kinds[] = {{1, dialog},    {5, dialog}, {7, dialog}, {9, dialog},
-                                                         {2, broadcast}, {8, mask},   {10, mask},  {20, pointer}};
+    constexpr std::pair<int, GuideType::Kind> kinds[] = {{1, dialog}, {5, dialog},    {7, dialog},
+                                                         {9, dialog}, {2, broadcast}, {8, mask},
+                                                         {10, mask},  {20, pointer}};
     for (const auto& [type, kind] : kinds)
         if (type == row_->type)
             return kind;

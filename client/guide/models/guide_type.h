@@ -2,8 +2,8 @@
 
 #include <cstdint>
 
-/// Steps are the keys of the table "guide": labels, not positions. Screens name most of them by number, as the
-/// table does.
+/// Steps are the keys of the table "guide": labels, not positions. Screens name most of them by number, as
+/// the table does.
 namespace qv::GuideType
 {
 

@@ -1,11 +1,11 @@
 #include "client/guild/models/sociaty_model.h"
 
 #include "client/guild/rpc_guild.h"
+#include "client/player/record/reading.h"
 #include "client/rules/figure.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/session/session.h"
-#include "client/player/record/reading.h"
 #include "client/runtime/values/time_format.h"
 #include "client/tables/config_help.h"
 
@@ -20,9 +20,9 @@ constexpr int64_t flagRecoverySeconds = 3600;
 
 /// A record that lacks one of these empties it; all others stay as they were.
 constexpr std::string_view alwaysSent[] = {
-    "sid",      "sName",   "integral",     "memberNum",    "maxMemberNum", "chairmanName",     "chairmanUid",
-    "maxLevel", "exploit", "materialList", "announcement", "soldier",      "isReceiveWelFare", "isSwitch",
-    "isGet"};
+    "sid",          "sName",       "integral",         "memberNum", "maxMemberNum",
+    "chairmanName", "chairmanUid", "maxLevel",         "exploit",   "materialList",
+    "announcement", "soldier",     "isReceiveWelFare", "isSwitch",  "isGet"};
 
 } // namespace
 

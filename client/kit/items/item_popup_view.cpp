@@ -12,8 +12,8 @@
 #include "client/runtime/text/reading_side.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_items.h"
-#include "engine/anim/figure.h"
 #include "client/tables/item_ids.h"
+#include "engine/anim/figure.h"
 
 namespace qv
 {

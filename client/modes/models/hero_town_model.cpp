@@ -1,10 +1,10 @@
 #include "client/modes/models/hero_town_model.h"
 
+#include "client/player/record/reading.h"
 #include "client/rules/figure.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/session/session.h"
 #include "client/runtime/values/records.h"
-#include "client/player/record/reading.h"
 
 #include <algorithm>
 

@@ -18,8 +18,8 @@ public:
 
     /// Takes those fields of the run that an answer has.
     void takeState(const Value& state);
-    /// Counts how often the run was loaded. A battle that was set up under another count belongs to a run that
-    /// may be over.
+    /// Counts how often the run was loaded. A battle that was set up under another count belongs to a run
+    /// that may be over.
     void setSeasonSign() { ++seasonSign_; }
     int64_t getSeasonSign() const { return seasonSign_; }
     int64_t getHeroTownEndTime() const { return endTime_; }
@@ -40,12 +40,14 @@ public:
     void setCurrentFloor(int64_t floor) { floor_ = floor < 0 ? 1 : floor; }
     int64_t getCurrentFloor() const { return floor_; }
 
-    // --- its coins, never below 0 ---------------------------------------------------------------------------
+    // --- its coins, never below 0
+    // ---------------------------------------------------------------------------
     void setHeroTownTrialCoin(int64_t coins);
     void addHeroTownTrialCoin(int64_t coins) { setHeroTownTrialCoin(coins_ + coins); }
     int64_t getHeroTownTrialCoin() const { return coins_; }
 
-    // --- relics; nullptr for one that he lacks --------------------------------------------------------------
+    // --- relics; nullptr for one that he lacks
+    // --------------------------------------------------------------
     /// Counts by id, in place of all; nothing keeps them.
     void setTrialBoxItem(const Value& counts);
     void addBoxItemModel(int64_t id, int64_t count);

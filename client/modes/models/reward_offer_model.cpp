@@ -1,10 +1,10 @@
 #include "client/modes/models/reward_offer_model.h"
 
+#include "client/player/record/reading.h"
 #include "client/rules/bounties.h"
 #include "client/rules/figure.h"
 #include "client/runtime/session/session.h"
 #include "client/runtime/values/records.h"
-#include "client/player/record/reading.h"
 #include "client/tables/per_level.h"
 
 namespace qv

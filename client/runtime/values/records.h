@@ -16,7 +16,10 @@ bool tEqual(const Value& part, const Value& whole);
 
 /// For the fields of an answer: one that it lacks keeps what it held.
 inline void takeIfGiven(Value& field, const Value& given) { field = given.isNone() ? field : given; }
-inline void takeIfGiven(int64_t& field, const Value& given) { field = given.isNone() ? field : given.toInt(); }
+inline void takeIfGiven(int64_t& field, const Value& given)
+{
+    field = given.isNone() ? field : given.toInt();
+}
 
 namespace table
 {

@@ -102,8 +102,9 @@ void ChatModel::addChatGroupList(const Value& message)
 
 void ChatModel::addGroupLine(const Value& sender, const Value& message)
 {
-    const Value record = Value::list({message["from"], sender["name"], sender["level"], sender["nation_id"],
-                                      sender["portrait"], message["content"], message["time"], sender["aid"]});
+    const Value record =
+        Value::list({message["from"], sender["name"], sender["level"], sender["nation_id"],
+                     sender["portrait"], message["content"], message["time"], sender["aid"]});
     append(group_, record);
     dispatchEvent(EVENT_CHAT_GROUP_CHANGE, Value::map({{"chatList", record}}));
 }

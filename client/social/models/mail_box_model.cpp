@@ -1,10 +1,10 @@
 #include "client/social/models/mail_box_model.h"
 
 #include "client/kit/alert_yes_no.h"
+#include "client/player/record/reading.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/session.h"
-#include "client/player/record/reading.h"
 #include "client/social/rpc_mail.h"
 #include "client/tables/config_help.h"
 
@@ -16,7 +16,8 @@ namespace qv
 using ConfigHelp::getTipStr;
 
 MailBoxItemModel::MailBoxItemModel(Value record)
-    : data_(std::move(record)), isRead_(data_["is_read"].toInt() == 1),
+    : data_(std::move(record)),
+      isRead_(data_["is_read"].toInt() == 1),
       isUnclaimed_(data_.has("receive") && data_["receive"].toInt() == 0)
 {
 }
@@ -41,7 +42,10 @@ void MailBoxModel::setData(const Value& answer)
     onRefreshMailNum();
 }
 
-bool MailBoxModel::isCanReceive() const { return std::ranges::any_of(mails_, &MailBoxItemModel::isHadReceive); }
+bool MailBoxModel::isCanReceive() const
+{
+    return std::ranges::any_of(mails_, &MailBoxItemModel::isHadReceive);
+}
 
 void MailBoxModel::setMailSign(const Value& count)
 {

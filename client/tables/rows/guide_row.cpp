@@ -87,7 +87,8 @@ void GuideRow::check(TableFaults& faults)
                               concat("the tutorial does not lead on from step ", step));
     }
     for (const GuideRow& row : tableOf<GuideRow>()) // a step may serve only to lead back in after a restart
-        if (const GuideRow* back = tableOf<GuideRow>().find(row.backStep); back && passed.contains(back->nextStep))
+        if (const GuideRow* back = tableOf<GuideRow>().find(row.backStep);
+            back && passed.contains(back->nextStep))
             passed.insert(back->step);
     for (const GuideRow& row : tableOf<GuideRow>()) {
         if (row.step != row.number || !passed.contains(row.step) ||
