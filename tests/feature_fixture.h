@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/channel/request.h"
 #include "client/channel/rpc_code.h"
 #include "client/channel/socket_model.h"
 #include "tests/player_fixture.h"
@@ -33,6 +34,7 @@ public:
 
     static void push(int id, std::string_view data)
     {
+        Request::setAuthenticated();
         GameEvent::dispatchEvent(GameEvent::EVENT_SOCKET_DATE,
                                  Value::map({{"modId", id}, {"data", json(data)}}));
     }

@@ -1,6 +1,9 @@
 #include "client/entry/services.h"
 
 #include "client/channel/socket_model.h"
+#include "client/events/events.h"
+#include "client/guide/guide.h"
+#include "client/guild/guild.h"
 #include "client/kit/kit.h"
 #include "client/player/game_user.h"
 #include "client/runtime/assets/global_fun.h"
@@ -9,6 +12,7 @@
 #include "client/runtime/session/session.h"
 #include "client/runtime/session/setting_model.h"
 #include "client/runtime/start/start_up.h"
+#include "client/social/social.h"
 
 namespace qv
 {
@@ -24,7 +28,11 @@ void startServices()
     session().get<ServerClock>();
     startKit();
     startPlayer();
+    startGuide();
+    startGuild();
     session().get<SocketModel>();
+    startSocial();
+    startEvents();
     session().get<SettingModel>();
 }
 

@@ -65,6 +65,7 @@ TEST_CASE_FIXTURE(GameFixture, "the bar of a window follows the player's coins a
     };
     hear(false);
     hear(true);
+    play({"wait 0.5"});
     CHECK(textOf("PortraitsView/tip_num/ttf") == "1");
     GameEvent::dispatchEvent(GameEvent::EVENT_REMOVE_COUNTRY_CHAT_POINT_CHANGE);
     CHECK(count("PortraitsView/tip_num/ttf") == 0);

@@ -137,8 +137,8 @@ TEST_CASE_FIXTURE(PieceFixture, "one price tag shows every kind in turn, and not
             continue;
         Node& old = *price->parent()->childByName("ttf_price_tier");
         CHECK((old.position() == Point{-price->position().x, price->position().y}) == (one.shift > 0));
-        CHECK(old.childByName("line")->box().x == Approx(-3));
-        CHECK(old.childByName("line")->box().right() == Approx(old.width() + 3));
+        CHECK(old.childByName("line")->position() == old.area().center());
+        CHECK(old.childByName("line")->width() == Approx(old.width() + 6));
     }
 }
 

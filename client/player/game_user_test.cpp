@@ -180,7 +180,7 @@ TEST_CASE_FIXTURE(PlayerFixture, "features, device and tutorial hear only of the
     CHECK(systemConfig().BATTLE_SPEED_CONFIG == 9); // holds for all
 
     load(R"({"language": "tw", "anti_addiction": {"notice_type": 2}})");
-    CHECK(heard().starts_with("loaded(1001) max step(50,true) EVENT_QV_CREDITS_CHANGE"));
+    CHECK(heard().starts_with("loaded(1001) step(50,true)max  EVENT_QV_CREDITS_CHANGE"));
     CHECK(theStore().text("default_lang") == "tw");
     CHECK(globals().isPreventionOfAddiction);
     me().update(json(R"({"coin": 5})"));

@@ -65,10 +65,10 @@ void setUpFor(GameUser& player, const Value& record)
         globals().isPreventionOfAddiction = true;
     createSoldierModel().restore(record["soldiers_product"]);
 
+    player.setGuideStepHandle(checkint(record["guide"]));
+    player.changeGuideStep(); // after the step, which would begin the tutorial anew
     if (tutorial().isInGuide())
         player.setGuideSoldiers();
-    player.changeGuideStep();
-    player.setGuideStepHandle(checkint(record["guide"]));
 }
 
 } // namespace

@@ -31,7 +31,7 @@ std::string guildChat()
     return shown;
 }
 
-void sayYes() { NodeRef(runningView()->alert).as<AlertYesNo>()->onSureHandle(); }
+void sayYes() { NodeRef(getRunningScene()->children().back()).as<AlertYesNo>()->onSureHandle(); }
 
 } // namespace
 

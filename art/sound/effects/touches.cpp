@@ -19,7 +19,7 @@ const Chapter touches([](Book& book) {
             take.setRoom(0.2f);
             take.add(struck(Wood, hertz, 0.6f));
             take.add(struck(Glass, hertz * 3, 0.15f), {.at = 0.004f, .loudness = 0.3f});
-            take.add(blown({6500, 5000, 0.03f, 0.1f, 0.9f}), {.loudness = 1.1f}); // the nail
+            take.add(blown({6500, 5000, 0.03f, 0.1f, 0.9f}), {.loudness = 1.3f}); // the nail
         });
     };
     tap("click", 620, 0.5f);

@@ -28,6 +28,7 @@ TEST_CASE_FIXTURE(NavigationFixture, "the tables ask the record of whoever is lo
 
 TEST_CASE_FIXTURE(ChannelFixture, "where nobody has registered, nothing opens and nobody is kept waiting")
 {
+    screens() = {};
     const size_t before = getRunningScene()->children().size();
     goShopBuy({.page = "vip"});
     goShopBuy({.kind = "coin", .need = 100});
