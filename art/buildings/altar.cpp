@@ -46,7 +46,7 @@ void tusks(Builder& b, const Material& ivory)
 void wings(Builder& b)
 {
     const Material own = smooth(b.pick(rgb(0xE8E8F0), rgb(0x4CC8A8), rgb(0xEEDBB0)), 0.3f);
-    const Material feathers = b.stage >= 3 ? own : b.stage == 2 ? smooth(rgb(0xA8A29E)) : wood(rgb(0xB98448));
+    const Material feathers = b.stage >= 3 ? own : smooth(rgb(0xB8B2AC));
     if (b.nation == Nation::Orc)
         return tusks(b, feathers);
     b.s.group(facing({-0.75, -0.75, 0.2}).turn(-11).scale(0.72f + 0.075f * static_cast<float>(b.stage)), [&] {
@@ -71,29 +71,31 @@ void altar(Builder& b)
         s.box(around(out, 45), {0.56, 0.7, high}, cloth(rgb(0xD8342A))).turn(45);
     wings(b);
     braziers(b);
-    if (b.stage >= 2)
-        s.ring({0, 0, 0.27}, 1.2, 0.05, b.style.cloth);
+    s.ring({0, 0, 0.27}, 1.2, 0.05, b.style.cloth);
     if (b.stage >= 4)
         for (const Vec at : {Vec(0.9, -1.7, 0), Vec(-1.75, 1.2, 0)})
             b.flag(at, 1.7);
 }
 
-/// A star keeps the hero's place.
+/// A hero in his first season stands on this one too, and hides its star.
 void emptyAltar(Builder& b)
 {
     altar(b);
-    b.s.group(facing({0, 0, pedestalHeight}), [&] { items::star(b.s, {0, 0, 0.75}, 0.68, 0.22, gold); });
+    b.s.group(Place(0, 0, pedestalHeight).turn(-45).tilt(-90), [&] {
+        items::star(b.s, {0, 0, 0}, 0.56, 0.12, gold);
+    });
 }
 
 const Chapter altars([](Book& book) {
     static constexpr std::array names{"human", "elf", "orc"};
     for (const Nation nation : allNations) {
         const Camera camera = plotCamera(4, pictureHeight(nation));
-        addPicture(book, nation, nameOf(nation, 5), inDaylight(camera), 3, emptyAltar);
+        addPicture(book, nation, nameOf(nation, 5), inDaylight(camera), 2, emptyAltar);
         for (const int stage : allStages) { // it grows with the seasons of its hero
             const std::string name = concat(names[static_cast<size_t>(nation)], "_hero_", stage);
-            addPicture(book, nation, name, inDaylight(camera), stage, altar);
-            addPicture(book, nation, name + "_front", asLayer(camera), stage, braziers);
+            const int looks = 3 + stage / 2;
+            addPicture(book, nation, name, inDaylight(camera), looks, altar);
+            addPicture(book, nation, name + "_front", asLayer(camera), looks, braziers);
         }
     }
 });

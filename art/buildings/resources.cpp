@@ -103,7 +103,7 @@ void mine(Builder& b)
     greatPick(s, facing({-1.3, 1.15, 0}).lean(12));
     if (b.stage >= 2)
         b.lamp({0.35, 0.7, 0}, 0.75);
-    if (b.stage >= 3)
+    if (b.stage >= 2)
         hoist(b, {1.35, -0.95, 0}, 0.7 + 0.35 * b.stage);
 }
 
@@ -174,7 +174,9 @@ void lumberYard(Builder& b)
     b.dye(0x3A6E78, 0x2E8C6A, 0xA83420);
     b.grown({-0.1, -1.25, 0}, [&] {
         const double high = 0.95 + 0.17 * b.stage;
-        b.shed(Place(0, 0, 0).turn(90), {1.05, 3.1, 0.55}, high);
+        b.shed(Place(0, 0, 0).turn(90), {1.05, b.stage == 1 ? 2.2 : 3.1, 0.55}, high);
+        if (b.stage >= 4) // a loft
+            b.house({0, 0.1, high + 0.1}, {.wide = 1.1, .deep = 1.2, .high = 0.9, .roof = 0.6});
         for (const double x : {-0.72, 0.72})
             logPile(s, Place(x, 0, 0).scale(1.25f), 4, b.stage >= 4 ? 4 : 3, 0.75);
     });
@@ -182,7 +184,7 @@ void lumberYard(Builder& b)
         s.box({0.3, y, 0}, {2.75, 0.2, 0.12}, b.style.beam.lying());
         b.pillar({-1.1, y, 0}, 0.09, 1.1);
     }
-    if (b.stage >= 3)
+    if (b.stage >= 2)
         crane(s, Place(-1.45, 0.6, 0).turn(-100).scale(1.35f), 0.75 + 0.25 * b.stage);
     if (b.stage == 5)
         b.flag({1.5, -1.25, 2.2}, 1);

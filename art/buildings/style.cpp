@@ -54,7 +54,7 @@ Style elf(int stage)
         style.roof = thatch(0xE08A3C);
     }
     if (stage == 2)
-        style.roof = tiles(0xB97F45);
+        style.roof = tiles(0x8A6A78);
     if (stage <= 2) {
         style.strong = boards(0xDDB878);
         style.ridge = wood(rgb(0x8F6238));
