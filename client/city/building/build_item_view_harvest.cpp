@@ -1,0 +1,137 @@
+// What a building's own buttons ask of the server: its harvest, and the guild's help.
+
+#include "client/city/building/build_item_view.h"
+
+#include "client/channel/rpc_guild.h"
+#include "client/city/building/building_marks.h"
+#include "client/city/building/building_picture.h"
+#include "client/guide/guide.h"
+#include "client/player/game_user.h"
+#include "client/runtime/navigation/city_commands.h"
+#include "client/runtime/screen/tip_layer.h"
+#include "client/runtime/sound/sound_type.h"
+#include "client/tables/config_help.h"
+
+namespace qv
+{
+
+namespace
+{
+
+using ConfigHelp::getTipStr;
+
+enum HelpKind { freeCity = 1, hurrySlaves = 2, hurryCrafting = 4 };
+
+std::string resourceName(const BuildItemModel& building)
+{
+    return getTipStr(building.getBuildJob() == "wood" ? 1147 : 1148);
+}
+
+void toastFullStore(const BuildItemModel& building)
+{
+    const std::string store = getTipStr(building.getBuildJob() == "wood" ? "b10018" : "b10017");
+    std::string text = replaceAll(getTipStr(3142), "#value3#", resourceName(building));
+    for (const char* mark : {"#value1#", "#value2#"})
+        text = replaceAll(std::move(text), mark, store);
+    TipLayer::play(text);
+}
+
+/// In another player's city.
+void buildCollect(const BuildItemModel& building, const Value& award)
+{
+    if (building.isBuildType("collect"))
+        TipLayer::play(formatText(getTipStr(1153), resourceName(building), award[0]));
+    else if (checkint(award[1]) == 0)
+        TipLayer::playErrorCode("fcec0102");
+}
+
+void noteHelpAsked(int kind, BuildItemModel& building)
+{
+    GameUser& player = ownPlayer();
+    if (kind == hurryCrafting) {
+        Value action = building.getction();
+        action.set("isHelp", 1);
+        building.setAction(action);
+    } else if (kind == freeCity) {
+        player.setIsSociatyHelp(true);
+    } else {
+        for (const auto& [cage, uid] : player.getSlaveUids()) {
+            Value slot = player.getSlave(cage).row;
+            slot.set("is_help", 1);
+            player.setSlaveById(cage, slot);
+        }
+    }
+}
+
+} // namespace
+
+void BuildItemView::tapHarvest()
+{
+    model_->setIsHide(isStoreFull(owner(), model_->getBuildJob()));
+    rpcHarvest();
+}
+
+void BuildItemView::rpcHarvest()
+{
+    const BuildState state = model_->getProductionState();
+    const bool hasSome =
+        state == BuildState::complete || state == BuildState::make || state == BuildState::complete_hide;
+    if (!hasSome || isHarvesting_ || isInVisitCity())
+        return;
+    if (isStoreFull(owner(), model_->getBuildJob())) {
+        toastFullStore(*model_);
+    } else if (postHarvest) {
+        isHarvesting_ = true;
+        postHarvest(mapId(), {this, [this] {
+                                  isHarvesting_ = false; // after a refusal the bubble comes back
+                                  showState();
+                              }});
+    }
+    showState();
+}
+
+void BuildItemView::onHarvest(const Value& award)
+{
+    showState();
+    if (award.items().empty())
+        return award.toText().empty() ? void() : TipLayer::playErrorCode(award);
+    if (isInVisitCity())
+        buildCollect(*model_, award);
+    const int64_t amount = checkint(award[1]);
+    if (amount <= 0)
+        return;
+    const std::string& job = model_->getBuildJob();
+    SoundTypeQV::QUORVALE_EFFECT(job == "wood" ? 20 : job == "coin" ? 19 : 28);
+    floatText(concat("+", amount), job == "wood" ? Color{255, 190, 110} : Color{255, 226, 80});
+    picture_->setScale(1.06f, 0.92f);
+    picture_->run(action::scaleTo(0.25, 1, ease::backOut));
+    after(1, [] { guideController().stepManage(46); });
+}
+
+void BuildItemView::showHelpBtn(int kind)
+{
+    deleceHelpBtn();
+    if (isInVisitCity() || (kind != freeCity && kind != hurrySlaves))
+        return;
+    marks_->showHelp([this, kind] { askForHelp(kind); });
+    marks_->arrange(picture_->top());
+}
+
+void BuildItemView::deleceHelpBtn() { marks_->showHelp({}); }
+
+void BuildItemView::askForHelp(int kind)
+{
+    if (!ownPlayer().isInSociaty())
+        return TipLayer::code("state_1075");
+    const auto asked = [kind, model = model_, view = Ref<BuildItemView>(this)] {
+        noteHelpAsked(kind, *model);
+        TipLayer::play2(getTipStr(kind == hurryCrafting ? "state_1032" : "3325"));
+        if (view) {
+            view->deleceHelpBtn();
+            view->showState();
+        }
+    };
+    RpcCode::onCountryApplyHelpHandle(kind, withSession(asked), kind == hurryCrafting ? mapId() : MapId());
+}
+
+} // namespace qv
