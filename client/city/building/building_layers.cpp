@@ -1,6 +1,5 @@
 #include "client/city/building/building_look.h"
 
-#include "client/kit/ways/city_ways.h"
 #include "client/player/game_user.h"
 #include "client/runtime/values/constants.h"
 #include "engine/draw/pictures.h"
@@ -139,7 +138,7 @@ private:
     std::string fileOf(const std::string& name) const
     {
         const bool isLoose = building_.getFramesType() == 0;
-        return isLoose ? concat(getNationBuildPath(nation_), "/", name, ".png") : name + ".png";
+        return isLoose ? concat("build_", owner_.faction(), "/", name, ".png") : name + ".png";
     }
 
     const BuildItemModel& building_;

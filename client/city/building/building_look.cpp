@@ -42,8 +42,7 @@ bool trains(const BuildItemModel& building, const GameUser& owner)
 std::optional<BuildingBarLook> barOf(const BuildItemModel& building, const GameUser& owner)
 {
     if (const int64_t left = building.getBuildingTimeShow(); left > 0) {
-        const int64_t total =
-            isChestOrPlot(building) ? building.countdown().build_cd : building.getLevelTime();
+        const int64_t told = building.countdown().build_cd, total = told > 0 ? told : building.getLevelTime();
         BuildingBarLook bar = barFor("com_build_bar.png", left, total);
         bar.isHurried = hasteOf(building, owner) == Haste::Builders && !building.isBox();
         return bar;
