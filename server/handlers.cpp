@@ -9,6 +9,7 @@ void addCity(Handlers& handlers);
 void addCityLayouts(Handlers& handlers);
 void addCityProduction(Handlers& handlers);
 void addCityRewards(Handlers& handlers);
+void addGuild(Handlers& handlers);
 
 Handlers allHandlers()
 {
@@ -18,6 +19,7 @@ Handlers allHandlers()
     addCityLayouts(handlers);
     addCityProduction(handlers);
     addCityRewards(handlers);
+    addGuild(handlers);
     return handlers;
 }
 

@@ -244,6 +244,14 @@ Value StandInServer::order(const Value& orders)
                      call.me().setIn(split(path, '.'), value);
              });
          }},
+        {"share", "{KEY: DOCUMENT}, after a login",
+         [&](const Value& value) { return hasPlayer && isMap(value); },
+         [&](const Value& documents) {
+             state.change([&](server::Call& call) {
+                 for (const auto& [key, document] : documents.entries())
+                     call.shared(key) = document;
+             });
+         }},
         {"elsewhere", "true, after a login", [&](const Value& value) { return hasPlayer && isBool(value); },
          [&](const Value&) { state.game.logIn(state.game.latestPlayer()); }},
         {"version", "{\"ret\": 2, \"left_time\": 120}", isMap,

@@ -40,6 +40,7 @@ public:
     ///   {"down": true}  refuses every connection, until false
     ///   {"set": {"coin": 5, "buildings.10009_0.level": 3}}  changes the record of the player who logged in
     ///       last. His client learns it with the next answer, and changed buildings by a push
+    ///   {"share": {"guild 12": {...}}}  replaces documents that belong to no player
     ///   {"push": [ID, DATA]}  sends him this
     ///   {"elsewhere": true}  he logs in on another device
     ///   {"close": true}  cuts the socket; {"mute": true} keeps it open and silent, until false or a new one

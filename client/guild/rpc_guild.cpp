@@ -51,6 +51,14 @@ void changesSent(const Value& answer)
     }
 }
 
+void applicationSettled(const Value& answer)
+{
+    if (answer.size() <= 1)
+        return;
+    ownPlayer().setNewCountryApply(std::ssize(answer["applyList"].items()));
+    dispatchEvent(COUNTRY_NEW_APPLY_ACCEPT_OR_REFUSE, Value::map({{"dataList", answer}}));
+}
+
 } // namespace
 
 void RpcCode::onCountryInfoHandle(Reply done)
@@ -67,6 +75,18 @@ void RpcCode::rpcGetSociatyInfo(Reply done)
 {
     const auto stateSent = [](const Value& state) { sociatyModel().initData(state); };
     Http::post(ACT_SOCIATY_INFO_CODE, {}, {.apply = stateSent, .reply = done});
+}
+
+void RpcCode::onCountryAcceptHandle(int64_t uid, Reply done)
+{
+    Http::post(ACT_ACCEPT_JOIN_COUNTRY_CODE, Value::map({{"uid", uid}}),
+               {.apply = applicationSettled, .reply = done});
+}
+
+void RpcCode::onRefuseJoinCountryHandle(int64_t uid, Reply done)
+{
+    Http::post(ACT_REFUSE_JOIN_COUNTRY_CODE, Value::map({{"uid", uid}}),
+               {.onlyIf = succeeded, .apply = applicationSettled, .reply = done});
 }
 
 } // namespace qv

@@ -2,7 +2,7 @@
 
 #include "client/channel/rpc_code.h"
 
-/// Commands that fill the guild's models.
+/// The commands of a guild.
 namespace qv::RpcCode
 {
 
@@ -12,5 +12,9 @@ void onCountryInfoHandle(Reply done);
 void socketReturn(const Value& notice);
 /// The own guild, for SociatyModel.
 void rpcGetSociatyInfo(Reply done = {});
+
+/// Settle the application of a player. `done`: it is open no longer.
+void onCountryAcceptHandle(int64_t uid, Reply done);
+void onRefuseJoinCountryHandle(int64_t uid, Reply done);
 
 } // namespace qv::RpcCode
