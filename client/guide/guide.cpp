@@ -1,6 +1,7 @@
 #include "client/guide/guide.h"
 
 #include "client/channel/socket_model.h"
+#include "client/guide/new_player_hints.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/tutorial_state.h"
@@ -26,6 +27,7 @@ void startGuide()
     tutorial().isInGuide = [] { return guideController().isInGuide(); };
     tutorial().setStep = [](int64_t step, bool checkUsed) { guideController().setStep(step, checkUsed); };
     tutorial().setToMaxStep = [] { guideController().setToMaxStep(); };
+    hintAtRewards();
     socketModel().registerViewCallback(PushId::tutorialSoldiers, withSession(soldiersTrained));
 }
 

@@ -1,0 +1,79 @@
+#include "client/guide/new_player_hints.h"
+
+#include "client/channel/rpc_slaves.h"
+#include "client/guide/models/guide_controller.h"
+#include "client/kit/animate_figures.h"
+#include "client/kit/rewards/reward_hints.h"
+#include "client/player/game_user.h"
+#include "client/runtime/effects/guide_signs.h"
+#include "client/runtime/events/game_event.h"
+#include "client/runtime/screen/scene_base.h"
+#include "client/runtime/start/app.h"
+
+namespace qv
+{
+
+namespace
+{
+
+int heroStep() { return ownPlayer().newPlayerHeroSummonGuideStep; }
+int soldierStep() { return ownPlayer().newPlayerSoldierUpGuideStep; }
+
+void push(NewPlayerViews::View view)
+{
+    if (SceneBase* scene = runningView(); scene && view)
+        scene->addToPopList(std::move(view));
+}
+
+void popUpOpened(Node& popUp, Node& confirm)
+{
+    const bool ofHero = heroStep() == 3 || heroStep() == 5 || heroStep() == 7;
+    if (heroStep() == 3)
+        RpcCode::slaveGuideSign(GameUser::CITYtHREEAWARDSIGN, 1);
+    if (ofHero || soldierStep() == 2 || soldierStep() == 5)
+        guideArrowAction().addTo(confirm).setPosition(confirm.width() / 2, confirm.height() - 20);
+    if (ofHero ? heroStep() == 5 : soldierStep() == 3)
+        if (auto box = newPlayerViews().purpleBox(5, ofHero ? "goldBox" : "purpleBox"))
+            popUp.add(std::move(box));
+}
+
+void handOver(std::string_view guide)
+{
+    GameEvent::dispatchEvent(GameEvent::GAME_QV_NEW_PLAYER_TASK_GUIDE_EVENT,
+                             Value::map({{"guideType", guide}}));
+}
+
+void popUpClosed()
+{
+    if (guideController().isInGuide() && guideController().isInStep(307))
+        GameEvent::dispatchEvent(GameEvent::EVENT_GUIDE_CLOSE_TASK);
+    guideController().stepManage({204, 201});
+    if (ownPlayer().isCurrentSlaveGuide)
+        GameEvent::dispatchEvent(GameEvent::Event_QV_SLAVE_GUIDE, Value::map({{"type", "box"}}));
+
+    if (heroStep() == 5)
+        push(newPlayerViews().heroMask({}, 5, {}));
+    else if (heroStep() == 7)
+        handOver("hero");
+    else if (soldierStep() == 3)
+        push(newPlayerViews().soldierMask({}, 3, {}));
+    else if (soldierStep() == 5)
+        handOver("soldier");
+}
+
+void keysShown(Node& chest, Callback<> hide)
+{
+    if (heroStep() != 3 && soldierStep() != 2)
+        return;
+    QuorvaleAnimate::createGuideLight(chest);
+    push(heroStep() == 3 ? newPlayerViews().heroMask(chest, 3, hide)
+                         : newPlayerViews().soldierMask(chest, 2, hide));
+}
+
+} // namespace
+
+NewPlayerViews& newPlayerViews() { return session().get<NewPlayerViews>(); }
+
+void hintAtRewards() { rewardHints() = {popUpOpened, popUpClosed, keysShown}; }
+
+} // namespace qv

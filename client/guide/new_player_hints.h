@@ -1,0 +1,25 @@
+#pragma once
+
+#include "client/runtime/events/callback.h"
+#include "engine/scene/node.h"
+
+namespace qv
+{
+
+/// What the two short guides of new players, to a hero and to better soldiers, show over rewards. Each makes
+/// a view, or none while it is not built.
+struct NewPlayerViews {
+    using View = std::unique_ptr<Node>;
+    static constexpr auto noView = [](const auto&...) { return View(); };
+
+    /// `kind`: "goldBox" or "purpleBox".
+    std::function<View(int step, std::string_view kind)> purpleBox = noView;
+    /// `target` may be empty.
+    std::function<View(NodeRef target, int step, Callback<> onDone)> heroMask = noView, soldierMask = noView;
+};
+NewPlayerViews& newPlayerViews();
+
+/// Lets the tutorial and those guides follow the displays of rewards.
+void hintAtRewards();
+
+} // namespace qv

@@ -1,0 +1,145 @@
+#include "client/kit/rewards/animation_controller_view.h"
+#include "client/kit/rewards/key_flight.h"
+#include "client/kit/rewards/reward_toasts.h"
+#include "client/kit/rewards/reward_view.h"
+#include "client/runtime/events/game_event.h"
+#include "client/runtime/navigation/awards.h"
+#include "client/runtime/start/app.h"
+#include "tests/game_fixture.h"
+
+using namespace qv;
+
+namespace
+{
+
+Value json(std::string_view text) { return parseJson(text).valueOr({}); }
+
+struct RewardFixture : GameFixture {
+    RewardFixture()
+    {
+        using namespace GameEvent;
+        addEventListener(GAME_QV_TIME_LINE_PLAY,
+                         {life, [this](const Event& event) { heard += event["key"].toText() + " "; }});
+        addEventListener(EVENT_QV_COIN_CHANGE, {life, [this] { heard += "purse "; }});
+    }
+
+    void openChests(std::string_view boxes, bool allReturn = false)
+    {
+        openBoxShowAwards(json(concat(R"({"boxAwards": )", boxes, "}")), {life, [this] { ++done; }},
+                          allReturn);
+    }
+
+    Lifetime life;
+    std::string heard;
+    int done = 0;
+};
+
+} // namespace
+
+TEST_CASE_FIXTURE(RewardFixture,
+                  "rewards fly when their pop-up closes, and the purses hear of it on every road")
+{
+    const struct {
+        const char *answer, *atOnce, *later;
+    } cases[] = {
+        {R"({"awards": {"coin": 5}})", "", "coin purse "},
+        {R"({"awards": {"coin": 5}, "awardLimit": {"coin": 1}})", "purse ", ""},
+        {R"({"awards": {"coin": 5}, "awardLimit": {"coin": 2}})", "", "coin purse "}, // only 1 withholds it
+        {R"({"items": {"credits": 5}, "limitList": {"credits": 1}})", "", "gold "},
+        {R"({"50017": 1, "40001": 1})", "purse ", "item "}, // a hero has no place to fly to
+        {R"({"arawds": {"exp": 5}})", "", "exp "},
+        {R"({"rewards": {}})", "", ""},
+    };
+    for (const auto& c : cases) {
+        CAPTURE(c.answer);
+        const auto view = RewardView::show(json(c.answer));
+        heard.clear();
+        view->onClose();
+        CHECK(std::exchange(heard, "") == c.atOnce);
+        play({"wait 2"});
+        CHECK(heard == c.later);
+        CHECK(count("AnimationControllerView") == 0);
+    }
+
+    AnimationControllerView::show("coin");
+    heard.clear();
+    GameEvent::dispatchEvent(GameEvent::GAME_QV_CHANGE_POP_LIST);
+    CHECK(heard == "purse ");
+    play({"wait 2"});
+    CHECK(heard == "purse "); // it never landed
+}
+
+TEST_CASE_FIXTURE(RewardFixture, "the extra of a VIP follows, unless the opener goes on itself")
+{
+    const Value answer = json(R"({"awards": {"wood": 1}, "vipAwards": {"wood": 2}})");
+    RewardView::show(answer)->onClose();
+    play({R"(until "x2")", "wait 0.5", "tap btn", "wait 0.5"});
+    RewardView::show(answer, {.onClosed = {life, [this] { ++done; }}})->onClose();
+    play({"wait 0.5"});
+    CHECK(done == 1);
+    CHECK(count(R"("x2")") == 0);
+}
+
+TEST_CASE_FIXTURE(RewardFixture,
+                  "a flight lands in its time, and a second one from the same node ends the first")
+{
+    Node& from = getRunningScene()->add(create<Node>());
+    const QuorvaleAnimate::KeyFlight flight{.node = from,
+                                            .endPos = {300, 0},
+                                            .first_callback = {life, [this] { heard += "first "; }},
+                                            .last_callback = {life, [this] { heard += "last "; }}};
+    QuorvaleAnimate::playKey(flight);
+    play({"wait 0.5"});
+    QuorvaleAnimate::playKey(flight);
+    play({"wait 1.05"});
+    CHECK(heard == "");
+    play({"wait 0.1"});
+    CHECK(heard == "first ");
+    play({"wait 0.3"});
+    CHECK(heard == "first last ");
+}
+
+TEST_CASE_FIXTURE(RewardFixture, "chests show one reward after the other, and skipping sums up only the rest")
+{
+    openChests(R"({"59951": [{"50017": 2, "50018": 3}, {"50017": 4}, {"50017": 5}]})");
+    play({"until ttf_dian", "tap btn_next", R"(until "x2")", "tap btn_next", "wait 0.1"});
+    CHECK(count(R"("x3")") == 0); // that tap only finished the card
+    CHECK(count("btn_skip") == 0);
+    play({"tap btn_next", R"(until "x3")", "until RewardView", "wait 0.5", "tap btn", "until btn_skip",
+          "tap btn_skip", R"(until "x9")", "wait 0.5"});
+    CHECK(done == 0);
+    play({"tap btn", "wait 0.5"});
+    CHECK(done == 1);
+    CHECK(count("CommonGemBoxView") == 0);
+}
+
+TEST_CASE_FIXTURE(RewardFixture, "the opener of chests hears once of their end, whatever way it comes")
+{
+    SUBCASE("to the last card")
+    {
+        openChests(R"({"59950": [{"coin": 7}]})");
+        play({"until ttf_dian", "tap btn_next", "until RewardView", "wait 0.5", "tap btn"});
+    }
+    SUBCASE("skipped while a card comes")
+    {
+        openChests(R"({"59950": [{"coin": 7}]})", true);
+        play({"until ttf_dian", "tap btn_next", R"(until "x7")", "tap btn_skip", "wait 3"});
+        CHECK(count("RewardView") == 1);
+        play({"tap btn"});
+    }
+    SUBCASE("nothing that can be shown") { openChests(R"({"50017": [{"coin": 7}]})"); }
+    play({"wait 3"});
+    CHECK(done == 1);
+    CHECK(count("CommonGemBoxView") == 0);
+}
+
+TEST_CASE_FIXTURE(RewardFixture, "a fifth toast takes the place of the oldest")
+{
+    for (int i = 1; i <= 5; ++i)
+        RewardViewBarrage::show("wood", 70 + i);
+    play({"wait 0.2"});
+    CHECK(count(R"("x71")") == 0);
+    CHECK(count(R"("x72")") + count(R"("x75")") == 2);
+    RewardViewBarrage::removeAllBarrage();
+    CHECK(count(R"("x75")") == 0);
+}
