@@ -10,6 +10,7 @@ void addCityLayouts(Handlers& handlers);
 void addCityProduction(Handlers& handlers);
 void addCityRewards(Handlers& handlers);
 void addGuild(Handlers& handlers);
+void addItems(Handlers& handlers);
 
 Handlers allHandlers()
 {
@@ -20,6 +21,7 @@ Handlers allHandlers()
     addCityProduction(handlers);
     addCityRewards(handlers);
     addGuild(handlers);
+    addItems(handlers);
     return handlers;
 }
 

@@ -53,6 +53,7 @@ void readBase(const Value& fields)
 void startEvents()
 {
     addRecordReader({.loaded = readRecord, .updated = readUpdate, .baseUpdated = readBase});
+    featureFacts().voucherNum = [] { return activities().getVoucherNum(); };
     featureFacts().voucherUrl = [] { return activities().getVoucherUrl(); };
     socketModel().registerDataCallback(PushId::newSigns, withSession(readSigns));
 }

@@ -2,13 +2,13 @@
 
 #include "client/channel/rpc_items.h"
 #include "client/kit/icons/icon_view.h"
+#include "client/kit/price_label.h"
 #include "client/kit/ways/paying.h"
 #include "client/player/game_user.h"
 #include "client/rules/speed_up.h"
 #include "client/runtime/builders/icons.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/text/reading_side.h"
-#include "client/runtime/values/constants.h"
 #include "client/runtime/values/number_format.h"
 #include "client/tables/config_help.h"
 #include "engine/text/label.h"
@@ -103,7 +103,7 @@ void TrainingTroopsTip::showPrice()
     const bool isShort = !hourglass_ && offer_.diamonds > ownPlayer().getCredits();
     auto& number = ui.child<Label>("num");
     ui.setNumber("num", hourglass_ ? 1 : offer_.diamonds);
-    number.setTextColor(isShort ? COLOR_NOT_ENOUGH_RED : COLOR_WHITE);
+    showAffordable(number, !isShort);
     lineUp({ui.child("icon"), number}, ui.child("btn_sure").area().center() + Point{0, 3}, 4);
 }
 

@@ -1,15 +1,16 @@
 #include "client/kit/icons/node_icon_view.h"
 
 #include "client/kit/layout_format.h"
+#include "client/kit/price_label.h"
 #include "client/player/game_user.h"
 #include "client/runtime/navigation/item_icons.h"
 #include "client/runtime/screen/display.h"
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/session/globals.h"
-#include "client/runtime/values/constants.h"
 #include "client/runtime/values/number_format.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_items.h"
+#include "client/tables/item_ids.h"
 #include "engine/draw/sprite.h"
 #include "engine/text/label.h"
 
@@ -59,6 +60,8 @@ NodeIconView::NodeIconView(Params params)
     showUnit();
     showSituation();
     wireButtons();
+    if (Node* light = enements.find("light"))
+        light->setColor({255, 176, 40}); // pale gold is lost on parchment
     setIsShowCanMake(params_.isShowCanMake);
     if (has("img_frame"))
         showTrophies();
@@ -224,7 +227,7 @@ Label& NodeIconView::getAndSetCostTtf(int64_t cost)
 Label& NodeIconView::setCostEnought(bool isShort)
 {
     auto& label = enements.child<Label>("cost_ttf");
-    label.setTextColor(isShort ? COLOR_NOT_ENOUGH_RED : COLOR_WHITE);
+    showAffordable(label, !isShort);
     return label;
 }
 

@@ -2,6 +2,7 @@
 
 #include "client/kit/common_bg_view.h"
 #include "client/kit/items/item_showcase.h"
+#include "client/kit/price_label.h"
 #include "client/kit/ways/paying.h"
 #include "client/player/game_user.h"
 #include "client/runtime/screen/tip_layer.h"
@@ -43,7 +44,7 @@ void ItemCountView::btnClickChangeNum(int64_t delta)
 
     auto& price = ui.child<Label>("ttf_price");
     ui.setNumber("ttf_price", getCurrentNeedCoin());
-    price.setTextColor(getIsEnough() ? COLOR_WHITE : COLOR_NOT_ENOUGH_RED);
+    showAffordable(price, getIsEnough());
     lineUp({ui.child("icon_price"), price}, ui.child("btn_buy").area().center() + Point{0, 3}, 4);
 }
 

@@ -82,6 +82,13 @@ void ItemPopupView::describe()
     ui.setText("ttf_places", places);
     ui.setVisible("ttf_owned", item_.getItemNum() > 0);
     ui.setText("ttf_owned", formatText(getTipStr("item_owned"), withThousands(item_.getItemNum())));
+    if (places.empty()) { // the words stand in the middle beside the picture
+        Node &owned = ui.child("ttf_owned"), &words = ui.child("desc_ttf");
+        const float top = (owned.visible() ? owned : words).box().top();
+        const Point shift{0, ui.child("showcase").position().y - (top + words.box().y) / 2};
+        owned.setPosition(owned.position() + shift);
+        words.setPosition(words.position() + shift);
+    }
 }
 
 void ItemPopupView::offerSources()
