@@ -13,6 +13,7 @@
 #include "client/runtime/session/setting_model.h"
 #include "client/runtime/start/start_up.h"
 #include "client/social/social.h"
+#include "client/works/works.h"
 
 namespace qv
 {
@@ -33,6 +34,7 @@ void startServices()
     session().get<SocketModel>();
     startSocial();
     startEvents();
+    startWorks();
     session().get<SettingModel>();
 }
 

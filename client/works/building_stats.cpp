@@ -1,0 +1,234 @@
+#include "client/works/building_stats.h"
+
+#include "base/text.h"
+#include "client/player/build_item_model.h"
+#include "client/runtime/values/time_format.h"
+#include "client/tables/config_help.h"
+#include "client/tables/config_items.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace qv
+{
+
+using ConfigHelp::getTipStr;
+
+namespace
+{
+
+using Growth = BuildRow::Growth;
+
+template <class T>
+double entryAt(const PerLevel<T>& figure, int64_t level)
+{
+    return static_cast<double>(figure.at(level, Outside::Nothing));
+}
+
+template <class T>
+double entryAt(const std::vector<T>& figure, int64_t level)
+{
+    return static_cast<double>(atLevel(figure, level, Outside::Nothing));
+}
+
+template <auto field>
+double read(const Growth& growth, int64_t level)
+{
+    return entryAt(growth.*field, level);
+}
+
+enum class Form { Number, Share, Duration };
+
+struct Figure {
+    double (*at)(const Growth&, int64_t level);
+    const char* label;
+    const char* icon; // empty: the resource that the building gathers
+    const char* unit = nullptr;
+    Form form = Form::Number;
+};
+
+constexpr const char *people = "3012", *seconds = "1146";
+constexpr const char *heart = "build_info_icon12.png", *shield = "build_info_icon1.png",
+                     *swords = "build_info_icon5.png";
+
+constexpr Figure cityDef{read<&Growth::cityDef>, "2143", "com_icon_chengfang.png"};
+constexpr Figure reinforce{read<&Growth::reinforce>, "3080", "com_icon_renkou.png", people};
+constexpr Figure helpFrequency{read<&Growth::help_frequency>, "3081", "icon_friends.png", "3083"};
+constexpr Figure helpTime{read<&Growth::help_time>, "3082", "icon_time.png", seconds};
+constexpr Figure person{read<&Growth::person>, "2334", "com_icon_renkou.png"};
+constexpr Figure proGold{read<&Growth::proGold>, "tip_1001", "icon_time.png"};
+constexpr Figure proWood{read<&Growth::proWood>, "tip_1001", "icon_time.png"};
+constexpr Figure capacity{read<&Growth::capacity>, "2923", ""};
+constexpr Figure goldLimit{read<&Growth::goldLimit>, "2916", "coin.png"};
+constexpr Figure woodLimit{read<&Growth::woodLimit>, "2917", "wood.png"};
+constexpr Figure goldStore{read<&Growth::goldLimit>, "2922", "coin.png"};
+constexpr Figure woodStore{read<&Growth::woodLimit>, "2922", "wood.png"};
+constexpr Figure wounded{read<&Growth::proinjury>, "2991", heart, people};
+constexpr Figure stolen{read<&Growth::be_stolen>, "main_attribute_1000", "icon_pk.png", people};
+constexpr Figure keys{read<&Growth::yield_key>, "main_attribute_1001", "box_key.png"};
+constexpr Figure health{read<&Growth::buildHP>, "ab_1001", heart};
+
+/// In the order in which they are shown.
+constexpr Figure infoFigures[] = {
+    cityDef,
+    health,
+    {read<&Growth::dispatchCD>, "2995", "icon_pk.png", "3010"},
+    {read<&Growth::dispatchDuration>, "2996", "icon_time.png", nullptr, Form::Duration},
+    reinforce,
+    helpFrequency,
+    helpTime,
+    person,
+    proGold,
+    proWood,
+    capacity,
+    goldLimit,
+    woodLimit,
+    {read<&Growth::hpAdd>, "2985", heart, nullptr, Form::Share},
+    {read<&Growth::hpAdd1>, "2986", heart, nullptr, Form::Share},
+    {read<&Growth::defAdd>, "2987", shield, nullptr, Form::Share},
+    {read<&Growth::defAdd1>, "2988", shield, nullptr, Form::Share},
+    {read<&Growth::attAdd>, "2989", swords, nullptr, Form::Share},
+    {read<&Growth::attAdd1>, "2990", swords, nullptr, Form::Share},
+    wounded,
+    stolen,
+    keys,
+};
+
+struct Growing {
+    std::string_view type, job; // an empty job: any
+    std::vector<Figure> figures;
+};
+
+/// nullptr for kinds whose upgrade page shows no figures.
+const std::vector<Figure>* growingFigures(const BuildItemModel& building)
+{
+    static const Growing kinds[] = {
+        {"collect", "coin", {capacity, proGold}},
+        {"collect", "", {capacity, proWood}},
+        {"storage", "coin", {goldStore}},
+        {"storage", "", {woodStore}},
+        {"city", "", {goldLimit, woodLimit, stolen, keys}},
+        {"soldier", "", {}},
+        {"make", "", {}},
+        {"lvUp", "", {}},
+        {"cure", "", {wounded}},
+        {"troops", "", {health}},
+        {"sociaty", "", {reinforce, helpTime}},
+    };
+    for (const Growing& kind : kinds)
+        if (building.isBuildType(kind.type) && (kind.job.empty() || kind.job == building.getBuildJob()))
+            return &kind.figures;
+    return nullptr;
+}
+
+std::string shown(const Figure& figure, double value)
+{
+    if (figure.form == Form::Duration)
+        return GlobalTimeFormat(std::llround(value), {.shortForm = true, .isDuration = true});
+    if (figure.form == Form::Share && value <= 1)
+        return concat(Value(std::round(value * 10000) / 100).toText(), "%");
+    const std::string number = withThousands(std::llround(value));
+    return figure.unit ? concat(number, " ", getTipStr(figure.unit)) : number;
+}
+
+StatRow rowOf(const Figure& figure, const BuildItemModel& building)
+{
+    return {*figure.icon ? figure.icon : building.getBuildJob() + ".png", getTipStr(figure.label),
+            shown(figure, figure.at(building.getConfig().growth, building.getLevel()))};
+}
+
+/// (soldier, level); nothing for a choice that it lacks.
+Award dispatchedAt(const BuildItemModel& building, int64_t level, int64_t choice)
+{
+    return atLevel(atLevel(building.getConfig().growth.dispatchSoldier, level, Outside::Nothing), choice,
+                   Outside::Nothing);
+}
+
+StatRow dispatchedRow(const BuildItemModel& building)
+{
+    const bool hasChosen = building.getction().has("disId") && building.getDisId() <= 2;
+    const int64_t choice = hasChosen ? building.getDisId() : 1;
+    const Award now = dispatchedAt(building, building.getLevel(), choice);
+    const Award next = dispatchedAt(building, building.getBuildLevel(true), choice);
+    return {swords,
+            hasChosen ? formatText(getTipStr(2393), ConfigHelp::getConfigName(now.thing)) : getTipStr(3002),
+            withThousands(now.count), next.count - now.count};
+}
+
+Strip stripOf(std::string heading, const std::vector<int64_t>& ids)
+{
+    Strip strip{std::move(heading)};
+    for (const int64_t id : ids)
+        strip.entries.push_back({id});
+    return strip;
+}
+
+} // namespace
+
+std::vector<StatRow> upgradeRows(const BuildItemModel& building)
+{
+    const std::vector<Figure>* figures = growingFigures(building);
+    if (!figures)
+        return {};
+    const Growth& growth = building.getConfig().growth;
+    std::vector<StatRow> rows{{"exp.png", getTipStr(3089), "", building.getBuildExp(true)}};
+    for (const Figure& figure : *figures) {
+        rows.push_back(rowOf(figure, building));
+        rows.back().increase = std::llround(figure.at(growth, building.getBuildLevel(true)) -
+                                            figure.at(growth, building.getLevel()));
+    }
+    if (building.isFightDefBuild())
+        rows.push_back(dispatchedRow(building));
+    return rows;
+}
+
+std::vector<StatRow> infoRows(const BuildItemModel& building)
+{
+    if (building.isBuildType("occuWorld"))
+        return {{"icon_lock.png", getTipStr(3230), "1"}};
+    std::vector<StatRow> rows;
+    for (const Figure& figure : infoFigures)
+        if (figure.at(building.getConfig().growth, building.getLevel()) != 0)
+            rows.push_back(rowOf(figure, building));
+    return rows;
+}
+
+Strip unlockStrip(const BuildItemModel& building)
+{
+    if (building.isCity())
+        return stripOf(getTipStr(2918), building.getNewLockBuild(true));
+    if (building.isBuildType("soldier"))
+        return stripOf(getTipStr(2982), building.getBuildUnlockSoldier());
+    return stripOf(getTipStr(2983), building.getBuildUnlockMaterial());
+}
+
+Strip guildSoldierStrip(const Value& action)
+{
+    Strip strip{getTipStr(3326)};
+    const auto add = [&](int64_t id, int64_t count, int64_t level) {
+        const auto same = std::ranges::find_if(
+            strip.entries, [&](const Strip::Entry& entry) { return entry.id == id && entry.level == level; });
+        if (same != strip.entries.end())
+            same->count += count;
+        else if (id != 0 && count > 0)
+            strip.entries.push_back({id, count, level});
+    };
+    const auto addCell = [&](const Value& cell) { add(checkint(cell[0]), 1, checkint(cell[1])); };
+    for (const Value& stock : action["soldier"].items())
+        add(checkint(stock[0]), checkint(stock[1]), checkint(stock[2]));
+    for (const Value& cell : action["army"].items()) // the server sends a list or a map
+        addCell(cell);
+    for (const Value::Entry& cell : action["army"].entries())
+        addCell(cell.value);
+    return strip;
+}
+
+Strip dispatchStrip(const BuildItemModel& building)
+{
+    const Award soldier = dispatchedAt(building, building.getLevel(), building.getDisId());
+    if (soldier.thing.isNone())
+        return {};
+    return {getTipStr(2999), {{.id = checkint(soldier.thing), .level = soldier.count}}};
+}
+
+} // namespace qv
