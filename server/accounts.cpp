@@ -1,6 +1,7 @@
 #include "server/accounts.h"
 
 #include "base/text.h"
+#include "client/rules/profile.h"
 #include "engine/store/password_hash.h"
 #include "server/call.h"
 
@@ -16,17 +17,18 @@ constexpr int triesAllowed = 5;
 constexpr int64_t pauseSeconds = 60;
 constexpr int64_t firstPlayer = 100001;
 
-/// In any script, as long as it can be read and typed again.
+} // namespace
+
 bool isName(const std::string& name)
 {
     const std::u32string characters = codePoints(name);
-    return isUtf8(name) && !characters.empty() && characters.size() <= 20 && characters.front() != U' ' &&
-           characters.back() != U' ' && std::none_of(characters.begin(), characters.end(), [](char32_t c) {
-               return c < U' ' || c == 0x7F;
-           });
+    return isUtf8(name) && !characters.empty() && characters.size() <= longestPlayerName &&
+           characters.front() != U' ' && characters.back() != U' ' &&
+           std::none_of(characters.begin(), characters.end(),
+                        [](char32_t c) { return c < U' ' || c == 0x7F; });
 }
 
-} // namespace
+bool Accounts::exists(Call& call, const std::string& name) { return call.shared("account " + name).isMap(); }
 
 std::string Accounts::create(Call& call, const std::string& name, const std::string& password)
 {

@@ -15,6 +15,7 @@ class Call;
 class Accounts
 {
 public:
+    static bool exists(Call& call, const std::string& name);
     /// Answers the id that its player gets.
     static std::string create(Call& call, const std::string& name, const std::string& password);
     /// Answers the player's id.
@@ -27,5 +28,8 @@ private:
     };
     std::map<std::string, Tries> tries_; // beside the calls, since a refusal must not forget them
 };
+
+/// In any script, as long as it can be read and typed again.
+bool isName(const std::string& name);
 
 } // namespace qv::server

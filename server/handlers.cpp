@@ -5,6 +5,7 @@ namespace qv::server
 
 // One for each file of commands/.
 void addAccount(Handlers& handlers);
+void addProfile(Handlers& handlers);
 void addCity(Handlers& handlers);
 void addCityLayouts(Handlers& handlers);
 void addCityProduction(Handlers& handlers);
@@ -16,6 +17,7 @@ Handlers allHandlers()
 {
     Handlers handlers;
     addAccount(handlers);
+    addProfile(handlers);
     addCity(handlers);
     addCityLayouts(handlers);
     addCityProduction(handlers);

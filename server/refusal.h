@@ -30,6 +30,8 @@ inline constexpr std::string_view tooMany = "fcec0306";
 inline constexpr std::string_view levelTooLow = "fcec0307";
 inline constexpr std::string_view busy = "fcec0308";
 inline constexpr std::string_view noSuchPlayer = "fcec0309";
+inline constexpr std::string_view badName = "fcec0330";
+inline constexpr std::string_view nameTaken = "fcec0331";
 } // namespace Refused
 
 [[noreturn]] inline void refuse(std::string_view code) { throw Refusal{std::string(code)}; }

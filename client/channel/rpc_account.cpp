@@ -61,18 +61,6 @@ void showClosedAccount(const Value& answer)
         notice->initContinueTime(checkint(end));
 }
 
-void showMinorsNotice()
-{
-    const auto notice = AlertYesNo::create({.msg = getTipStr("minors_notice"),
-                                            .callBackFunc = withSession([] { theHost().endApplication(); }),
-                                            .isOnlySure = true,
-                                            .ttf_title = getTipStr("minors_notice_title")});
-    if (notice) {
-        notice->isFreeClose(false);
-        notice->setSureText(getTipStr(3275));
-    }
-}
-
 Value deviceFields()
 {
     const Size frame = theStage().frameSize();

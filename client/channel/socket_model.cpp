@@ -23,6 +23,7 @@ SocketModel::SocketModel()
     GameEvent::addCustomEventListener(GameEvent::EVENT_SOCKET_DATE, {this, heard});
     registerDataCallback(PushId::authenticated, {this, &SocketModel::authenticationAnswered});
     registerCommonPushes(*this);
+    registerRecordPushes(*this);
 }
 
 void SocketModel::createSocket()

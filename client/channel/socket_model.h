@@ -23,6 +23,8 @@ public:
                                       SOCKET_ID_18 = "SOCKET_ID_18", SOCKET_ID_19 = "SOCKET_ID_19",
                                       SOCKET_ID_20 = "SOCKET_ID_20", SOCKET_ID_22 = "SOCKET_ID_22",
                                       SOCKET_ID_24 = "SOCKET_ID_24";
+    /// A minor has played as long as he may.
+    static constexpr std::string_view YOUNG_PEOPLE_TIME_OUT = "young_people_time_out";
 
     SocketModel();
 

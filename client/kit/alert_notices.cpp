@@ -13,6 +13,7 @@
 #include "client/runtime/text/language_text.h"
 #include "client/runtime/values/time_format.h"
 #include "client/tables/config_help.h"
+#include "engine/host/host.h"
 #include "engine/text/label.h"
 
 namespace qv
@@ -86,6 +87,18 @@ void AlertNewLogin::onSureHandle()
     const auto callBack = std::exchange(callBackFunc_, {});
     remove();
     callBack(1);
+}
+
+Ref<AlertYesNo> showMinorsNotice()
+{
+    const auto notice = AlertYesNo::create({.msg = getTipStr("minors_notice"),
+                                            .callBackFunc = withSession([] { theHost().endApplication(); }),
+                                            .isOnlySure = true,
+                                            .ttf_title = getTipStr("minors_notice_title"),
+                                            .sureText = getTipStr(3275)});
+    if (notice)
+        notice->isFreeClose(false);
+    return notice;
 }
 
 } // namespace qv

@@ -8,6 +8,8 @@
 namespace qv
 {
 
+class AlertYesNo;
+
 /// The server is, or will be, closed for maintenance. The opener adds it to a parent.
 class AlertMaintainView : public PopUpBaseMask
 {
@@ -36,5 +38,8 @@ private:
     Callback<int> callBackFunc_;
     LoadedLayout layout_;
 };
+
+/// Tells a minor that he may not play now; its button ends the application.
+Ref<AlertYesNo> showMinorsNotice();
 
 } // namespace qv

@@ -119,7 +119,9 @@ void startPlayer()
     listen("SOCKET_ID_1", [](GameUser& own, const Value&) { own.changeGuideStep(); });
     listen("SOCKET_ID_19",
            [](GameUser& own, const Value& data) { own.setCountryApplyTime(figureOf(data[1])); });
-    listen("SOCKET_ID_24", [](GameUser& own, const Value& rows) { own.onUpdataHandle(rows); });
+    listen("SOCKET_ID_24", [](GameUser& own, const Value& rows) {
+        GameEvent::raiseAfter([&] { own.onUpdataHandle(rows); });
+    });
     listen(GameEvent::UPDATE_SERVERTIME, [](GameUser& own, const Value&) { own.onUpdateOnLineTime(); });
 }
 
