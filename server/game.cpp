@@ -3,6 +3,7 @@
 #include "base/log.h"
 #include "base/places.h"
 #include "base/text.h"
+#include "client/channel/codec/command_codes.h"
 #include "client/channel/codec/socket_ids.h"
 #include "client/tables/exchange.h"
 #include "client/tables/table_store.h"
@@ -118,7 +119,7 @@ void Game::commit(const Call& call, Cause cause)
 
 Game::Outcome Game::carryOut(const CommandRequest& request)
 {
-    const bool needsLogin = request.code > lastCodeBeforeLogin;
+    const bool needsLogin = request.code > lastCodeBeforeLogin || request.code == ACT_REGISTER_CODE;
     if (needsLogin && !isLoggedIn(request.uid, request.authKey))
         return {refusalOf(Refused::notLoggedIn)};
     const auto handler = handlers_.commands.find(request.code);

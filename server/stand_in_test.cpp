@@ -97,46 +97,66 @@ struct Bench {
 TEST_CASE("an account is made once, kept between starts, and opens only with its password")
 {
     Bench bench;
-    CHECK(bench.enroll("anna", "secret") == "");
+    CHECK(bench.enroll("anna", "sesame") == "");
     CHECK(bench.enroll("anna", "other") == "fcec0003");
-    CHECK(bench.enroll("霜叶城主", "secret") == "");
+    CHECK(bench.enroll("霜叶城主", "sesame") == "");
     for (const char* name : {"", " anna", "a\nb", "abcdefghijklmnopqrstu"})
-        CHECK(bench.enroll(name, "secret") == "fcec0004");
+        CHECK(bench.enroll(name, "sesame") == "fcec0004");
     CHECK(bench.enroll("empty_password", "") == "");
 
     bench.restart();
     CHECK(bench.logIn("anna", "wrong")["errorCode"] == Value("fcec0001"));
-    CHECK(bench.logIn("nobody", "secret")["errorCode"] == Value("fcec0002"));
-    const Value login = bench.logIn("anna", "secret");
+    CHECK(bench.logIn("nobody", "sesame")["errorCode"] == Value("fcec0002"));
+    const Value login = bench.logIn("anna", "sesame");
     CHECK(login["result"] == Value(1));
-    CHECK(login["have_role"] == Value(1));
+    CHECK(login["have_role"] == Value(0));
     CHECK(bench.logIn("empty_password", "")["result"] == Value(1));
 
     const std::string kept = readFile(bench.folder / "players.db").valueOr("") +
                              readFile(bench.folder / "players.db-wal").valueOr("");
     CHECK(kept.find("anna") != std::string::npos);
-    CHECK(kept.find("secret") == std::string::npos);
+    CHECK(kept.find("sesame") == std::string::npos);
+}
+
+TEST_CASE("a new account chooses its nation once")
+{
+    Bench bench;
+    bench.enroll("anna", "sesame");
+    const auto choose = [&](int nation) {
+        return bench.ask(ACT_REGISTER_CODE, Value::map({{"uid", bench.uid}, {"nation", nation}}))["result"];
+    };
+    bench.logIn("anna", "sesame");
+    CHECK(choose(3).has("errorCode"));
+    bench.authKey = "guessed";
+    CHECK(choose(0)["errorCode"] == "fcec0076");
+
+    CHECK(bench.logIn("anna", "sesame")["have_role"] == Value(0));
+    CHECK(choose(2)["result"] == Value(1));
+    CHECK(choose(1)["result"] == Value(1));
+    CHECK(bench.logIn("anna", "sesame")["have_role"] == Value(1));
+    const Value wanted = Value::map({{"userId", Value::list({bench.uid})}, {"type", 0}});
+    CHECK(bench.ask(ACT_GET_USER_INFO_CODE, wanted)["result"][0]["nation_id"] == Value(2));
 }
 
 TEST_CASE("guessing a password soon has to pause")
 {
     Bench bench;
-    bench.enroll("anna", "secret");
+    bench.enroll("anna", "sesame");
     for (int i = 0; i < 5; ++i)
         CHECK(bench.logIn("anna", "wrong")["errorCode"] == Value("fcec0001"));
-    CHECK(bench.logIn("anna", "secret")["errorCode"] == Value("fcec0005"));
+    CHECK(bench.logIn("anna", "sesame")["errorCode"] == Value("fcec0005"));
     bench.order(R"({"clock": 60})");
-    CHECK(bench.logIn("anna", "secret")["result"] == Value(1));
+    CHECK(bench.logIn("anna", "sesame")["result"] == Value(1));
 }
 
 TEST_CASE("commands need the login that is in force")
 {
     Bench bench;
-    bench.enroll("anna", "secret");
+    bench.enroll("anna", "sesame");
     const Value report = Value::map({{"msg", "an error"}});
     CHECK(bench.ask(ACT_ERROR_COLLECT_CODE, report)["result"]["errorCode"] == Value("fcec0076"));
 
-    bench.logIn("anna", "secret");
+    bench.logIn("anna", "sesame");
     const Value wanted = Value::map({{"userId", Value::list({bench.uid})}, {"type", 0}});
     const Value answer = bench.ask(ACT_GET_USER_INFO_CODE, wanted);
     CHECK(answer["servertime"] == Value(1'700'000'000));
@@ -145,7 +165,7 @@ TEST_CASE("commands need the login that is in force")
     CHECK(bench.ask(ACT_ERROR_COLLECT_CODE, report)["result"]["ret"] == Value(1));
 
     const std::string older = bench.authKey;
-    bench.logIn("anna", "secret"); // on another device
+    bench.logIn("anna", "sesame"); // on another device
     bench.authKey = older;
     CHECK(bench.ask(ACT_GET_USER_INFO_CODE, wanted)["result"]["errorCode"] == Value("fcec0076"));
     CHECK(bench.server->sent().at(ACT_GET_USER_INFO_CODE).size() == 2);
@@ -154,13 +174,13 @@ TEST_CASE("commands need the login that is in force")
 TEST_CASE("orders decide how the next answers turn out")
 {
     Bench bench;
-    bench.enroll("anna", "secret");
+    bench.enroll("anna", "sesame");
     bench.order(R"({"login": {"result": 2, "close_reason": "cheating", "close_end_time": 5}})");
-    const Value closed = bench.logIn("anna", "secret");
+    const Value closed = bench.logIn("anna", "sesame");
     CHECK(closed["close_reason"] == Value("cheating"));
     CHECK_FALSE(closed.has("auth_key"));
-    bench.order(R"({"login": {"have_role": 0}})");
-    CHECK(bench.logIn("anna", "secret")["have_role"] == Value(0));
+    bench.order(R"({"login": {"have_role": 1}})");
+    CHECK(bench.logIn("anna", "sesame")["have_role"] == Value(1));
 
     const Value nobody = Value::map({{"userId", Value::list()}});
     bench.order(R"({"fail": [77, "fcec0027"], "clock": 100})");

@@ -4,6 +4,7 @@
 #include "client/channel/http.h"
 #include "client/channel/request.h"
 #include "client/channel/rpc_account.h"
+#include "client/entry/first_run/guide_welcome_scene.h"
 #include "client/entry/login_scene.h"
 #include "client/entry/main_scene.h"
 #include "client/entry/services.h"
@@ -44,7 +45,7 @@ Wiring gameWiring()
         .makeUpdateScene = make<UpdateScene, Scene>,
         .makeLoginScene = make<LoginScene>,
         .makeMainScene = make<MainScene>,
-        .makeWelcomeScene = make<MainScene>, // until the first run has a scene of its own
+        .makeWelcomeScene = make<GuideWelcomeScene>,
         .startServices = startServices,
         .endLogin = Request::closeRequestAndHeart,
         .sendErrorReport = sendErrorReport,

@@ -26,7 +26,7 @@ TEST_CASE("passwords are kept in the safe place alone, and only after a login")
         theCredentials().read(account, [&](const std::string& found) { password = found; });
         return password;
     };
-    play({"until btn_login"});
+    play({"until btn_login", R"(server {"login": {"have_role": 1}})"});
     CHECK(kept("Lena") == "from an earlier version");
     CHECK_FALSE(theStore().has("password"));
 
@@ -47,6 +47,7 @@ TEST_CASE("the road from the start to the city lacks nothing in any language")
         CAPTURE(language);
         GameRun run({.drive = true, .language = language});
         Driver player(run);
+        player.order(R"(server {"login": {"have_role": 1}})");
         for (const std::string& order :
              {std::string("until btn_login"), std::string("tap bg_login/btn_register"), std::string("wait 1"),
               std::string("tap bg_register/account_box"), concat("type ", name), std::string("key enter"),

@@ -4,6 +4,7 @@
 #include "client/channel/request.h"
 #include "client/channel/rpc_account.h"
 #include "client/channel/socket_model.h"
+#include "client/entry/main_scene_listeners.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/layout_format.h"
 #include "client/player/game_user.h"
@@ -28,6 +29,7 @@ MainScene::MainScene(const Value& args) : SceneBase("MainScene"), args_(args), p
 void MainScene::onEnter()
 {
     resetDevice();
+    addMainSceneListeners(*this);
     createLayoutNode("Layer_Main_City");
     pops_.setCity(layoutNode_.root());
     LayoutFormat::cover(layoutNode_.child("bg_"));

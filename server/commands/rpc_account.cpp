@@ -15,6 +15,7 @@ namespace
 {
 
 constexpr size_t mostPlayersAsked = 100;
+constexpr const char* hasNoRole = "has_no_role"; // a secret of the record
 
 /// What ACT_GET_USER_INFO_CODE is asked for.
 enum Purpose { loadOwn = 0, guildArmy = 3, names = 5 };
@@ -25,22 +26,71 @@ Value registerAccount(Call& call)
     const std::string name = call["account_name"].toText();
     require(call["password1"] == call["password2"], "fcec0001");
     const std::string uid = Accounts::create(call, name, call["password1"].toText());
-    std::optional<Profile> profile = Profile{.name = name};
-    if (const Value& sample = call["sample"]; sample.isMap())
-        profile = sampleProfile(sample["player"].textView(), sample["nation"].textView());
-    require(profile.has_value());
-    call.addPlayer(makePlayer(uid, *profile, call.now()));
+    if (const Value& sample = call["sample"]; sample.isMap()) {
+        const std::optional<Profile> profile =
+            sampleProfile(sample["player"].textView(), sample["nation"].textView());
+        require(profile.has_value());
+        call.addPlayer(makePlayer(uid, *profile, call.now()));
+    }
     return done();
 }
 
-Value logIn(Call& call, Accounts& accounts)
+Value logIn(Call& call, Accounts& accounts, const std::string& name, const Value& password)
 {
-    const std::string name = call["account_name"].toText();
-    const std::string uid = accounts.check(call, name, call["password"].toText());
-    if (call.lookAt(uid).isNone())
-        call.addPlayer(makePlayer(uid, {.name = name}, call.now()));
+    const std::string uid = accounts.check(call, name, password.toText());
+    if (call.lookAt(uid).isNone()) // a login needs a record; the choice of a nation replaces this one
+        call.addPlayer(makePlayer(uid, {.name = name}, call.now())).setSecret(hasNoRole, true);
     call.wishes.logIn = uid;
-    return Value::map({{"result", 1}, {"uid", uid}, {"have_role", 1}});
+    return Value::map(
+        {{"result", 1}, {"uid", uid}, {"have_role", call.player(uid).secret(hasNoRole).toBool() ? 0 : 1}});
+}
+
+/// Asked again, after an answer that was lost, it leaves the city as it is.
+Value chooseNation(Call& call)
+{
+    Player& me = call.me();
+    const auto nation = static_cast<int>(call.number("nation", 0, 2));
+    require(call["uid"].toText() == me.uid());
+    if (me.secret(hasNoRole).toBool()) {
+        const Value record =
+            makePlayer(me.uid(), {.name = me["name"].toText(), .nation = nation}, call.now());
+        for (const auto& [field, value] : record.entries())
+            me.set(field, value);
+        me.setSecret(hasNoRole, {});
+    }
+    return Value::map({{"result", 1}});
+}
+
+/// There is no store to ask: the `uid` of its reply names the account, and its first `token` is the password.
+Value logInByStore(Call& call, Accounts& accounts, int store)
+{
+    const Value &id = call["data"]["uid"], &token = call["data"]["token"];
+    if (id.isNone() || token.isNone())
+        return Value::map({{"result", 0}});
+    const std::string name = concat(store, "#", id);
+    if (!Accounts::exists(call, name))
+        Accounts::create(call, name, token.toText());
+    Value answer = logIn(call, accounts, name, token);
+    answer.set("accountId", answer["uid"]);
+    return answer;
+}
+
+/// The diamonds come once.
+Value certifyName(Call& call)
+{
+    require(checkint(call["data"]["result"]) == 1);
+    if (call.me().secret("certified").toBool())
+        return done();
+    call.me().setSecret("certified", true);
+    return done({{"awards", call.me().give("credits", 20).awards}});
+}
+
+Value changeLanguage(Call& call)
+{
+    const std::string language = call.text("lan", 2);
+    require(language == "en" || language == "cn" || language == "tw" || language == "ar");
+    call.me().set("language", language);
+    return done();
 }
 
 Value getUserInfo(Call& call)
@@ -103,13 +153,19 @@ Value nothingMore(Call&) { return Value::map(); }
 
 void addAccount(Handlers& handlers)
 {
+    const auto accounts = std::make_shared<Accounts>();
+    for (int store = ACT_WX_LAND_CODE; store <= ACT_CHANNEL_LOGIN_CALLBACK_CODE; ++store)
+        handlers.commands[store] = [=](Call& call) { return logInByStore(call, *accounts, store); };
     handlers.commands.insert({
         {ACT_LOGIN_CODE,
-         [accounts = std::make_shared<Accounts>()](Call& call) { return logIn(call, *accounts); }},
+         [=](Call& call) { return logIn(call, *accounts, call["account_name"].toText(), call["password"]); }},
         {ACT_REGISTER_NEW_CODE, registerAccount},
+        {ACT_REGISTER_CODE, chooseNation},
         {ACT_GET_USER_INFO_CODE, getUserInfo},
         {ACT_REQUEST_UPDATE_USERDATA_CODE, refreshRecord},
         {ACT_CHANGE_SET, changeSettings},
+        {ACT_CHANGE_LANGUAGE_CODE, changeLanguage},
+        {ACT_REAL_NAME_CERTIFICATION_CODE, certifyName},
         {ACT_ERROR_COLLECT_CODE, collectError},
         {RpcCode::ACT_GUIDE_NEXT_CODE, nextGuideStep},
         {RpcCode::ACT_GET_USER_INFO_RESIME_CODE, nothingMore},

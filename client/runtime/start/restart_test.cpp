@@ -65,6 +65,7 @@ TEST_CASE("after 100 restarts as much is alive as after the first")
     std::string afterFirst;
     for (int round = 0; round < 100; ++round) {
         CAPTURE(round);
+        play({R"(server {"login": {"have_role": 1}})"});
         const bool logsIn = round % 11 == 0; // the first and the last among them
         if (logsIn) {
             play({"tap btn_login", "until \"You are logged in as Lena.\""});

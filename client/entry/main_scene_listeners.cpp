@@ -1,0 +1,44 @@
+#include "client/entry/main_scene_listeners.h"
+
+#include "client/channel/socket_model.h"
+#include "client/guide/guide.h"
+#include "client/kit/alert_notices.h"
+#include "client/kit/alert_yes_no.h"
+#include "client/kit/network_sign.h"
+#include "client/runtime/events/game_event.h"
+#include "client/runtime/screen/layers.h"
+#include "engine/host/host.h"
+
+namespace qv
+{
+
+namespace
+{
+
+void sendMinorAway(Ref<AlertYesNo>& notice)
+{
+    if (notice)
+        return;
+    notice = showMinorsNotice();
+    notice->onSetTimeOutHandle(10, withSession([] { theHost().endApplication(); }));
+}
+
+void battleLeft()
+{
+    constexpr int64_t afterFirstBattle = 26;
+    if (guideController().isInStep(afterFirstBattle))
+        guideController().doGuideHandle();
+}
+
+} // namespace
+
+void addMainSceneListeners(Node& scene)
+{
+    using namespace GameEvent;
+    scene.add(create<NetworkSign>(), Layer::dialog);
+    addEventListener(SocketModel::YOUNG_PEOPLE_TIME_OUT,
+                     {scene, [notice = Ref<AlertYesNo>()]() mutable { sendMinorAway(notice); }});
+    addEventListener(EVENT_QV_BATTLE_NORMAL_EXIT, {scene, battleLeft});
+}
+
+} // namespace qv

@@ -1,0 +1,38 @@
+#include "client/guide/guide_set_name_view.h"
+
+#include "client/channel/rpc_profile.h"
+#include "client/rules/profile.h"
+#include "client/runtime/screen/tip_layer.h"
+#include "client/runtime/session/globals.h"
+#include "engine/ui/text_field.h"
+
+namespace qv
+{
+
+GuideSetNameView::GuideSetNameView(Callback<> onNamed)
+    : Dialog("guide/Layer_Guide_Set_name", {.dim = 0.6f, .closesEasily = false}), onNamed_(std::move(onNamed))
+{
+    auto& field = ui.child<TextField>("input_bg");
+    field.setMaxLength(longestPlayerName);
+    field.setText("player" + UID());
+    field.onReturn([this] { send(); });
+    ui.onTap("btn_sure", [this] { send(); });
+}
+
+void GuideSetNameView::send()
+{
+    const std::string name = ui.child<TextField>("input_bg").text();
+    if (name.empty())
+        TipLayer::code(1107);
+    else
+        RpcCode::onSetNameClickHandle(name, {this, &GuideSetNameView::named});
+}
+
+void GuideSetNameView::named()
+{
+    const Callback<> onNamed = onNamed_;
+    remove();
+    onNamed();
+}
+
+} // namespace qv
