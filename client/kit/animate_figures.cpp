@@ -1,5 +1,6 @@
 #include "client/kit/animate_figures.h"
 
+#include "client/kit/animate_effects.h"
 #include "client/runtime/effects/guide_signs.h"
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/sound/sound_type.h"
@@ -12,10 +13,7 @@ namespace
 
 std::unique_ptr<Figure> playing(std::string_view name, std::string_view clip, Loop loop = Loop::Yes)
 {
-    auto figure = create<Figure>(name);
-    figure->setName(std::string(name));
-    figure->play(clip, loop);
-    return figure;
+    return play({name, clip, loop});
 }
 
 std::unique_ptr<Node> looping(std::string_view layout)
@@ -27,10 +25,27 @@ std::unique_ptr<Node> looping(std::string_view layout)
 
 } // namespace
 
+std::unique_ptr<Figure> play(const Effect& effect)
+{
+    auto figure = create<Figure>(effect.figure);
+    figure->setName(std::string(effect.figure));
+    figure->setScale(effect.scale);
+    figure->setSpeed(effect.speed);
+    figure->onEnd = [onComplete = effect.onComplete](const std::string&) { onComplete(); };
+    if (effect.clip.empty())
+        figure->playMovement(1, effect.loop);
+    else
+        figure->play(effect.clip, effect.loop);
+    if (effect.goesAtEnd)
+        figure->removeAtEnd();
+    if (effect.sound != 0)
+        SoundTypeQV::QUORVALE_EFFECT(effect.sound);
+    return figure;
+}
+
 std::unique_ptr<Figure> playLevelUpHsAnimation()
 {
-    SoundTypeQV::QUORVALE_EFFECT(SoundTypeQV::sec33);
-    return playing("levelup_hs", "levelup", Loop::No);
+    return play({.figure = "levelup_hs", .clip = "levelup", .sound = SoundTypeQV::sec33});
 }
 
 std::unique_ptr<Figure> playQVJiasuAnimation() { return playing("animQV_jiasu", "animQV_jiasu"); }

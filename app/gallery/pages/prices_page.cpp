@@ -3,10 +3,10 @@
 #include "app/gallery/pages.h"
 #include "client/kit/layout_format.h"
 #include "client/kit/layout_format_prices.h"
+#include "client/kit/price_label.h"
 #include "client/runtime/effects/shine.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/text/language_text.h"
-#include "client/runtime/values/constants.h"
 #include "client/tables/config_items.h"
 #include "engine/draw/sprite.h"
 #include "engine/text/label.h"
@@ -156,7 +156,7 @@ private:
         LayoutFormat::horseRaceLampTTF(card.child("ttf_name"), card.child("name_box"));
         const auto labels = LayoutFormat::ButtonPrice(card.child("node_price"), offer.kind, offer.price);
         if (offer.kind == PriceKind::Box) // more than any purse here holds
-            labels.price.as<Label>()->setTextColor(COLOR_NOT_ENOUGH_RED);
+            showAffordable(*labels.price.as<Label>(), false);
         if (offer.kind == PriceKind::Free)
             card.child<Sprite>("band").setPicture("node_icon_bottom_green.png", true);
         if (isGone(offer.kind)) {

@@ -2,9 +2,13 @@
 #include "client/kit/rewards/key_flight.h"
 #include "client/kit/rewards/reward_toasts.h"
 #include "client/kit/rewards/reward_view.h"
+#include "client/kit/rewards/task_complete_view.h"
+#include "client/kit/share_node_view.h"
+#include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/awards.h"
 #include "client/runtime/start/app.h"
+#include "engine/store/key_value_store.h"
 #include "tests/game_fixture.h"
 
 using namespace qv;
@@ -142,4 +146,38 @@ TEST_CASE_FIXTURE(RewardFixture, "a fifth toast takes the place of the oldest")
     CHECK(count(R"("x72")") + count(R"("x75")") == 2);
     RewardViewBarrage::removeAllBarrage();
     CHECK(count(R"("x75")") == 0);
+}
+
+TEST_CASE_FIXTURE(RewardFixture,
+                  "tasks that are done are told one after the other, however often the city asks")
+{
+    ownPlayer().setCurTask(json(R"({"11002": [5, 0, 0], "11003": [5, 0, 0]})"));
+    for (const char* id : {"11002", "11003"})
+        ownPlayer().addToTaskCompleteList(json(concat(R"([1, [0, {")", id, R"(": [5, 0, 0]}]])")));
+    for (const char* title : {"Timber!", "Pocket Money"}) {
+        for (int tick = 0; tick < 2; ++tick) {
+            TaskCompleteView::showNext();
+            play({"wait 0.6"});
+            CHECK(count("task_title") == 1);
+            CHECK(textOf("task_title") == title);
+        }
+        play({"wait 0.85"});
+    }
+    CHECK_FALSE(ownPlayer().getTaskCompleteListFristId());
+}
+
+TEST_CASE_FIXTURE(RewardFixture,
+                  "an owner who shares later hears the target first, and only his own node is captured")
+{
+    ShareNodeView::Target target;
+    const auto button = showDialog<ShareNodeView>(ShareNodeView::Params{
+        .func = {life, [&](ShareNodeView::Target chosen) { target = chosen; }}, .isDelayFunc = true});
+    button->setPosition(640, 300);
+    play({"tap btn", "wait 0.3", "tap btn_share_1", "wait 0.3"});
+    CHECK(target == 2);
+    CHECK(count("btn_share_1") == 0);
+    CHECK(theStore().text("share").find(".jpg") == std::string::npos);
+    button->onScreenShotHandle(target, button);
+    play({"wait 0.3"});
+    CHECK(theStore().text("share").find(".jpg") != std::string::npos);
 }
