@@ -139,6 +139,17 @@ TEST_CASE_FIXTURE(Lot, "a plot whose time is up waits for its own push")
     CHECK(cleared == 1);
 }
 
+TEST_CASE_FIXTURE(Lot,
+                  "a main city names its owner for as long as it is occupied, whatever his name is made of")
+{
+    ownPlayer().setOwnerId("777");
+    ownPlayer().ownerName = "[color=ff0000]%d";
+    put(10009, 5, Value::map());
+    play({"wait 1", "expect text Occupied by [color=ff0000]%d"});
+    ownPlayer().setOwnerId(UID());
+    play({"gone \"Occupied by [color=ff0000]%d\" 2", "expect errors 0"});
+}
+
 TEST_CASE_FIXTURE(Lot, "stores fill above a half and above four fifths")
 {
     const BuildItemModel treasury(10017, 7), yard(10018, 1);

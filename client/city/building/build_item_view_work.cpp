@@ -84,8 +84,10 @@ void BuildItemView::followWork()
 
 void BuildItemView::endUpgrading()
 {
+    if (model_->isBuildType("land"))
+        return followPlot();
     if (isChestOrPlot(*model_))
-        return tick();
+        return setBoxTimeToGo();
     showState();
     if (isWorking_ && !model_->isBusy())
         finishWork(false);
@@ -149,7 +151,7 @@ void BuildItemView::followChest()
     if (isReported_)
         return;
     if (model_->isBusy()) {
-        if (std::exchange(hasRunOut_, false)) // the server says that it takes longer
+        if (!model_->isBox() && std::exchange(hasRunOut_, false)) // the server says that it takes longer
             showState();
         return;
     }

@@ -127,8 +127,9 @@ public:
         const int index = building_.getActionBuildGrowthIndex(), step = index >= 6 ? 2 : index == 5 ? 1 : 0;
         const Blaze& blaze = blazes[nation_][step];
         const Point middle{blaze.small[2].x, 0}; // that fire burns on the summit
+        constexpr Point toRoof{110, -60};        // our castles are slimmer at that height
         const float large = largeFireScales[step];
-        layers.push_back({Kind::Fire, "zhuchengbeiji_yan", "", blaze.smoke - middle, {-2, 2}});
+        layers.push_back({Kind::Fire, "zhuchengbeiji_yan", "", blaze.smoke - middle + toRoof, {-2, 2}});
         layers.push_back({Kind::Fire, "zhuchengbeiji_dahuo", "", blaze.large - middle, {large, large}});
         for (const Point at : blaze.small)
             layers.push_back({Kind::Fire, "zhuchengbeiji_xiaohuo", "", at - middle, {2, 2}});
