@@ -6,6 +6,7 @@
 #include "client/city/building/building_marks.h"
 #include "client/city/building/building_picture.h"
 #include "client/guide/guide.h"
+#include "client/kit/rewards/animation_controller_view.h"
 #include "client/player/game_user.h"
 #include "client/runtime/navigation/city_commands.h"
 #include "client/runtime/screen/tip_layer.h"
@@ -101,6 +102,8 @@ void BuildItemView::onHarvest(const Value& award)
     if (amount <= 0)
         return;
     const std::string& job = model_->getBuildJob();
+    const bool isResource = job == "wood" || job == "coin";
+    AnimationControllerView::show(isResource ? Value(job) : award[0], {.startNode = this});
     SoundTypeQV::QUORVALE_EFFECT(job == "wood" ? 20 : job == "coin" ? 19 : 28);
     floatText(concat("+", amount), job == "wood" ? Color{255, 190, 110} : Color{255, 226, 80});
     picture_->setScale(1.06f, 0.92f);

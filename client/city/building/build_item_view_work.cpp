@@ -6,6 +6,8 @@
 #include "client/city/building/building_marks.h"
 #include "client/city/building/building_picture.h"
 #include "client/guide/guide.h"
+#include "client/kit/rewards/animation_controller_view.h"
+#include "client/kit/rewards/reward_toasts.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/city_commands.h"
@@ -36,6 +38,12 @@ int endSound(const BuildItemModel& building)
     if (building.isBuildType("storage") || building.isBuildType("collect"))
         return building.getBuildJob() == "wood" ? 36 : 35;
     return building.isBuildType("soldier") ? 34 : 33;
+}
+
+void flyAll(const Value& awards, Node& from)
+{
+    for (const auto& [id, count] : awards.entries())
+        AnimationControllerView::show(id, {.startNode = from});
 }
 
 } // namespace
@@ -140,8 +148,13 @@ void BuildItemView::showGains()
         return;
     if (model_->getBuildExp() > 0) {
         floatText(concat("+", model_->getBuildExp()), expBlue);
+        AnimationControllerView::show("exp", {.startNode = this});
         after(floatSeconds, [] { guideController().buildShopItemEnd(); });
     }
+    if (model_->getCurrentLevelCityDefAdd() > 0)
+        AnimationControllerView::show("chengfang", {.startNode = this});
+    if (model_->getCurrentLevelPersonAdd() > 0)
+        AnimationControllerView::show("renkou", {.startNode = this});
 }
 
 // --- chests: they open when their time is up and the server has dropped them, in either order -------------
@@ -188,10 +201,14 @@ void BuildItemView::reportChest()
     });
 }
 
-void BuildItemView::openMapBox(const Value&)
+void BuildItemView::openMapBox(const Value& awards)
 {
     hasRunOut_ = isReported_ = true;
     stopFeedback();
+    const Value found = awards.empty() ? model_->box_awards : awards;
+    for (const auto& [id, count] : found.entries())
+        RewardViewBarrage::show(id, count);
+    flyAll(found, *this);
     owner().buildings.erase(mapId());
     QUORVALE_EFFECT(SoundTypeQV::sec59);
     picture_->openChest([this] { run(sequence(delay(0.2), fadeOut(0.25), removeSelf())); });
@@ -220,7 +237,9 @@ void BuildItemView::completionLanding()
 {
     if (const int64_t exp = checkint(ConfigHelp::getExpandLandByLevel(model_->landId)["exp"]); exp > 0) {
         floatText(concat("+", exp), expBlue);
+        AnimationControllerView::show("exp", {.startNode = this});
     }
+    flyAll(model_->box_awards, *this);
     QUORVALE_EFFECT(SoundTypeQV::sec34);
     dispatchEvent(EVENT_CLEAN_ONE_WORK_LINE, Value::map({{"isCom", true}}));
     dispatchEvent(EVENT_BUILD_BUILD_OR_UP_COMPLETE);
