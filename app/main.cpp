@@ -1,4 +1,5 @@
 #include "app/driver/driver.h"
+#include "app/driver/mirror.h"
 #include "app/game_run.h"
 #include "app/options.h"
 #include "app/samples/proof.h"
@@ -42,6 +43,12 @@ int drive(const Options& options)
     }
     if (options.script.empty())
         return 0;
+    if (!run.engine().ended() && hasOwnRecord())
+        if (const Result<void> same = checkMirror(run); !same) {
+            std::cerr << options.script << ": at its end the record is not the server's:\n"
+                      << same.error() << '\n';
+            return 1;
+        }
     const auto errors = takeLoggedErrors();
     if (!errors.empty())
         std::cerr << options.script

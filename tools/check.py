@@ -75,6 +75,7 @@ def build_step(tests):
     targets = []
     if tests.chosen:
         targets = sorted({program(test) for test in tests.unit + tests.play + tests.samples}) + ["art"]
+        targets += ["quorvale-serve"] if "app/serve_test.cpp" in tests.unit else []
     build(targets)
     return ""
 

@@ -1,5 +1,6 @@
 #include "app/driver/driver.h"
 
+#include "app/driver/mirror.h"
 #include "app/driver/screen_search.h"
 #include "app/game_run.h"
 #include "app/samples/sample.h"
@@ -376,6 +377,8 @@ void Driver::addQuestions()
                                throw Refused(saved.error());
                            return done();
                        }};
+    orders_["user"] = {1, 1, "PATH", false,
+                       [](const Words& words) { return done("value", ownedAt(words[0])); }};
     orders_["errors"] = {0, 0, "", false, [](const Words&) {
                              Value errors = Value::list();
                              for (const std::string& error : takeLoggedErrors())
@@ -390,8 +393,17 @@ void Driver::addQuestions()
                              return done("sounds", sounds);
                          }};
     orders_["expect"] = {
-        2, 3, "text TEXT, errors N, sound NAME, or sent CODE N", false, [this](const Words& words) {
-            if (words[0] == "text") {
+        1, 3, "text TEXT, errors N, sound NAME, sent CODE N, user PATH VALUE, or mirror", false,
+        [this](const Words& words) {
+            if (words[0] == "mirror") {
+                if (const Result<void> same = checkMirror(run_); !same)
+                    throw Refused(same.error());
+            } else if (words.size() == 1) {
+                throw Refused(concat("expect ", words[0], " wants more words"));
+            } else if (words[0] == "user" && words.size() == 3) {
+                if (const std::string owned = ownedAt(words[1]).toText(); owned != unquoted(words[2]))
+                    throw Refused(concat(words[1], " is ", owned));
+            } else if (words[0] == "text") {
                 std::string text;
                 for (size_t i = 1; i < words.size(); ++i)
                     text += (i > 1 ? " " : "") + words[i];
@@ -419,7 +431,8 @@ void Driver::addQuestions()
                 if (static_cast<double>(times) != number(words[2]))
                     throw Refused(concat("command ", words[1], " was sent ", times, " times"));
             } else {
-                throw Refused("it goes: expect text TEXT, errors N, sound NAME, or sent CODE N");
+                throw Refused("it goes: expect text TEXT, errors N, sound NAME, sent CODE N, user PATH "
+                              "VALUE, or mirror");
             }
             return done();
         }};

@@ -1,5 +1,6 @@
 #include "client/entry/services.h"
 
+#include "client/army/army.h"
 #include "client/channel/socket_model.h"
 #include "client/events/events.h"
 #include "client/guide/guide.h"
@@ -33,6 +34,7 @@ void startServices()
     startGuild();
     session().get<SocketModel>();
     startSocial();
+    startArmy();
     startEvents();
     startWorks();
     session().get<SettingModel>();

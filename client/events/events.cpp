@@ -3,6 +3,7 @@
 #include "client/channel/socket_model.h"
 #include "client/player/game_user.h"
 #include "client/player/record_readers.h"
+#include "client/runtime/navigation/not_open_yet.h"
 #include "client/social/models/mail_box_model.h"
 
 namespace qv
@@ -57,5 +58,8 @@ void startEvents()
     featureFacts().voucherUrl = [] { return activities().getVoucherUrl(); };
     socketModel().registerDataCallback(PushId::newSigns, withSession(readSigns));
 }
+
+void openActivities() { notOpenYet(); }
+void openActivityShop() { notOpenYet(); }
 
 } // namespace qv

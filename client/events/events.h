@@ -9,4 +9,8 @@ namespace qv
 /// Lets the record and the server's pushes fill the models of activities and festivals.
 void startEvents();
 
+// --- not open yet: each says so in a toast
+void openActivities();
+void openActivityShop();
+
 } // namespace qv

@@ -4,6 +4,7 @@
 #include "client/guide/new_player_hints.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
+#include "client/runtime/navigation/not_open_yet.h"
 #include "client/runtime/navigation/tutorial_state.h"
 
 namespace qv
@@ -30,5 +31,7 @@ void startGuide()
     hintAtRewards();
     socketModel().registerViewCallback(PushId::tutorialSoldiers, withSession(soldiersTrained));
 }
+
+void openNewPlayerTasks(bool) { notOpenYet(); }
 
 } // namespace qv

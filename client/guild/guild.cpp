@@ -4,6 +4,7 @@
 #include "client/guild/rpc_guild.h"
 #include "client/player/record_readers.h"
 #include "client/runtime/events/game_event.h"
+#include "client/runtime/navigation/not_open_view.h"
 
 namespace qv
 {
@@ -85,6 +86,7 @@ private:
 
 void startGuild()
 {
+    screens().guild = notOpenView;
     addRecordReader(
         {.loaded = readRecord, .updated = readUpdate, .baseUpdated = readDonations, .leftGuild = leftGuild});
     featureFacts().technologyEffect = [](std::string_view id) {
@@ -93,5 +95,7 @@ void startGuild()
     socketModel().registerDataCallback(PushId::guildMembers, withSession(membersChanged));
     socketModel().registerDataCallback(PushId::guildNotice, withSession(GuildNotices()));
 }
+
+void openRequestSoldierView(const MapId&) { notOpenYet(); }
 
 } // namespace qv

@@ -5,3 +5,18 @@
 
 #include "client/modes/models/hero_town_model.h"
 #include "client/modes/models/reward_offer_model.h"
+#include "client/rules/map_id.h"
+
+namespace qv
+{
+
+enum class PlayTab { last, activities, training, slaves };
+
+// --- not open yet: each says so in a toast
+void openPlayHub(PlayTab tab = PlayTab::last);
+void openRewardOffer(const MapId& altar);
+/// Buys the occupied city free.
+void offerRansom();
+void offerSlaveRelease(std::string_view uid);
+
+} // namespace qv

@@ -3,6 +3,7 @@
 #include "client/channel/socket_model.h"
 #include "client/player/record_readers.h"
 #include "client/runtime/events/game_event.h"
+#include "client/runtime/navigation/not_open_view.h"
 
 namespace qv
 {
@@ -31,11 +32,17 @@ void hear(std::string_view push, void (ChatModel::*take)(const Value&))
 
 void startSocial()
 {
+    screens().chat = notOpenView;
     addRecordReader(
         {.loaded = readRecord, .updated = readMailSign, .leftGuild = [] { chatModel().clearCountryList(); }});
     hear(SocketModel::SOCKET_ID_18, &ChatModel::onRequestChatHandle);
     hear(SocketModel::SOCKET_ID_20, &ChatModel::onRequestCountryChatHandle);
     hear(SocketModel::SOCKET_ID_22, &ChatModel::onRequestCountryChatSoldiersNumsHandle);
 }
+
+void openFriendsView(bool, bool) { notOpenYet(); }
+void openMail() { notOpenYet(); }
+void openRankings() { notOpenYet(); }
+void openProfile(std::string_view) { notOpenYet(); }
 
 } // namespace qv

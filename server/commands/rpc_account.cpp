@@ -146,6 +146,13 @@ Value nextGuideStep(Call& call)
     return true;
 }
 
+Value keepGuideSign(Call& call)
+{
+    call.me().setIn({"guide_info", std::to_string(call.number("step", 1000, 1999))},
+                    call.number("info", 0, 99));
+    return done();
+}
+
 /// For commands that only want the clock and the deltas, which each answer has.
 Value nothingMore(Call&) { return Value::map(); }
 
@@ -169,6 +176,7 @@ void addAccount(Handlers& handlers)
         {ACT_ERROR_COLLECT_CODE, collectError},
         {RpcCode::ACT_GUIDE_NEXT_CODE, nextGuideStep},
         {RpcCode::ACT_GET_USER_INFO_RESIME_CODE, nothingMore},
+        {ACT_SLAVE_GUIDE_SIGN, keepGuideSign},
         {ACT_UPDATE_CURRENCY_CODE, nothingMore},
         {ACT_REFRESH_SERVER_TIME, nothingMore},
     });

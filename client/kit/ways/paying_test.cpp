@@ -128,7 +128,6 @@ TEST_CASE_FIXTURE(PayingFixture, "finishing at once names the work, to the playe
         const char *building, *words, *sent, *result, *happens;
     } cases[] = {
         {"", "builders are busy", "{}", R"({"ret":1})", "event() done"},
-        {"10109_0", "building the", R"({"bid":"10109_0"})", R"({"ret":0})", ""},
         {"10109_1", "upgrading the", R"({"bid":"10109_1"})",
          R"({"ret":1,"buildings":{"10109_1":{"build_cd":0},"10102_5":{}},"workerLine":[["land",7]]})",
          R"(finished(10109_1) event(true) done city({"etype":11,"bid":"10109_1","list":[32,2]}))"},
@@ -136,6 +135,8 @@ TEST_CASE_FIXTURE(PayingFixture, "finishing at once names the work, to the playe
          R"(finished(12000_7) event() done city({"etype":11,"bid":"12000_7","list":[32,2]}))"},
         {"12001_3", "Open the", R"({"bid":"3"})", R"({"ret":1,"removeWorkerLine":["map_box","3"]})",
          "finished(12001_3) event() done"},
+        {"10109_0", "building the", R"({"bid":"10109_0"})", R"({"ret":0})",
+         R"(send(77,{"userId":["7"],"type":4}))"}, // refused: the city is fetched anew
     };
     GameEvent::addEventListener(GameEvent::EVENT_CLEAN_ONE_WORK_LINE, withSession([this](const Event& event) {
                                     record("event", event["isCity"]);

@@ -1,0 +1,68 @@
+#include "app/driver/mirror.h"
+
+#include "app/game_run.h"
+#include "base/text.h"
+#include "client/channel/rpc_account.h"
+#include "client/player/game_user.h"
+#include "client/player/owned.h"
+#include "client/runtime/session/globals.h"
+
+#include <memory>
+#include <optional>
+
+namespace qv
+{
+
+namespace
+{
+
+/// Empty when nothing differs.
+std::string compareOnce(GameRun& run)
+{
+    constexpr int anyPlayer = 4; // unlike the first load, it leaves what the server has still to tell
+    struct Comparison {
+        std::string differences = "the server did not send the record";
+        bool ended = false;
+    };
+    const auto comparison = std::make_shared<Comparison>();
+    const auto compare = [comparison](const Value& records) {
+        const Result<Value> there = ownedIn(records[0]);
+        comparison->differences = there ? differences(ownedBy(ownPlayer()), *there) : there.error();
+    };
+    RpcCode_getUsersInfo({UID()}, anyPlayer,
+                         {.apply = compare,
+                          .onEnd = withSession([comparison] { comparison->ended = true; }),
+                          .showLoading = false});
+    const double giveUp = theClock().deviceTimeExact() + 40;
+    while (!comparison->ended && hasOwnRecord() && theClock().deviceTimeExact() < giveUp)
+        run.step();
+    return comparison->differences;
+}
+
+} // namespace
+
+bool hasOwnRecord() { return app() && !AUTH_KEY().empty() && playerOf(UID()); }
+
+Value ownedAt(std::string_view path)
+{
+    Value found = ownedBy(ownPlayer());
+    for (const std::string& name : split(path, '.'))
+        found = Value(found.isList() ? found[static_cast<int>(checkint(name))] : found[name]);
+    return found.isNone() ? 0 : found;
+}
+
+Result<void> checkMirror(GameRun& run)
+{
+    std::string differences;
+    for (const double pause : {0.0, 0.5, 3.0}) {
+        run.wait(pause);
+        if (!hasOwnRecord())
+            return fail("nobody is logged in");
+        differences = compareOnce(run);
+        if (differences.empty())
+            return {};
+    }
+    return fail(differences);
+}
+
+} // namespace qv
