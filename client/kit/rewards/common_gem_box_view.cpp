@@ -2,6 +2,7 @@
 
 #include "client/kit/animate_figures.h"
 #include "client/kit/rewards/chest_card.h"
+#include "client/kit/rewards/purse_news.h"
 #include "client/kit/rewards/reward_view.h"
 #include "client/player/game_user.h"
 #include "client/runtime/builders/tip_num.h"
@@ -45,10 +46,10 @@ CommonGemBoxView::CommonGemBoxView(const Value& answer, Callback<> onDone)
 
 void CommonGemBoxView::onEnter()
 {
-    if (chests_.empty())
-        after(0, [this] { onClose(); }); // not while its opener is still adding it
-    else
-        showChest();
+    if (!chests_.empty())
+        return showChest();
+    announcePurses();                // nothing flies
+    after(0, [this] { onClose(); }); // not while its opener is still adding it
 }
 
 void CommonGemBoxView::setAllReturn(bool allReturn)

@@ -119,7 +119,11 @@ void RewardView::launchFlights() const
         AnimationControllerView::show(flight, {.index = index, .guideSignType = guides ? "boxGold" : ""});
         pursesFollow = pursesFollow || isCurrency(flight) || reward.key == "exp";
     }
-    if (!rewards_.empty() && !pursesFollow)
+    // What filled a store to its brim does not fly, but a part of it has arrived.
+    const auto filledStore = [](const Reward& reward) {
+        return isCurrency(reward.key) && flightOf(reward).isNone();
+    };
+    if (!rewards_.empty() && (!pursesFollow || std::ranges::any_of(rewards_, filledStore)))
         announcePurses();
 }
 

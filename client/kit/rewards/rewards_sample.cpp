@@ -1,4 +1,5 @@
 #include "app/samples/sample.h"
+#include "client/kit/rewards/alert_reward_items_view.h"
 #include "client/kit/rewards/animation_controller_view.h"
 #include "client/kit/rewards/reward_toasts.h"
 #include "client/kit/rewards/reward_view.h"
@@ -60,6 +61,7 @@ const Sample samples[] = {
     {"rewards_two_rows", [] { RewardView::show(prizes(5)); }},
     {"rewards_many", [] { RewardView::show(prizes(30)); }},
     {"rewards_vip", [] { RewardView::show(prizes(2), {.isVip = true}); }},
+    {"rewards_of_the_week", AlertRewardItemsView::show},
     {"chest", chests({5})},
     {"chest_one_prize", chests({1})},
     {"chests_to_skip", chests({30, 3}, true)},

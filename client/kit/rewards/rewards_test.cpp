@@ -51,6 +51,7 @@ TEST_CASE_FIXTURE(RewardFixture,
         {R"({"awards": {"coin": 5}, "awardLimit": {"coin": 2}})", "", "coin purse "}, // only 1 withholds it
         {R"({"items": {"credits": 5}, "limitList": {"credits": 1}})", "", "gold "},
         {R"({"50017": 1, "40001": 1})", "purse ", "item "}, // a hero has no place to fly to
+        {R"({"awards": {"coin": 5, "exp": 1}, "awardLimit": {"coin": 1}})", "purse ", "exp "},
         {R"({"arawds": {"exp": 5}})", "", "exp "},
         {R"({"rewards": {}})", "", ""},
     };
