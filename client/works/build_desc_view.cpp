@@ -74,7 +74,8 @@ BuildDescView::BuildDescView(std::shared_ptr<BuildItemModel> building, Mode mode
         loadInfoDescNew();
     if (mode == Mode::Upgrade)
         loadInfoBtn();
-    ui.put("icon_bg", createBuildIcon(build_model->getBid(), build_model).node);
+    const NodeRef picture = ui.put("icon_bg", createBuildIcon(build_model->getBid(), build_model).node);
+    picture->setScale(std::min(picture->scale(), 1.4f)); // a hedge would blur
     ui.setVisible("btn_close", mode != Mode::Nested);
     ui.setVisible("btn_return", mode == Mode::Nested);
     ui.onTap("btn_return", [this] { onClose(); });
@@ -127,7 +128,7 @@ void BuildDescView::loadUpComView()
     ui.setText("ttf_name", build_model->getName());
     const std::vector<StatRow> rows = upgradeRows(*build_model);
     const Strip strip = unlockStrip(*build_model);
-    if (rows.size() <= 3 && strip.entries.empty()) // there is room to say what it is for
+    if (rows.size() <= (strip.entries.empty() ? 3 : 1)) // there is room to say what it is for
         ui.setText("ttf_des", build_model->getShopDesc());
     showFigures(rows, strip);
 }

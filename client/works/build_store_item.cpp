@@ -89,7 +89,9 @@ void fillStoreCard(Ui& card, const BuildStoreItemModel& offer, StoreCardLook loo
 {
     card.setText("ttf_name", offer.getName());
     card.setText("ttf_desc", offer.getShopDesc());
-    card.put("icon_node", createBuildIcon(offer.getBid(), std::make_shared<BuildItemModel>(offer)).node);
+    const NodeRef picture =
+        card.put("icon_node", createBuildIcon(offer.getBid(), std::make_shared<BuildItemModel>(offer)).node);
+    picture->setScale(std::min(picture->scale(), 1.1f)); // a hedge would blur
     card.setVisible("new_sign", isWon(offer));
     const std::string count = countText(offer);
     card.setVisible("count", !count.empty());
@@ -101,7 +103,7 @@ void fillStoreCard(Ui& card, const BuildStoreItemModel& offer, StoreCardLook loo
     card.setVisible("need_level", offer.isNeedLevel());
     card.setText("ttf_need", formatText(getTipStr(3099), offer.getNeed()));
     const Grey grey = look.isAside || !refusalOf(offer).empty() ? Grey::Tree : Grey::None;
-    for (const char* part : {"stage", "price"})
+    for (const char* part : {"icon_node", "price"})
         card.child(part).setGrey(grey);
     card.put("arrow", look.isPointedAt ? makeArrow() : nullptr);
 }

@@ -5,6 +5,7 @@
 #include "client/runtime/builders/tip_num.h"
 #include "client/runtime/device/cutout.h"
 #include "client/runtime/events/game_event.h"
+#include "client/runtime/navigation/item_icons.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
 #include "client/works/build_store_item.h"
@@ -63,6 +64,8 @@ BuildStoreView::BuildStoreView(std::string_view tab, int64_t buildingId)
 
 void BuildStoreView::wireTabs()
 {
+    constexpr int64_t cherryTree = 10809;
+    ui.put("tab_dec/icon", createBuildIcon(cherryTree).node);
     for (const std::string_view tab : tabs) {
         const std::string button = concat("tab_", tab);
         const bool hasBadge = tab != "dec" && !guideController().isInGuide();

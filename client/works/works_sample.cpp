@@ -26,7 +26,6 @@ const Sample samples[] = {
     {"store_resources", [] { openBuildStore("build", 10017); }},
     {"store_decorations", [] { openBuildStore("dec"); }},
     {"upgrade_main_city", upgradeOf("city")},
-    {"upgrade_mine", upgradeOf("collect")},
     {"upgrade_barracks", upgradeOf("soldier")},
     {"upgrade_workshop", upgradeOf("make")},
     {"upgrade_tower", upgradeOf("troops")},
@@ -35,6 +34,8 @@ const Sample samples[] = {
     {"info_guild_hall", infoOf("sociaty")},
     {"info_cage", infoOf("occuWorld")},
     {"store_defence_locked", "new", [] { openBuildStore("mt"); }},
+    {"store_first", "new", [] { openBuildStore("build"); }},
+    {"upgrade_mine", "new", upgradeOf("collect")},
     {"upgrade_at_limit", "full", upgradeOf("storage")},
 };
 
