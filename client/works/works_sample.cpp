@@ -26,6 +26,7 @@ const Sample samples[] = {
     {"store_resources", [] { openBuildStore("build", 10017); }},
     {"store_decorations", [] { openBuildStore("dec"); }},
     {"upgrade_main_city", upgradeOf("city")},
+    {"upgrade_mine", upgradeOf("collect")},
     {"upgrade_barracks", upgradeOf("soldier")},
     {"upgrade_workshop", upgradeOf("make")},
     {"upgrade_tower", upgradeOf("troops")},
@@ -35,7 +36,7 @@ const Sample samples[] = {
     {"info_cage", infoOf("occuWorld")},
     {"store_defence_locked", "new", [] { openBuildStore("mt"); }},
     {"store_first", "new", [] { openBuildStore("build"); }},
-    {"upgrade_mine", "new", upgradeOf("collect")},
+    {"upgrade_first", "new", upgradeOf("city")},
     {"upgrade_at_limit", "full", upgradeOf("storage")},
 };
 
