@@ -71,7 +71,8 @@ std::unique_ptr<Host> makeHost(const Options& options)
 
 } // namespace
 
-GameRun::GameRun(const Options& options) : stepSeconds_(1 / options.stepsPerSecond), nation_(options.nation)
+GameRun::GameRun(const Options& options)
+    : seed_(options.seed), stepSeconds_(1 / options.stepsPerSecond), nation_(options.nation)
 {
     fs::path home = options.home;
     if (home.empty())

@@ -22,6 +22,7 @@ public:
     GameRun(const GameRun&) = delete;
 
     Engine& engine() { return *engine_; }
+    uint64_t seed() const { return seed_; }
     /// nullptr when another server is used.
     StandInServer* server() { return server_.get(); }
 
@@ -44,6 +45,7 @@ private:
     void startAtLogin();
     void logIn();
 
+    uint64_t seed_;
     double stepSeconds_;
     std::string nation_;
     std::string account_, password_;  // of the sample player

@@ -33,6 +33,8 @@ std::string field(const std::string& form, std::string_view name)
     return {};
 }
 
+constexpr int anyCommand = 0;
+
 /// What is to happen to the next command of a number.
 struct Fate {
     std::string errorCode; // empty: it is carried out
@@ -91,7 +93,8 @@ struct StandInServer::State {
         sent[request->code].push_back(request->data);
 
         Fate fate;
-        if (const auto [first, end] = fates.equal_range(request->code); first != end)
+        const int fated = fates.contains(request->code) ? request->code : anyCommand;
+        if (const auto [first, end] = fates.equal_range(fated); first != end)
             fate = fates.extract(first).mapped();
         server::Game::Outcome outcome{Value::map({{"errorCode", fate.errorCode}}), request->uid,
                                       request->authKey};
@@ -230,6 +233,13 @@ Value StandInServer::order(const Value& orders)
          [&](const Value& value) {
              state.http.setDown(value.toBool());
              state.socket.setDown(value.toBool());
+         }},
+        {"calm", "true", isBool,
+         [&](const Value&) {
+             state.fates.clear();
+             state.http.setDown(false);
+             state.socket.setDown(false);
+             state.socket.muteAll(false);
          }},
         {"close", "true", isBool, [&](const Value&) { state.socket.closeAll(); }},
         {"mute", "true or false", isBool, [&](const Value& value) { state.socket.muteAll(value.toBool()); }},

@@ -37,6 +37,8 @@ public:
     ///   {"fail": [CODE, "fcec0027"]}  refuses the next command CODE
     ///   {"lose": CODE}  the next one is carried out, but its answer never comes
     ///   {"delay": [CODE, S]}  its answer comes S seconds later
+    ///       For these three, CODE 0 is whichever comes next
+    ///   {"calm": true}  forgets those that still wait, and ends "down" and "mute"
     ///   {"down": true}  refuses every connection, until false
     ///   {"set": {"coin": 5, "buildings.10009_0.level": 3}}  changes the record of the player who logged in
     ///       last. His client learns it with the next answer, and changed buildings by a push

@@ -1,6 +1,7 @@
 #include "app/driver/driver.h"
 
 #include "app/driver/mirror.h"
+#include "app/driver/roamer.h"
 #include "app/driver/screen_search.h"
 #include "app/game_run.h"
 #include "app/samples/sample.h"
@@ -192,6 +193,9 @@ void Driver::addPlayerOrders()
                             run_.step();
                             return done();
                         }};
+    orders_["roam"] = {1, 1, "SECONDS", false, [this](const Words& words) {
+                           return Roamer(*this, run_, run_.seed() * 1000 + roams_++).roam(number(words[0]));
+                       }};
     orders_["type"] = {1, 1, "TEXT", true, [this](const Words& words) {
                            if (!theInput().focused())
                                throw Refused("no text field has the focus");

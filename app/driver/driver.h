@@ -55,6 +55,7 @@ private:
     std::map<std::string, Entry, std::less<>> orders_;
     GameRun& run_;
     bool paused_ = false;
+    unsigned roams_ = 0;              // so far: each has its own chance
     std::vector<std::string> sounds_; // that began and were not asked for yet
 };
 

@@ -246,6 +246,17 @@ void Input::nodeLeft(Node& node)
         dropFocus();
 }
 
+std::vector<const Node*> Input::listeningNodes() const
+{
+    std::vector<Listener> listeners;
+    if (const Scene* scene = theStage().scene())
+        State::collect(*scene, &Node::Extras::touchListeners, listeners);
+    std::vector<const Node*> nodes;
+    for (const Listener& listener : listeners)
+        nodes.push_back(listener->node);
+    return nodes;
+}
+
 bool Input::touched() const { return !state_->fingers.empty(); }
 
 Hover& Input::hover() { return state_->hover; }

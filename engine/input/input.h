@@ -7,6 +7,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace qv
 {
@@ -45,6 +46,8 @@ public:
     void cancelWithin(const Node& node);
     /// The node whose listener took the finger's touch and swallows it; empty when nobody did.
     NodeRef takenBy(int finger) const;
+    /// Those of the running scene that listen for touches, seen or not.
+    std::vector<const Node*> listeningNodes() const;
     /// Whether any finger is down.
     bool touched() const;
 

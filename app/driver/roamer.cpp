@@ -1,0 +1,271 @@
+#include "app/driver/roamer.h"
+
+#include "app/driver/driver.h"
+#include "app/driver/screen_search.h"
+#include "app/game_run.h"
+#include "base/log.h"
+#include "base/text.h"
+#include "client/kit/loading.h"
+#include "client/kit/pop_up_base_mask.h"
+#include "client/runtime/screen/scene_base.h"
+#include "client/runtime/session/globals.h"
+#include "client/runtime/start/app.h"
+#include "client/tables/config_help.h"
+#include "engine/input/input.h"
+#include "engine/scene/stage.h"
+#include "server/refusal.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace qv
+{
+
+namespace
+{
+
+// Seconds.
+constexpr double longestStay = 45;    // in windows, before it looks for the way back
+constexpr double longestSearch = 120; // for that way; an answer that is lost holds the screen for 35
+constexpr double longestOutside = 8;  // at the login, when it began in the game
+
+struct Finding : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+bool isLarge(const SeenNode& seen, float share)
+{
+    const Size screen = theStage().size();
+    return seen.box.width * seen.box.height >= share * screen.width * screen.height;
+}
+
+bool blocks(const SeenNode& seen)
+{
+    return isLarge(seen, 0.9f) &&
+           (dynamic_cast<PopUpBaseMask*>(seen.node) || dynamic_cast<Loading*>(seen.node));
+}
+
+std::string wordsFor(Point at) { return concat(std::lround(at.x), " ", std::lround(at.y)); }
+
+} // namespace
+
+Value Roamer::roam(double seconds)
+{
+    Value answer = Value::map({{"ok", true}});
+    try {
+        play(seconds);
+    } catch (const Finding& finding) {
+        answer = Value::map({{"ok", false}, {"error", finding.what()}, {"orders", orders_}});
+    }
+    Value windows = Value::list();
+    for (const std::string& window : windows_)
+        windows.push(window);
+    answer.set("windows", windows);
+    return answer;
+}
+
+void Roamer::play(double seconds)
+{
+    look();
+    bool comesBack = inGame_;
+    while (played_ < seconds) {
+        act();
+        if (played_ - restedAt_ > longestStay)
+            getBack();
+        if (comesBack && played_ - inGameAt_ > longestOutside) {
+            order(R"(server {"calm": true})");
+            comesBack = order("player again");
+        }
+    }
+    getBack();
+    if (!inGame_ || !run_.server())
+        return;
+    order("expect mirror");
+}
+
+void Roamer::act()
+{
+    struct Habit {
+        int weight;
+        void (Roamer::*act)();
+    };
+    static constexpr Habit habits[] = {
+        {45, &Roamer::tapControl}, {8, &Roamer::tapTwice}, {15, &Roamer::tapAnything},
+        {8, &Roamer::drag},        {3, &Roamer::zoom},     {5, &Roamer::pressBack},
+        {9, &Roamer::wait},        {2, &Roamer::goAway},   {5, &Roamer::upsetServer}};
+    int64_t drawn = chance_.whole(0, 99);
+    const Habit* habit = habits;
+    while ((drawn -= habit->weight) >= 0)
+        ++habit;
+    (this->*habit->act)();
+    if (theInput().focused() && chance_.whole(0, 1) == 0)
+        order(concat("type ",
+                     chance_.pick<std::string>({"Lena", "0", "99999999999", "مرحبا", "城 <b>%s#value1#"})));
+    // Often sooner than a window has come or gone.
+    order(concat("wait ", chance_.pick<double>({0.1, 0.3, 0.6})));
+}
+
+void Roamer::getBack()
+{
+    order(R"(server {"calm": true})");
+    const double start = played_;
+    for (int turn = 0; !open_.empty(); ++turn) {
+        if (played_ - start > longestSearch)
+            throw Finding(concat("there is no way on from ", open_));
+        if (turn % 3 == 0)
+            pressBack();
+        else if (turn % 6 == 1)
+            tap({4, 4}); // beside it
+        else
+            tapControl();
+        order("wait 0.6");
+    }
+}
+
+// --- what a player may do ------------------------------------------------------------------------
+
+void Roamer::tapControl() { tap(chooseControl().value_or(anywhere())); }
+
+void Roamer::tapTwice()
+{
+    const Point at = chooseControl().value_or(anywhere());
+    tap(at);
+    tap(at);
+}
+
+/// A map listens for all that stands on it.
+void Roamer::tapAnything()
+{
+    const ScreenSearch search;
+    tap(search.seen().empty() ? anywhere() : somewhereIn(chance_.pick(search.seen()).box));
+}
+
+void Roamer::drag()
+{
+    if (asksToLeave_)
+        return;
+    const Point from = anywhere(), to = anywhere();
+    order(concat("drag ", wordsFor(from), " ", wordsFor(to), " ", chance_.pick<double>({0.1, 0.5})));
+}
+
+void Roamer::zoom()
+{
+    if (asksToLeave_)
+        return;
+    const std::string at = wordsFor(anywhere());
+    const bool nearer = chance_.whole(0, 1) == 0;
+    order(chance_.whole(0, 1) == 0 ? concat("wheel ", at, nearer ? " 3" : " -3")
+                                   : concat("pinch ", at, nearer ? " 1.6" : " 0.6"));
+}
+
+void Roamer::pressBack() { order("key back"); }
+
+void Roamer::wait() { order(concat("wait ", chance_.whole(1, 3))); }
+
+/// For a moment; long enough to ask for news; so long that the game starts anew.
+void Roamer::goAway() { order(concat("pause ", chance_.pick<int>({1, 1, 20, 100, 100, 400}))); }
+
+void Roamer::upsetServer()
+{
+    namespace Refused = server::Refused;
+    const std::string fault = chance_.pick<std::string>(
+        {concat(R"({"fail": [0, ")", Refused::outOfDate, R"("]})"),
+         concat(R"({"fail": [0, ")", Refused::serverFault, R"("]})"), R"({"delay": [0, 0.5]})",
+         R"({"delay": [0, 4]})", R"({"lose": 0})", R"({"close": true})", R"({"down": true})"});
+    order("server " + fault);
+    if (fault.find("down") == fault.npos)
+        return;
+    tapControl();
+    wait();
+    order(R"(server {"down": false})");
+}
+
+// --- finger and eye ------------------------------------------------------------------------------
+
+std::optional<Point> Roamer::chooseControl()
+{
+    struct Control {
+        double rank;
+        std::string path;
+        const SeenNode* seen;
+    };
+    const std::vector<const Node*> listening = theInput().listeningNodes();
+    const std::set<const Node*> listens(listening.begin(), listening.end());
+    const ScreenSearch search;
+    std::vector<Control> controls;
+    for (const SeenNode& seen : search.seen())
+        if (listens.contains(seen.node) && !isLarge(seen, 0.5f)) {
+            std::string path = pathOf(*seen.node);
+            controls.push_back({taps_[path] + 2 * chance_.real(), std::move(path), &seen});
+        }
+    std::sort(controls.begin(), controls.end(),
+              [](const Control& a, const Control& b) { return a.rank < b.rank; });
+    for (const Control& control : controls)
+        if (const ScreenSearch::Aim aim = search.aimAt(*control.seen); !aim.inTheWay) {
+            ++taps_[control.path];
+            orders_.push("# " + control.path);
+            return aim.at;
+        }
+    return {};
+}
+
+Point Roamer::somewhereIn(const Rect& box)
+{
+    return {box.x + box.width * static_cast<float>(chance_.real()),
+            box.y + box.height * static_cast<float>(chance_.real())};
+}
+
+Point Roamer::anywhere() { return somewhereIn({0, 0, theStage().size().width, theStage().size().height}); }
+
+void Roamer::tap(Point at)
+{
+    if (asksToLeave_)
+        pressBack(); // he stays
+    else
+        order("tap " + wordsFor(at));
+}
+
+bool Roamer::order(const std::string& line)
+{
+    const double before = theClock().deviceTimeExact(); // the game's clock may stand
+    const Value answer = driver_.order(line);
+    const bool taken = answer["ok"].toBool(), expects = line.starts_with("expect ");
+    if (taken || expects)
+        orders_.push(line);
+    if (!line.starts_with("pause "))
+        played_ += theClock().deviceTimeExact() - before;
+    if (const std::vector<std::string> errors = takeLoggedErrors(); !errors.empty())
+        throw Finding("an error was logged: " + errors.front());
+    if (expects && !taken)
+        throw Finding(answer["error"].toText());
+    look();
+    return taken;
+}
+
+void Roamer::look()
+{
+    const SceneBase* view = runningView();
+    const bool stacked = view && (!view->isNotPop() || view->isInFightView());
+    const std::string leaving = ConfigHelp::getTipStr(1476);
+    open_.clear();
+    asksToLeave_ = false;
+    std::string front;
+    const ScreenSearch search;
+    for (const SeenNode& seen : search.seen()) {
+        const std::string_view name = seen.node->className();
+        if (name != "Node" && isLarge(seen, 0.5f))
+            front = *windows_.emplace(name).first;
+        if (blocks(seen))
+            open_ = name;
+        asksToLeave_ = asksToLeave_ || seen.node->shownText() == leaving;
+    }
+    if (open_.empty() && stacked)
+        open_ = front;
+    if (open_.empty())
+        restedAt_ = played_;
+    inGame_ = view && view->getName() == "MainScene";
+    if (inGame_)
+        inGameAt_ = played_;
+}
+
+} // namespace qv
