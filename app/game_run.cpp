@@ -115,6 +115,8 @@ GameRun::GameRun(const Options& options)
     chooseServer(5, {});
     StartUp& start = startUp();
     start.GAME_VERSION = appVersion;
+    start.IS_SDK = !options.channel.empty();
+    start.CHANNEL_ID = options.channel == "sdk" ? "" : options.channel;
     start.SERVER_URL = address["http"].toText();
     start.SERVER_STATE_URL = address["version"].toText();
     start.LOG_URL = address["log"].toText();

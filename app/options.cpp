@@ -22,6 +22,7 @@ const char* const usage = R"(./play                 opens the window
   --size WxH           of the window, in pixels
   --lang CODE          en, cn, tw or ar
   --phone              behaves as a phone build would
+  --channel NAME       as the build of a store (MI, HUAWEI ...), or with the maker's own software (sdk)
   --cutout L,R         of the phone's display, in pixels
   --server JSON        uses this server: the line that ./serve prints
   --seed N, --steps N  of driven runs: seed of all chance, steps in a second
@@ -54,6 +55,7 @@ Result<Options> readOptions(const std::vector<std::string>& arguments)
              options.drive = true;
          }},
         {"--player", [&](const std::string& value) { options.player = value; }},
+        {"--channel", [&](const std::string& value) { options.channel = value; }},
         {"--nation", [&](const std::string& value) { options.nation = value; }},
         {"--lang",
          [&](const std::string& value) {

@@ -24,7 +24,8 @@ struct Options {
     uint64_t seed = 1;
     double stepsPerSecond = 30;
     bool phone = false;
-    std::string player; // "new", "grown" or "full": starts logged in as that sample player
+    std::string channel; // a store, or "sdk" for the maker's own software; empty: accounts of the game
+    std::string player;  // "new", "grown" or "full": starts logged in as that sample player
     std::string nation = "human";
     Value server; // the line that ./serve prints; nothing: the built-in server
 };

@@ -8,6 +8,7 @@
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/layout_format.h"
 #include "client/player/game_user.h"
+#include "client/runtime/device/jni_util.h"
 #include "client/runtime/device/screen_fit.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/tip_layer.h"
@@ -110,7 +111,7 @@ void MainScene::appGlobalfunctionOnResume()
         return;
     GameEvent::dispatchEvent(GameEvent::EVENT_LEAVEL_GAME);
     const int64_t away = theClock().deviceTime() - left;
-    if (away > 300) {
+    if (away > 300 && JniUtil::payData().isNone()) {
         Request::closeRequestAndHeart();
         theProcess().restart({});
         pauseMusic();

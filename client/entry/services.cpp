@@ -6,6 +6,7 @@
 #include "client/guide/guide.h"
 #include "client/guild/guild.h"
 #include "client/kit/kit.h"
+#include "client/platform/platform.h"
 #include "client/player/game_user.h"
 #include "client/runtime/assets/global_fun.h"
 #include "client/runtime/device/cutout.h"
@@ -29,6 +30,7 @@ void startServices()
     GlobalCheckLiuHai();
     session().get<ServerClock>();
     startKit();
+    startPlatform();
     startPlayer();
     startGuide();
     startGuild();

@@ -1,6 +1,6 @@
 #include "client/runtime/device/jni_util.h"
 
-#include "base/log.h"
+#include "client/runtime/device/host_bridge.h"
 #include "client/runtime/device/screenshot.h"
 #include "client/runtime/session/session.h"
 #include "client/runtime/start/app.h"
@@ -16,18 +16,18 @@ namespace qv
 namespace
 {
 struct StoreLogin {
-    Value userData;
+    Value userData, payData;
 };
 } // namespace
 
 Value& JniUtil::userData() { return session().get<StoreLogin>().userData; }
 
+Value& JniUtil::payData() { return session().get<StoreLogin>().payData; }
+
 void JniUtil::setAccountId(const std::string& accountId)
 {
-    if (theHost().platform() != "android")
-        return;
-    if (const auto asked = theHost().call("setAccountId", {accountId}, [](const Value&) {}); !asked)
-        logError(asked.error());
+    if (HostBridge::isAndroid())
+        HostBridge::call("setAccountId", {accountId});
 }
 
 void JniUtil::sdkShareImage(const std::string& path, std::function<void()> onShared)
@@ -42,16 +42,13 @@ void JniUtil::sdkShareImage(const std::string& path, std::function<void()> onSha
         end(true);
         return;
     }
-    const Value argument = theHost().platform() == "ios" ? Value::map({{"url", path}}) : Value(path);
-    const auto asked = theHost().call("shareImage", {argument}, [end](const Value& reply) {
-        const bool shared = checkint(reply["result"]) == 1;
-        end(shared);
-        if (shared)
+    const Value argument = HostBridge::isIos() ? Value::map({{"url", path}}) : Value(path);
+    const auto replied = [end](const Value& reply) {
+        end(HostBridge::succeeded(reply));
+        if (HostBridge::succeeded(reply))
             removeSceneScreenShotHad();
-    });
-    if (!asked)
-        logError(asked.error());
-    else if (scene)
+    };
+    if (HostBridge::call("shareImage", {argument}, withSession(replied)) && scene)
         scene->after(2, [end] { end(true); }); // some applications that take pictures never answer
 }
 

@@ -8,12 +8,15 @@
 namespace qv
 {
 
-/// The bridge to the application around the client on a phone.
+/// The bridge to the application around the client on a phone, as far as the runtime needs it. The rest is in
+/// client/platform.
 namespace JniUtil
 {
 /// What the store's software answered at the last login: `auth` is 1 for a certified name, `age` in years.
 /// Nothing before, and after a restart.
 Value& userData();
+/// Something while the player is paying in a store: however long he is away then, the game must wait for him.
+Value& payData();
 
 /// Tells the store's software the game's id for the account; Android only.
 void setAccountId(const std::string& accountId);

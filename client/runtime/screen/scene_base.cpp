@@ -1,11 +1,10 @@
 #include "client/runtime/screen/scene_base.h"
 
-#include "base/log.h"
+#include "client/runtime/device/host_bridge.h"
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/screen/node_tool.h"
 #include "client/runtime/start/start_up.h"
 #include "client/runtime/start/wiring.h"
-#include "engine/host/host.h"
 
 #include <set>
 
@@ -47,9 +46,8 @@ bool SceneBase::removePopList(NodeRef /*view*/, bool /*showMap*/, bool /*silent*
 void SceneBase::overGame()
 {
     if (storeAsksToLeave()) {
-        if (theHost().platform() == "android")
-            if (const auto asked = theHost().call("appExit", {}, {}); !asked)
-                logError(asked.error());
+        if (HostBridge::isAndroid())
+            HostBridge::call("appExit", {});
     } else if (alert) {
         wiring().cancelDialog(alert);
     } else {

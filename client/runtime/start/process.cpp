@@ -67,6 +67,7 @@ Process::Process(const Wiring& wiring) : state_(std::make_unique<State>(wiring))
         GameEvent::dispatchEvent(GameEvent::APP_ENTER_BACKGROUND_EVENT);
     };
     theEngine().onForeground = [] {
+        theEngine().setStopped(false); // a store's screen may have gone without a reply
         theAudio().setAway(false);
         GameEvent::dispatchEvent(GameEvent::APP_ENTER_FOREGROUND_EVENT);
     };

@@ -1,0 +1,67 @@
+#include "client/platform/rpc_orders.h"
+
+#include "client/platform/platform.h"
+#include "client/player/game_user.h"
+#include "client/runtime/events/game_event.h"
+#include "client/runtime/navigation/awards.h"
+#include "client/runtime/screen/node_tool.h"
+#include "client/runtime/session/globals.h"
+#include "client/runtime/start/app.h"
+
+namespace qv
+{
+
+namespace
+{
+
+constexpr int mostTries = 3;
+
+void takeGoods(const Value& answer)
+{
+    const auto player = playerOf(UID());
+    if (!player)
+        return;
+    if (answer.has("buff"))
+        player->initBuff(answer["buff"]);
+    Value goods = Value::map();
+    for (const char* field : {"box_key_gold", "box_key_purple", "worker_line_num", "first_recharge"})
+        if (answer.has(field))
+            goods.set(field, answer[field]);
+    player->update(goods);
+}
+
+void claim(int command, const Value& order, const RpcCode::Reply& done, int tryNumber = 1)
+{
+    const auto answered = [=](const Value& answer) {
+        if (answer.has("ret") && checkint(answer["ret"]) == 0) {
+            if (tryNumber < mostTries)
+                claim(command, order, done, tryNumber + 1);
+            return;
+        }
+        done(answer);
+        takeGoods(answer);
+        if (order.has("productId"))
+            JniUtil::noticePurchaseOrder(order["productId"]);
+        GameEvent::dispatchEvent(GameEvent::EVENT_SHOP_BUY_SUCCESS);
+        showAwardsAndBoxAwards(answer);
+    };
+    delayCallBack(getRunningScene(), tryNumber,
+                  [=] { Http::post(command, order, {.apply = answered, .isAlertPiao = true}); });
+}
+
+} // namespace
+
+void RpcCode::rewardShopItem(const Value& orderId, Reply done)
+{
+    if (!orderId.isNone())
+        claim(ACT_SHOP_BUY_PAY_REWARD_CODE, Value::map({{"transaction", orderId}}), done);
+}
+
+void RpcCode::rewardShopItemHuawei(const Value& productId, const Value& purchaseToken, Reply done)
+{
+    if (!productId.isNone())
+        claim(ACT_HUAWEI_SHOP_BUY_PAY_REWARD_CODE,
+              Value::map({{"productId", productId}, {"purchaseToken", purchaseToken}}), done);
+}
+
+} // namespace qv

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "client/channel/rpc_code.h"
+
+/// Claims what the player has paid in a store. The store tells the server by itself, which may take a moment:
+/// so they ask up to three times, after 1, 2 and 3 s. `done` hears of the delivery before it is shown.
+namespace qv::RpcCode
+{
+
+void rewardShopItem(const Value& orderId, Reply done = {});
+void rewardShopItemHuawei(const Value& productId, const Value& purchaseToken, Reply done = {});
+
+} // namespace qv::RpcCode
