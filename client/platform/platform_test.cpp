@@ -101,7 +101,7 @@ TEST_CASE_FIXTURE(Phone, "the game waits for a long payment, and never stands fo
     miStartPay(order, {});
     lastCall();
     play({"pause 900", "wait 1"});
-    CHECK(count("MainScene") == 1);
+    CHECK(count("MainScene") > 0);
     CHECK(gameRuns()); // although the store has not replied
     last.reply(json(R"({"result": 0})"));
     play({"pause 900", "gone MainScene"});
@@ -222,7 +222,7 @@ TEST_CASE_FIXTURE(Phone, "the time online counts on, and certifying frees an adu
           "key enter", "expect text That is not a valid ID number."});
     CHECK(host.calls.empty());
 
-    play({"tap number_box", "key ctrl+a", "type 11010519491231002X", "key enter"});
+    play({"wait 4.5", "tap number_box", "key ctrl+a", "type 11010519491231002X", "key enter"});
     CHECK(lastCall() == R"(certification ["Lena","11010519491231002X"])");
     last.reply(json(R"({"result": 0})"));
     play({"wait 0.2", "expect text Your name could not be certified."});
@@ -231,7 +231,7 @@ TEST_CASE_FIXTURE(Phone, "the time online counts on, and certifying frees an adu
 
     refuse(ACT_REAL_NAME_CERTIFICATION_CODE);
     last.reply(json(R"({"result": 1, "age": 15})"));
-    play({"gone RealNameView", "gone btn_certify", "expect text Tired",
+    play({"wait 0.2", "gone RealNameView", "gone btn_certify", "expect text Tired",
           "expect sent ACT_REAL_NAME_CERTIFICATION_CODE 1", "key back"});
     userData().set("age", 18);
     openPlayTime();

@@ -1,6 +1,5 @@
 #include "client/settings/set_lang_view.h"
 
-#include "client/runtime/screen/click.h"
 #include "client/runtime/session/globals.h"
 
 namespace qv
@@ -16,15 +15,12 @@ SetLangView::SetLangView(Callback<const std::string&> onSelect, Callback<> onClo
         ui.setVisible(button + "/tick", code == LANGUAGE());
         ui.child(button).setGrey(code == LANGUAGE() ? Grey::None : Grey::Alone);
         ui.onTap(button, [this, onSelect, code = code] {
-            onClose();
+            remove();
             onSelect(code);
         });
     }
-    ui.onTap("btn_back", [this] { onClose(); });
-    addCloseButtonListener(ui.child("btn_close"), [this, onCloseAll](Node&) {
-        onClose();
-        onCloseAll();
-    });
+    ui.onTap("btn_back", [this] { remove(); });
+    removeFunc = std::move(onCloseAll);
 }
 
 } // namespace qv

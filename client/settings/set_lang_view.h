@@ -14,6 +14,7 @@ public:
 
 protected:
     void onTouchEndedHandle(bool, Point) override {}
+    void onBackKey() override { remove(); }
 };
 
 } // namespace qv
