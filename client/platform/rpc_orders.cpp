@@ -32,12 +32,17 @@ void takeGoods(const Value& answer)
 
 void claim(int command, const Value& order, const RpcCode::Reply& done, int tryNumber = 1)
 {
+    const auto tryAgain = [=] {
+        if (tryNumber < mostTries)
+            claim(command, order, done, tryNumber + 1);
+    };
+    const auto ended = [=](Http::End end) {
+        if (end == Http::End::NoConnection) // it is paid all the same
+            tryAgain();
+    };
     const auto answered = [=](const Value& answer) {
-        if (answer.has("ret") && checkint(answer["ret"]) == 0) {
-            if (tryNumber < mostTries)
-                claim(command, order, done, tryNumber + 1);
-            return;
-        }
+        if (answer.has("ret") && checkint(answer["ret"]) == 0)
+            return tryAgain();
         done(answer);
         takeGoods(answer);
         if (order.has("productId"))
@@ -45,8 +50,9 @@ void claim(int command, const Value& order, const RpcCode::Reply& done, int tryN
         GameEvent::dispatchEvent(GameEvent::EVENT_SHOP_BUY_SUCCESS);
         showAwardsAndBoxAwards(answer);
     };
-    delayCallBack(getRunningScene(), tryNumber,
-                  [=] { Http::post(command, order, {.apply = answered, .isAlertPiao = true}); });
+    delayCallBack(getRunningScene(), tryNumber, [=] {
+        Http::post(command, order, {.apply = answered, .onEnd = withSession(ended), .isAlertPiao = true});
+    });
 }
 
 } // namespace
