@@ -45,8 +45,8 @@ void tusks(Builder& b, const Material& ivory)
 /// They seem to be the hero's own.
 void wings(Builder& b)
 {
-    const Material own = smooth(b.pick(rgb(0xE8E8F0), rgb(0x4CC8A8), rgb(0xEEDBB0)), 0.3f);
-    const Material feathers = b.stage >= 3 ? own : smooth(rgb(0xB8B2AC));
+    // In a colour that sets off a statue of stone.
+    const Material feathers = smooth(b.pick(rgb(0x4A90E8), rgb(0x4CC8A8), rgb(0xEEDBB0)), 0.3f);
     if (b.nation == Nation::Orc)
         return tusks(b, feathers);
     b.s.group(facing({-0.75, -0.75, 0.2}).turn(-11).scale(0.72f + 0.075f * static_cast<float>(b.stage)), [&] {

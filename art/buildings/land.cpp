@@ -63,28 +63,34 @@ void cageBars(Builder& b, const Place& at)
     });
 }
 
-/// A prisoner stands between its back and its front.
+void cageFrame(Builder& b)
+{
+    for (const int turned : {0, 90, 180, 270})
+        b.s.group(Place(0, 0, 0).turn(static_cast<float>(turned)), [&] {
+            b.pillar({cageHalf, cageHalf, 0.2}, 0.1, 1.3);
+            b.s.limb({-cageHalf, cageHalf, 1.52}, {cageHalf, cageHalf, 1.52}, 0.09, 0.09, b.style.beam);
+            b.s.cone({cageHalf, cageHalf, 1.57}, 0.08, 0, 0.22, b.style.trim);
+        });
+}
+
+/// A prisoner stands between its back and its front. An empty cage shows no front, so the back has the frame
+/// too.
 void cageBack(Builder& b)
 {
     cageBars(b, Place(0, 0, 0).turn(90));
     cageBars(b, Place(0, 0, 0).turn(180));
-    b.pillar({-cageHalf, -cageHalf, 0.2}, 0.1, 1.3);
+    cageFrame(b);
 }
 
 void cageFront(Builder& b)
 {
-    Scene& s = b.s;
     cageBars(b, Place(0, 0, 0));
     cageBars(b, Place(0, 0, 0).turn(-90));
-    for (const Vec at :
-         {Vec(cageHalf, cageHalf, 0.2), Vec(-cageHalf, cageHalf, 0.2), Vec(cageHalf, -cageHalf, 0.2)})
-        b.pillar(at, 0.1, 1.3);
-    for (const int turned : {0, 90, 180, 270})
-        s.group(Place(0, 0, 0).turn(static_cast<float>(turned)), [&] {
-            s.limb({-cageHalf, cageHalf, 1.52}, {cageHalf, cageHalf, 1.52}, 0.09, 0.09, b.style.beam);
-            s.cone({cageHalf, cageHalf, 1.57}, 0.08, 0, 0.22, b.style.trim);
-        });
-    s.box({0.25, cageHalf + 0.06, 0.85}, {0.2, 0.1, 0.22}, gold).round(0.04f);
+    b.pillar({cageHalf, cageHalf, 0.2}, 0.1, 1.3);
+    for (const int side : {-1, 1})
+        b.s.limb({cageHalf, cageHalf, 1.52}, {side * cageHalf, -side * cageHalf, 1.52}, 0.09, 0.09,
+                 b.style.beam);
+    b.s.box({0.25, cageHalf + 0.06, 0.85}, {0.2, 0.1, 0.22}, gold).round(0.04f);
 }
 
 void cageFloor(Builder& b)
