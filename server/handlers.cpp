@@ -6,6 +6,7 @@ namespace qv::server
 // One for each file of commands/.
 void addAccount(Handlers& handlers);
 void addProfile(Handlers& handlers);
+void addArmy(Handlers& handlers);
 void addCity(Handlers& handlers);
 void addCityLayouts(Handlers& handlers);
 void addCityProduction(Handlers& handlers);
@@ -18,6 +19,7 @@ Handlers allHandlers()
     Handlers handlers;
     addAccount(handlers);
     addProfile(handlers);
+    addArmy(handlers);
     addCity(handlers);
     addCityLayouts(handlers);
     addCityProduction(handlers);

@@ -12,6 +12,7 @@ std::span<const Measurement> allMeasurements()
         {"tables_load_ms", tablesLoadMs},           // at most 50
         {"tables_memory_mb", tablesMemoryMb},       // at most 40
         {"tables_lookup_ns", tablesLookupNs},       // at most 200
+        {"login_apply_ms", loginApplyMs},           // at most 5
         {"city_scroll_ratio", cityScrollRatio},     // at most 0.25
         {"city_scroll_cpu_ms", cityScrollCpuMs},    // at most 15
         {"city_sheets_mb", citySheetsMb},           // at most 200

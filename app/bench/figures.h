@@ -22,6 +22,7 @@ double tablesMemoryMb();
 double tablesLookupNs();
 double cityScrollRatio();
 double cityScrollCpuMs();
+double loginApplyMs();
 double citySheetsMb();
 double sheetsDiskMb();
 

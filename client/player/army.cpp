@@ -83,14 +83,11 @@ Value writeGuildArmy(const GuildArmy& army)
 
 Value writeFormation(const Formation& formation)
 {
-    Value row = Value::map({{"army", writeArmy(formation.army)},
-                            {"buff", listOf(formation.buff)},
-                            {"sociaty_army", writeGuildArmy(formation.sociaty_army)}});
-    if (!formation.mutexHero.empty())
-        row.set("mutexHero", listOf(formation.mutexHero));
-    if (!formation.mutexBuff.empty())
-        row.set("mutexBuff", listOf(formation.mutexBuff));
-    return row;
+    return Value::map({{"army", writeArmy(formation.army)},
+                       {"buff", listOf(formation.buff)},
+                       {"mutexHero", listOf(formation.mutexHero)},
+                       {"mutexBuff", listOf(formation.mutexBuff)},
+                       {"sociaty_army", writeGuildArmy(formation.sociaty_army)}});
 }
 
 } // namespace qv

@@ -125,7 +125,8 @@ Value guildSoldiersOf(const GameUser& player)
     return mapOf(counts);
 }
 
-Value withQueues(const GameUser& player, const Value& queues)
+/// `queues`: of his barracks, which no record holds.
+Value everythingOf(const GameUser& player, const Value& queues)
 {
     const auto pair = [](const GameUser::Bought& bought) {
         return Value::list({bought.count, bought.unplaced});
@@ -213,7 +214,7 @@ Value ownedBy(const GameUser& player)
     if (player.isMine())
         for (const auto& [barracks, training] : createSoldierModel().getProduceSoldierList())
             keep(queues, barracks.text(), kept({{"queue", valueOf(training.queue)}}));
-    return withQueues(player, queues);
+    return everythingOf(player, queues);
 }
 
 Result<Value> ownedIn(const Value& record)
@@ -224,7 +225,7 @@ Result<Value> ownedIn(const Value& record)
     Value queues = Value::map();
     for (const auto& [barracks, entry] : record["soldiers_product"].entries())
         keep(queues, barracks, kept({{"queue", valueOf(batchesOf(entry["queue"]))}}));
-    return withQueues(**player, queues);
+    return everythingOf(**player, queues);
 }
 
 std::string differences(const Value& here, const Value& there)

@@ -74,7 +74,8 @@ TEST_CASE_FIXTURE(FormationFixture, "a formation goes to the server when it diff
     CHECK(me().getEmbattle(3).at(20) == 40003);
     me().setEmbattleAndBuff(3, stored);
     CHECK(sent().at(0) ==
-          json(R"({"id": 3, "army": {"0": 20001}, "buff": [1, 1, 2], "sociaty_army": {"0": [20003, 2]}})"));
+          json(R"({"id": 3, "army": {"0": 20001}, "buff": [1, 1, 2], "mutexHero": [], "mutexBuff": [],
+                 "sociaty_army": {"0": [20003, 2]}})"));
     CHECK(me().getAtkFormation(3).name == "Copy");
 }
 
