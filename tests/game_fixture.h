@@ -15,7 +15,7 @@ struct GameFixture {
         : run(driven(options)), driver(run)
     {
         run.playAs(player);
-        play({"until MainScene", "wait 0.3"});
+        play({"until GameWorldController", "gone LoadingView"});
     }
 
     /// Orders as in a play script; the test ends at the first that fails.

@@ -9,6 +9,7 @@
 #include "base/log.h"
 #include "base/text.h"
 #include "client/channel/codec/command_names.h"
+#include "client/city/city.h"
 #include "engine/audio/audio.h"
 #include "engine/input/input.h"
 #include "engine/scene/is_below.h"
@@ -482,17 +483,17 @@ void Driver::addSurroundings()
                                  throw Refused(orders.error());
                              return run_.server()->order(withCommandNumbers(*orders));
                          }};
-    orders_["player"] = {1, 2, "new, grown, full or again [NATION]", false, [this](const Words& words) {
-                             const std::string nation = words.size() > 1 ? words[1] : "";
-                             if (server::sampleProfile(words[0], nation.empty() ? "human" : nation))
-                                 run_.playAs(words[0], nation);
-                             else if (words[0] != "again" || !run_.playAgain())
-                                 throw Refused("there is no such player");
-                             if (!waitFor([] { return isOnScreen("MainScene"); }, longestUntil))
-                                 throw Refused("his city did not appear");
-                             run_.wait(0.5); // he is loaded, and the socket is open
-                             return done();
-                         }};
+    orders_["player"] = {
+        1, 2, "new, grown, full or again [NATION]", false, [this](const Words& words) {
+            const std::string nation = words.size() > 1 ? words[1] : "";
+            if (server::sampleProfile(words[0], nation.empty() ? "human" : nation))
+                run_.playAs(words[0], nation);
+            else if (words[0] != "again" || !run_.playAgain())
+                throw Refused("there is no such player");
+            if (!waitFor([] { return ownCityView() && ownCityView()->isLoaded(); }, longestUntil))
+                throw Refused("his city did not appear");
+            return done();
+        }};
     const auto resume = [this] {
         if (!paused_)
             throw Refused("the application is not in the background");

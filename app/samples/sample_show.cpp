@@ -2,6 +2,7 @@
 
 #include "app/game_run.h"
 #include "app/samples/sample.h"
+#include "client/city/city.h"
 #include "client/runtime/screen/scene_base.h"
 #include "client/runtime/start/app.h"
 #include "engine/guard.h"
@@ -14,14 +15,7 @@ namespace qv
 namespace
 {
 
-/// The main scene asks for the player's record when it enters, and builds the city from the answer.
-constexpr int stepsToLoadCity = 5;
-
-bool isInCity()
-{
-    const SceneBase* view = runningView();
-    return view && view->running() && view->className() == "MainScene";
-}
+bool isInCity() { return ownCityView() && ownCityView()->running() && ownCityView()->isLoaded(); }
 
 } // namespace
 
@@ -38,9 +32,8 @@ void SampleShow::poll()
 {
     if (std::exchange(mustLogIn_, false)) { // not in show(): it ends the scene, whose button may have asked
         player_ = waiting_->player.empty() ? "grown" : waiting_->player;
-        stepsInCity_ = 0;
         run_.playAs(player_);
-    } else if (waiting_ && isInCity() && ++stepsInCity_ >= stepsToLoadCity) {
+    } else if (waiting_ && isInCity()) {
         open(*std::exchange(waiting_, nullptr));
     }
 }

@@ -41,7 +41,6 @@ private:
     NodeRef scene_;      // in which the last one was opened
     std::string player_; // whom it logged in last
     bool mustLogIn_ = false;
-    int stepsInCity_ = 0;
     bool isOpen_ = false;
     std::vector<NodeRef> background_;
 };

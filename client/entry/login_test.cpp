@@ -33,7 +33,7 @@ TEST_CASE("passwords are kept in the safe place alone, and only after a login")
     play({"tap bg_login/btn_register", "wait 1", "tap bg_register/account_box", "type Omar", "key enter",
           "type open sesame", "key enter", "until \"Register succeeded!\""});
     CHECK(kept("Omar").empty());
-    play({"wait 1", "tap btn_login", "until \"You are logged in as Omar.\""});
+    play({"wait 1", "tap btn_login", "until GameWorldController", "gone LoadingView"});
     CHECK(theStore().text("openid") == "Omar");
     CHECK(kept("Omar") == "open sesame");
     CHECK_FALSE(theStore().has("password"));
@@ -52,8 +52,8 @@ TEST_CASE("the road from the start to the city lacks nothing in any language")
              {std::string("until btn_login"), std::string("tap bg_login/btn_register"), std::string("wait 1"),
               std::string("tap bg_register/account_box"), concat("type ", name), std::string("key enter"),
               std::string("type open sesame"), std::string("key enter"), std::string("wait 1"),
-              std::string("tap btn_login"), std::string("until MainScene"), std::string("wait 1"),
-              concat("expect text ", name)}) {
+              std::string("tap btn_login"), std::string("until GameWorldController"),
+              std::string("gone LoadingView"), concat("expect user name \"", name, "\"")}) {
             const Value answer = player.order(order);
             CHECK_MESSAGE(answer["ok"].toBool(), order, " ", answer["error"].toText());
         }

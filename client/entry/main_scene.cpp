@@ -1,29 +1,19 @@
 #include "client/entry/main_scene.h"
 
-#include "base/log.h"
 #include "client/channel/request.h"
 #include "client/channel/rpc_account.h"
-#include "client/channel/socket_model.h"
+#include "client/city/city.h"
 #include "client/entry/main_scene_listeners.h"
-#include "client/kit/alert_yes_no.h"
-#include "client/kit/layout_format.h"
-#include "client/player/game_user.h"
 #include "client/runtime/device/jni_util.h"
 #include "client/runtime/device/screen_fit.h"
 #include "client/runtime/events/game_event.h"
-#include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/sound/sound.h"
 #include "client/runtime/start/process.h"
-#include "client/runtime/start/restart.h"
-#include "client/runtime/text/language_text.h"
-#include "client/tables/config_help.h"
 #include "engine/engine.h"
 
 namespace qv
 {
-
-using ConfigHelp::getTipStr;
 
 MainScene::MainScene(const Value& args) : SceneBase("MainScene"), args_(args), pops_(*this) {}
 
@@ -31,11 +21,7 @@ void MainScene::onEnter()
 {
     resetDevice();
     addMainSceneListeners(*this);
-    createLayoutNode("Layer_Main_City");
-    pops_.setCity(layoutNode_.root());
-    LayoutFormat::cover(layoutNode_.child("bg_"));
-    GlobalLanguageHandle(layoutNode_.child("ttf_title"), getTipStr("city_welcome"), {.keepAlign = true});
-    loadPlayer();
+    pops_.setCity(add(create<MainCityView>(UID(), args_)));
 }
 
 void MainScene::resetDevice()
@@ -44,58 +30,18 @@ void MainScene::resetDevice()
     setSize(theStage().size());
 }
 
-void MainScene::loadPlayer()
-{
-    say(getTipStr("city_loading"));
-    const auto why = std::make_shared<std::string>(); // the server refused
-    const auto ended = [this, why](Http::End end) {
-        // A login that has ended has its own notice.
-        if (end != Http::End::Result && !AUTH_KEY().empty())
-            offerToLoadAgain(*why);
-    };
-    RpcCode_getUsersInfo({UID()}, 0,
-                         {.reply = {this, [this](const Value& players) { showPlayer(players[0]); }},
-                          .onError = {this, [why](const std::string& code) { *why = getTipStr(code); }},
-                          .onEnd = {this, ended},
-                          .showLoading = false});
-}
+CityMap* MainScene::getMapController() { return ownMap(); }
 
-void MainScene::showPlayer(const Value& record)
-{
-    if (const Result<void> loaded = loadOwnPlayer(record); !loaded) {
-        logInfo(loaded.error());
-        offerToLoadAgain({});
-        return;
-    }
-    say(formatText(getTipStr("city_player"), ownPlayer().getName()));
-    socketModel().createSocket();
-    if (args_.has("error_msg")) // why the player is back in the city
-        TipLayer::playErrorCode(args_["error_msg"]);
-}
+std::vector<int> MainScene::getBuildMenu(const MapId& building) const { return qv::getBuildMenu(building); }
 
-void MainScene::say(std::string_view words)
-{
-    GlobalLanguageHandle(layoutNode_.child("ttf_player"), words, {.keepAlign = true, .style = "message"});
-}
+void MainScene::goTo(std::string_view place, const Value& a, const Value& b) { goToPlace(place, a, b); }
 
-void MainScene::offerToLoadAgain(std::string_view why)
+void MainScene::addToPopList(std::unique_ptr<Node> view, bool keepBuild)
 {
-    const auto answered = [this](int answer) {
-        if (answer == 1)
-            loadPlayer();
-        else
-            reStartGame(false);
-    };
-    const auto question =
-        AlertYesNo::create({.msg = concat(getTipStr("load_city_failed"), why.empty() ? "" : "\n", why),
-                            .callBackFunc = {this, answered}});
-    question->isFreeClose(false);
-    question->setCloseBtnState(false);
-    question->setSureText(getTipStr("retry"));
-    question->setCancelText(getTipStr(3176));
+    if (GameWorldController* map = ownMap(); map && !keepBuild)
+        map->buildCancel();
+    pops_.push(std::move(view));
 }
-
-void MainScene::addToPopList(std::unique_ptr<Node> view, bool /*keepBuild*/) { pops_.push(std::move(view)); }
 
 bool MainScene::removePopList(NodeRef view, bool showMap, bool silent)
 {

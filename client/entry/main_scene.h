@@ -27,16 +27,16 @@ public:
     bool isHaveSlaveSeekLayer() const { return pops_.hasSmall("SlaveSeekLayer"); }
     NodeRef getPopViewHandle() const { return pops_.top(); }
 
+    CityMap* getMapController() override;
+    std::vector<int> getBuildMenu(const MapId& building) const override;
+    void goTo(std::string_view place, const Value& a = {}, const Value& b = {}) override;
+
     void appGlobalfunctionOnResume() override;
     void appGlobalfunctionOnPause() override;
 
 private:
     /// Squarer windows get a taller design than at the login.
     void resetDevice();
-    void loadPlayer();
-    void showPlayer(const Value& record);
-    void say(std::string_view words);
-    void offerToLoadAgain(std::string_view why);
 
     Value args_;
     PopStack pops_;

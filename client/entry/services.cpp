@@ -2,6 +2,7 @@
 
 #include "client/army/army.h"
 #include "client/channel/socket_model.h"
+#include "client/city/city.h"
 #include "client/events/events.h"
 #include "client/guide/guide.h"
 #include "client/guild/guild.h"
@@ -32,6 +33,7 @@ void startServices()
     startKit();
     startPlatform();
     startPlayer();
+    startCity();
     startGuide();
     startGuild();
     session().get<SocketModel>();

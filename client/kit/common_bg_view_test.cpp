@@ -1,3 +1,4 @@
+#include "client/city/city.h"
 #include "client/kit/common_bg_view.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
@@ -14,7 +15,7 @@ namespace
 /// How many windows there are, seen or not.
 size_t depth() { return ScreenSearch().find("PortraitsView").size(); }
 
-bool isCitySeen() { return runningView()->getLayoutNode().root().visible(); }
+bool isCitySeen() { return ownCityView()->visible(); }
 } // namespace
 
 TEST_CASE_FIXTURE(GameFixture,

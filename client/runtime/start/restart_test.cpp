@@ -68,7 +68,7 @@ TEST_CASE("after 100 restarts as much is alive as after the first")
         play({R"(server {"login": {"have_role": 1}})"});
         const bool logsIn = round % 11 == 0; // the first and the last among them
         if (logsIn) {
-            play({"tap btn_login", "until \"You are logged in as Lena.\""});
+            play({"tap btn_login", "until GameWorldController"});
             runningView()->addToPopList(Skeleton_getAvatar("Soldier001"));
             play({R"(server {"delay": [5008, 2]})", "pause 10", "wait 0.5"}); // its answer comes too late
         }

@@ -1,0 +1,100 @@
+#include "client/city/map/land_plots.h"
+
+#include "base/random.h"
+#include "client/city/map/map_viewport.h"
+#include "client/player/game_user.h"
+#include "client/rules/ground.h"
+#include "client/runtime/sound/sound_type.h"
+#include "engine/engine.h"
+#include "engine/scene/map_layer.h"
+
+#include <algorithm>
+
+namespace qv
+{
+
+using namespace action;
+
+namespace
+{
+constexpr int woods = 10;
+constexpr Point signOffset{5, 20};
+constexpr float signScale = 1.2f; // readable at the first zoom
+} // namespace
+
+ExtTreeView::ExtTreeView(int64_t plot)
+{
+    Sprite& ground = add(create<Sprite>("common_build_ext_bg.png"));
+    setName(concat("plot_", plot));
+    setSize(ground.size());
+    setAnchor(0.5f, 0.5f);
+    ground.setPosition(area().center());
+    setMapLayer(ground, MapLayer::Floor);
+
+    build_ = &add(create<Sprite>(concat("build_exland_ext_tree", theRandom().whole(1, woods), ".png")));
+    build_->setPosition(area().center());
+}
+
+void ExtTreeView::setExtNew()
+{
+    if (!std::exchange(is_tree_, false))
+        return;
+    build_->remove();
+    build_ = &add(create<Sprite>("ext_new.png"));
+    build_->setName("sign");
+    build_->setScale(signScale);
+    build_->setPosition(area().center() + signOffset);
+}
+
+bool ExtTreeView::onCheckClickedHandle(Point screen) const
+{
+    return !is_tree_ && build_->showsAt(build_->toLocal(screen));
+}
+
+void ExtTreeView::hop(Callback<> done)
+{
+    const Point rest = area().center() + signOffset;
+    SoundTypeQV::QUORVALE_EFFECT(SoundTypeQV::sec4);
+    build_->stopAllActions();
+    build_->run(sequence(moveTo(0.05, rest + Point{0, 30}), moveTo(0.05, rest), call(done)));
+}
+
+void LandPlots::setLand(const GameUser& owner)
+{
+    const std::vector<int64_t> cleared = owner.getLandList();
+    for (int64_t plot = 1; plot <= plotCount; ++plot) {
+        Ref<ExtTreeView>& view = landArray_[plot];
+        if (std::ranges::count(owner.getLandListAll(), plot) > 0) {
+            if (view)
+                view->remove();
+            continue;
+        }
+        if (!view) {
+            const Footprint place = plotFootprint(plot);
+            view = &map_.content().add(create<ExtTreeView>(plot), place.x + place.y + plotSide + 1000);
+            view->setPosition(MapViewport::placeFor(*view, {place.x, place.y}));
+        }
+        if (checkLandCanExpand(plot, cleared))
+            view->setExtNew();
+    }
+}
+
+bool LandPlots::tap(Point screen, Callback<int64_t> onSign)
+{
+    for (const auto& [plot, view] : landArray_)
+        if (view && view->onCheckClickedHandle(screen)) {
+            view->hop({onSign.owner(), [onSign, number = plot] { onSign(number); }});
+            return true;
+        }
+    return false;
+}
+
+ExtTreeView* LandPlots::firstForSale(const GameUser& owner) const
+{
+    for (const auto& [plot, view] : landArray_)
+        if (view && checkLandCanExpand(plot, owner.getLandList()))
+            return view.get();
+    return nullptr;
+}
+
+} // namespace qv

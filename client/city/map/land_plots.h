@@ -1,0 +1,50 @@
+#pragma once
+
+#include "client/runtime/events/callback.h"
+#include "engine/draw/sprite.h"
+
+#include <map>
+
+namespace qv
+{
+
+class GameUser;
+class MapViewport;
+
+/// A plot that the player does not own: a wood, or the sign that it is for sale.
+class ExtTreeView : public Node
+{
+public:
+    explicit ExtTreeView(int64_t plot);
+    std::string_view className() const override { return "ExtTreeView"; }
+
+    /// The wood gives way to the sign, for good.
+    void setExtNew();
+    /// Only the sign can be hit.
+    bool onCheckClickedHandle(Point screen) const;
+    void hop(Callback<> done);
+
+private:
+    Sprite* build_;
+    bool is_tree_ = true;
+};
+
+/// All of them on one map.
+class LandPlots
+{
+public:
+    explicit LandPlots(MapViewport& map) : map_(map) {}
+
+    /// Shows the plots that `owner` has not bought, with signs on those that he can.
+    void setLand(const GameUser& owner);
+    /// When a sign is there it hops, and `onSign` hears of its plot.
+    bool tap(Point screen, Callback<int64_t> onSign);
+    /// nullptr when none is for sale.
+    ExtTreeView* firstForSale(const GameUser& owner) const;
+
+private:
+    MapViewport& map_;
+    std::map<int64_t, Ref<ExtTreeView>> landArray_;
+};
+
+} // namespace qv

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "client/city/map/game_world_controller.h"
+#include "client/city/map/land_plots.h"
+#include "client/city/map/map_editing.h"
+#include "client/city/map/map_viewport.h"
+
+namespace qv
+{
+
+/// Who does the work behind the controller; only for its own source files.
+struct GameWorldController::Parts {
+    Parts(MapViewport& map, const std::string& uid, std::function<void(BuildItemView&)> onMade)
+        : viewport(map), buildings(map, uid, std::move(onMade)), plots(map), editing(map, buildings)
+    {
+    }
+
+    MapViewport& viewport;
+    MapBuildings buildings;
+    LandPlots plots;
+    MapEditing editing;
+};
+
+} // namespace qv

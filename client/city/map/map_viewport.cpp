@@ -1,0 +1,110 @@
+#include "client/city/map/map_viewport.h"
+
+#include "client/guide/guide.h"
+#include "client/runtime/values/tiles.h"
+#include "engine/draw/sprite.h"
+#include "engine/scene/map_layer.h"
+
+#include <algorithm>
+
+namespace qv
+{
+
+namespace
+{
+constexpr Size mapSize{10012, 5460};
+constexpr Point gridOrigin{5000, 1030};
+constexpr float farthest = 0.22f, nearest = 1;
+constexpr float edgeMargin = 40; // of map that stays beyond the screen after a glide
+constexpr double glideSeconds = 0.3;
+
+// The steps of the tutorial that have a view of their own.
+constexpr int firstStep = 0, barracksStep = 14, mainCityStep = 302;
+constexpr float guideFar = 0.2f, guideNear = 0.5f;
+constexpr double guideZoomSeconds = 0.8;
+
+void addGround(Node& map)
+{
+    constexpr std::pair<const char*, Point> quarters[] = {
+        {"commonbg/bg_under_left.jpg", {0, 0}},
+        {"commonbg/bg_top_left.jpg", {0, mapSize.height / 2}},
+        {"commonbg/bg_under_right.jpg", {mapSize.width / 2, 0}},
+        {"commonbg/bg_top_right.jpg", {mapSize.width / 2, mapSize.height / 2}},
+    };
+    for (const auto& [picture, corner] : quarters) {
+        Sprite& quarter = map.add(create<Sprite>(picture));
+        quarter.setAnchor(0, 0);
+        quarter.setPosition(corner);
+        quarter.setScale(2);
+        setMapLayer(quarter, MapLayer::Floor);
+    }
+}
+} // namespace
+
+MapViewport::MapViewport(Size size) : ZoomView(size)
+{
+    setName("map");
+    setPosition(area().center());
+    setContentSize(mapSize);
+    setBounces(false);
+    makeMap(content());
+    addGround(content());
+    const float covering = std::max(size.width / mapSize.width, size.height / mapSize.height);
+    setZoomLimits(std::max(covering, farthest), nearest);
+}
+
+Point MapViewport::gridConverToBgMap(TileXY tile) { return gridOrigin + getTileXY(tile.x, tile.y).point(); }
+
+TileXY MapViewport::tileAt(Point onMap)
+{
+    const Point inGrid = onMap - gridOrigin;
+    const Tile tile = getTileIndexXY(inGrid.x, inGrid.y);
+    return {tile.i, tile.j};
+}
+
+Point MapViewport::placeFor(const Node& node, TileXY tile)
+{
+    const Point fromTop{(node.anchor().x - 0.5f) * node.width(), (node.anchor().y - 1) * node.height()};
+    return gridConverToBgMap(tile) + fromTop;
+}
+
+void MapViewport::antoMoveMap(Point onMap, float right)
+{
+    const auto within = [this](float at, float screen, float map) {
+        const float least = std::min((screen / 2 + edgeMargin) / zoom(), map / 2);
+        return std::clamp(at, least, map - least);
+    };
+    lookAt(
+        {within(onMap.x - right / zoom(), width(), mapSize.width), within(onMap.y, height(), mapSize.height)},
+        glideSeconds);
+}
+
+Point MapViewport::guideMiddle(float atZoom) const
+{
+    return content().area().center() + Point{0, height() / 2 / atZoom};
+}
+
+void MapViewport::moveMap(bool isEntering)
+{
+    const int64_t step = guideController().getStep();
+    if (!guideController().isInGuide()) {
+        lookAt(content().area().center(), mezzoScale, 0);
+    } else if (isEntering) {
+        const bool isNear = step == barracksStep || step == mainCityStep;
+        const float atZoom = step == firstStep ? guideFar : isNear ? guideNear : mezzoScale;
+        lookAt(guideMiddle(atZoom), atZoom, 0);
+    }
+}
+
+void MapViewport::setGuideView(bool animate)
+{
+    const int64_t step = guideController().getStep();
+    if (step != firstStep && step != barracksStep && step != mainCityStep)
+        return;
+    moveMap(true);
+    if (animate || step == mainCityStep)
+        after(step == firstStep ? 0 : 1,
+              [this] { lookAt(onMap(worldBox().center()), mezzoScale, guideZoomSeconds); });
+}
+
+} // namespace qv

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "client/player/build_item_model.h"
+#include "engine/ui/zoom_view.h"
+
+namespace qv
+{
+
+/// The ground of a city, as large as the screen shows of it: scrolls, zooms, and knows where each tile lies.
+/// What stands on it goes into content(), whose coordinates are called "on the map".
+class MapViewport : public ZoomView
+{
+public:
+    static constexpr float mezzoScale = 0.3f; // of the first view
+
+    explicit MapViewport(Size size);
+
+    /// The topmost corner of a tile.
+    static Point gridConverToBgMap(TileXY tile);
+    static TileXY tileAt(Point onMap);
+    /// Puts a node that is as large as its floor on the floor whose topmost tile that is.
+    static Point placeFor(const Node& node, TileXY tile);
+
+    Point onMap(Point screen) const { return content().toLocal(screen); }
+    TileXY middleTile() const { return tileAt(onMap(worldBox().center())); }
+
+    /// Glides until the point is in the middle of the screen, or so far to the right of that.
+    void antoMoveMap(Point onMap, float right = 0);
+    /// The first view. The tutorial has views of its own, and keeps the one that it has after a battle.
+    void moveMap(bool isEntering);
+    void setGuideView(bool animate);
+
+private:
+    /// The tutorial's: half a screen further up than the first one.
+    Point guideMiddle(float atZoom) const;
+};
+
+} // namespace qv
