@@ -2,6 +2,7 @@
 
 #include "client/channel/codec/command_codes.h"
 #include "client/channel/rpc_account.h"
+#include "client/entry/store_login_view.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/layout_format.h"
 #include "client/kit/quorvale_animate.h"
@@ -9,7 +10,6 @@
 #include "client/runtime/screen/click.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
-#include "client/runtime/start/restart.h"
 #include "client/runtime/start/start_up.h"
 #include "client/runtime/text/language_text.h"
 #include "client/runtime/text/reading_side.h"
@@ -18,11 +18,8 @@
 #include "engine/engine.h"
 #include "engine/host/host.h"
 #include "engine/store/credential_store.h"
-#include "engine/store/files.h"
 #include "engine/store/key_value_store.h"
 #include "engine/ui/text_field.h"
-
-#include <filesystem>
 
 namespace qv
 {
@@ -63,6 +60,12 @@ void LoginScene::onEnter()
     createLayoutNode("Layer_Login");
     TipLayer::keepAt(*this, 0.68f); // between the title and the form
     createComView();
+    layoutNode_.child("age_tips").setVisible(!CHANNEL_ID().empty());
+    if (StoreLoginView::isUsed()) {
+        layoutNode_.child("bg").setVisible(false);
+        add(create<StoreLoginView>(args_["isRestart"] == false));
+        return;
+    }
     createAccountLoginView();
     createRegisterView();
     if (theHost().isDesktop()) // on a phone the keyboard would cover the scene before it was seen
@@ -230,20 +233,6 @@ void LoginScene::loginRegisterHandle()
             showRegister(false);
         },
         [this] { loginRegisterHandle(); });
-}
-
-void LoginScene::onClearCacheHandle()
-{
-    const auto clear = [] {
-        if (theHost().isDesktop())
-            return;
-        std::error_code failed;
-        std::filesystem::remove_all(theFiles().updatesFolder(), failed);
-        theFiles().refresh();
-        reStartGame(false);
-    };
-    AlertYesNo::confirm({.msg = getTipStr("enter_set_1001"), .ttf_title = getTipStr("enter_set_1000")},
-                        {this, clear});
 }
 
 } // namespace qv

@@ -11,7 +11,7 @@ namespace qv
 
 class TextField;
 
-/// The first scene of the game: logs the player in with an account, or makes one.
+/// The first scene of the game: logs the player in with an account, or makes one; or by a store.
 class LoginScene : public SceneBase
 {
 public:
@@ -23,8 +23,6 @@ public:
 
     void loginHandle();
     void loginRegisterHandle();
-    /// Asks, and loads all downloaded files again.
-    void onClearCacheHandle();
 
 private:
     /// Two lines to type into. Enter leads to the next one, and from the last one on.

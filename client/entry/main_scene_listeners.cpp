@@ -1,12 +1,17 @@
 #include "client/entry/main_scene_listeners.h"
 
 #include "client/channel/socket_model.h"
+#include "client/events/events.h"
 #include "client/guide/guide.h"
 #include "client/kit/alert_notices.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/network_sign.h"
+#include "client/modes/modes.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/layers.h"
+#include "client/runtime/screen/scene_base.h"
+#include "client/runtime/start/app.h"
+#include "client/social/social.h"
 #include "engine/host/host.h"
 
 namespace qv
@@ -30,6 +35,16 @@ void battleLeft()
         guideController().doGuideHandle();
 }
 
+void guideToNewPlayerTask(const Event& event)
+{
+    if (!event.fields.has("sign"))
+        return;
+    runningView()->closeAllPopView();
+    openNewPlayerTasks(true);
+}
+
+void showPlayerInfo(const Event& event) { openProfile(event["data"]["uid"].toText()); }
+
 } // namespace
 
 void addMainSceneListeners(Node& scene)
@@ -39,6 +54,10 @@ void addMainSceneListeners(Node& scene)
     addEventListener(SocketModel::YOUNG_PEOPLE_TIME_OUT,
                      {scene, [notice = Ref<AlertYesNo>()]() mutable { sendMinorAway(notice); }});
     addEventListener(EVENT_QV_BATTLE_NORMAL_EXIT, {scene, battleLeft});
+    addEventListener(GAME_QV_NEW_PLAYER_TASK_GUIDE_EVENT, {scene, guideToNewPlayerTask});
+    addEventListener(ON_OPEN_HERO_TOWN, {scene, openHeroTown});
+    addEventListener(ON_OPEN_PLAYER_INFO, {scene, showPlayerInfo});
+    addEventListener(ActivityModel::GOTO_ACTIVITY_SHOP, {scene, openActivityShop});
 }
 
 } // namespace qv

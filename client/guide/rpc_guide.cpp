@@ -2,6 +2,7 @@
 
 #include "client/player/game_user.h"
 #include "client/runtime/navigation/screens.h"
+#include "client/runtime/screen/layers.h"
 
 namespace qv
 {
@@ -14,7 +15,8 @@ void giftGranted(const Value& answer)
         ownPlayer().setSoldiers(answer["soldiers"]);
     for (const char* gift : {"awards", "soldierList"})
         if (!answer[gift].empty())
-            showOnScene(screens().rewards(Value::map({{"awards", answer[gift]}}), {}, {}));
+            showOnScene(screens().rewards(Value::map({{"awards", answer[gift]}}), {}, {}),
+                        {.z = Layer::dialog});
 }
 
 } // namespace

@@ -6,6 +6,7 @@ namespace qv
 {
 
 void openPlayHub(PlayTab) { notOpenYet(); }
+void openHeroTown() { notOpenYet(); }
 void openRewardOffer(const MapId&) { notOpenYet(); }
 void offerRansom() { notOpenYet(); }
 void offerSlaveRelease(std::string_view) { notOpenYet(); }

@@ -82,7 +82,7 @@ Value certifyName(Call& call)
     if (call.me().secret("certified").toBool())
         return done();
     call.me().setSecret("certified", true);
-    return done({{"awards", call.me().give("credits", 20).awards}});
+    return done({{"awards", call.me().give("credits", 10).awards}});
 }
 
 Value changeLanguage(Call& call)

@@ -48,7 +48,7 @@ TEST_CASE_FIXTURE(ServerFixture, "a certified name is rewarded once")
     CHECK(refusalOf(ACT_REAL_NAME_CERTIFICATION_CODE, R"({"data": {"result": 0}})") != "");
     for (const bool isFirst : {true, false})
         CHECK(ask(ACT_REAL_NAME_CERTIFICATION_CODE, R"({"data": {"result": 1}})").has("awards") == isFirst);
-    CHECK(number("credits") == before + 20);
+    CHECK(number("credits") == before + 10);
 }
 
 TEST_CASE_FIXTURE(ServerFixture, "a store's player finds his city again, and nobody else does")

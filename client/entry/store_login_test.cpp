@@ -1,0 +1,68 @@
+#include "app/driver/driver.h"
+#include "app/game_run.h"
+#include "client/runtime/start/restart.h"
+#include "engine/host/recording_host.h"
+
+#include <doctest/doctest.h>
+
+using namespace qv;
+
+TEST_CASE("each store's login opens once, and never before the agreement that it asks for")
+{
+    const struct {
+        const char* channel;
+        bool asksForAgreement;
+        const char *atFirst, *afterRestart;
+    } cases[] = {
+        {"sdk", false, "initSDK showLogin ", "showLogin "},
+        {"VIVO", false, "showLogin ", "showLogin "},
+        {"HUAWEI", false, "showLogin ", "showLogin "},
+        {"OPPO", true, "showLogin ", "showLogin "},
+        {"MI", true, "onUserAgreed showLogin ", "onUserAgreed showLogin "},
+        {"UC", true, "onUserAgreed showLogin ", "onUserAgreed showLogin "},
+        {"YYB", false, "", ""},
+    };
+    for (const auto& each : cases) {
+        CAPTURE(std::string(each.channel));
+        Options options{.drive = true};
+        options.phone = true;
+        options.channel = each.channel;
+        GameRun run(options);
+        Driver player(run);
+        const auto play = [&](const char* order) {
+            REQUIRE_MESSAGE(player.order(order)["ok"].toBool(), std::string(order));
+        };
+        auto& host = static_cast<RecordingHost&>(theHost());
+        const auto called = [&] {
+            play("wait 2");
+            std::string methods;
+            for (const RecordingHost::Call& call : std::exchange(host.calls, {}))
+                methods += call.method + " ";
+            return methods;
+        };
+        const Value signedIn = *parseJson(R"({"result": 1, "uid": 7, "token": "t"})");
+        host.replies = {
+            {"initSDK", signedIn}, {"onUserAgreed", signedIn}, {"showLogin", Value::map({{"result", 2}})}};
+
+        play("until LoginScene");
+        if (each.asksForAgreement) {
+            CHECK(called() == "");
+            play("tap btn_agree");
+        }
+        CHECK(called() == each.atFirst);
+
+        reStartGame(false);
+        play("gone LoginScene");
+        play("until LoginScene");
+        CHECK(called() == each.afterRestart);
+
+        host.replies["showLogin"] = signedIn;
+        if (std::string_view(each.channel) == "YYB") { // which has no command of its own
+            play("tap btn_qq");
+            CHECK(called() == "showLogin ");
+        } else {
+            play("tap btn_ios_login");
+            play("until GuideWelcomeScene");
+        }
+    }
+}
