@@ -5,7 +5,6 @@
 #include "app/game_run.h"
 #include "base/log.h"
 #include "base/text.h"
-#include "client/kit/loading.h"
 #include "client/kit/pop_up_base_mask.h"
 #include "client/runtime/screen/scene_base.h"
 #include "client/runtime/session/globals.h"
@@ -41,8 +40,9 @@ bool isLarge(const SeenNode& seen, float share)
 
 bool blocks(const SeenNode& seen)
 {
-    return isLarge(seen, 0.9f) &&
-           (dynamic_cast<PopUpBaseMask*>(seen.node) || dynamic_cast<Loading*>(seen.node));
+    const std::string_view name = seen.node->className();
+    const bool isLoading = name == "Loading" || name == "LoadingView";
+    return isLarge(seen, 0.9f) && (isLoading || dynamic_cast<PopUpBaseMask*>(seen.node));
 }
 
 std::string wordsFor(Point at) { return concat(std::lround(at.x), " ", std::lround(at.y)); }
@@ -101,24 +101,34 @@ void Roamer::act()
     if (theInput().focused() && chance_.whole(0, 1) == 0)
         order(concat("type ",
                      chance_.pick<std::string>({"Lena", "0", "99999999999", "مرحبا", "城 <b>%s#value1#"})));
-    // Often sooner than a window has come or gone.
-    order(concat("wait ", chance_.pick<double>({0.1, 0.3, 0.6})));
+    linger(chance_.pick<double>({0.1, 0.3, 0.6})); // often less than a window takes to come or go
+}
+
+void Roamer::linger(double seconds)
+{
+    order(concat("wait ", seconds));
+    if (asksToLeave_)
+        pressBack(); // he stays
 }
 
 void Roamer::getBack()
 {
     order(R"(server {"calm": true})");
     const double start = played_;
-    for (int turn = 0; !open_.empty(); ++turn) {
+    while (!open_.empty()) {
         if (played_ - start > longestSearch)
             throw Finding(concat("there is no way on from ", open_));
-        if (turn % 3 == 0)
+        if (const int64_t way = chance_.whole(0, 5); way < 2)
             pressBack();
-        else if (turn % 6 == 1)
+        else if (way == 2)
             tap({4, 4}); // beside it
         else
             tapControl();
-        order("wait 0.6");
+        if (theInput().focused()) { // it may want a name
+            order("key ctrl+a");
+            order("type Lena");
+        }
+        linger(0.6);
     }
 }
 
@@ -142,16 +152,12 @@ void Roamer::tapAnything()
 
 void Roamer::drag()
 {
-    if (asksToLeave_)
-        return;
     const Point from = anywhere(), to = anywhere();
     order(concat("drag ", wordsFor(from), " ", wordsFor(to), " ", chance_.pick<double>({0.1, 0.5})));
 }
 
 void Roamer::zoom()
 {
-    if (asksToLeave_)
-        return;
     const std::string at = wordsFor(anywhere());
     const bool nearer = chance_.whole(0, 1) == 0;
     order(chance_.whole(0, 1) == 0 ? concat("wheel ", at, nearer ? " 3" : " -3")
@@ -219,9 +225,7 @@ Point Roamer::anywhere() { return somewhereIn({0, 0, theStage().size().width, th
 
 void Roamer::tap(Point at)
 {
-    if (asksToLeave_)
-        pressBack(); // he stays
-    else
+    if (!asksToLeave_)
         order("tap " + wordsFor(at));
 }
 

@@ -32,6 +32,7 @@ public:
 private:
     void play(double seconds);
     void act();
+    void linger(double seconds);
     /// Closes what is open, without new faults.
     void getBack();
 
