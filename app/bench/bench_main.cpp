@@ -1,6 +1,7 @@
 // Measures what must stay fast: ./bench [NAME]. Prints one line of JSON for each figure.
 
 #include "app/bench/figures.h"
+#include "base/log.h"
 #include "base/value.h"
 
 #include <algorithm>
@@ -12,13 +13,14 @@
 namespace
 {
 
-double median(double (*measure)())
+double median(const qv::Measurement& one)
 {
-    std::vector<double> found(9);
-    measure(); // finds the files, and fills what remembers
-    std::generate(found.begin(), found.end(), measure);
-    std::nth_element(found.begin(), found.begin() + 4, found.end());
-    return found[4];
+    std::vector<double> found(static_cast<size_t>(one.runs));
+    if (one.runs > 1)
+        one.measure(); // finds the files, and fills what remembers
+    std::generate(found.begin(), found.end(), one.measure);
+    std::sort(found.begin(), found.end());
+    return found[found.size() / 2];
 }
 
 } // namespace
@@ -26,12 +28,13 @@ double median(double (*measure)())
 int main(int count, char** arguments)
 {
     const std::string_view wanted = count > 1 ? arguments[1] : "";
+    qv::setLogVerbose(false);
     bool any = false;
     try {
         for (const qv::Measurement& one : qv::allMeasurements())
             if (std::string_view(one.name).find(wanted) != std::string_view::npos) {
                 any = true;
-                const qv::Value line = qv::Value::map({{"name", one.name}, {"value", median(one.measure)}});
+                const qv::Value line = qv::Value::map({{"name", one.name}, {"value", median(one)}});
                 std::puts(qv::writeJson(line).c_str());
                 std::fflush(stdout);
             }

@@ -1,16 +1,24 @@
-// What a frame of the city costs with the graphics driver, in all its threads. Only CityOnScreen knows which
-// city that is: the rest plays it with a finger.
+// What the city of the sample player "full" costs, at 1280 x 720 and with the stand-in server in the process.
 
-#include "app/bench/bench_engine.h"
 #include "app/bench/figures.h"
 #include "app/bench/stopwatch.h"
-#include "app/bench/trial_city.h"
+#include "app/driver/driver.h"
+#include "app/game_run.h"
 #include "base/error.h"
+#include "base/text.h"
+#include "client/city/city.h"
+#include "engine/draw/batcher.h"
+#include "engine/draw/painter.h"
+#include "engine/draw/recording_gpu.h"
 #include "engine/draw/screen.h"
 #include "engine/input/input.h"
+#include "engine/scene/stage.h"
 
 #include <cmath>
+#include <fstream>
 #include <numbers>
+
+#include <unistd.h>
 
 namespace qv
 {
@@ -18,56 +26,151 @@ namespace qv
 namespace
 {
 
-/// A full city at its first zoom, at 1280 x 720.
-struct CityOnScreen {
-    CityOnScreen() { theStage().replaceScene(trialCity()); }
-    void step() { engine.step(1.0 / 30); }
+constexpr int framesOfARound = 90;
 
-    Engine engine{benchSettings()};
+class CityRun
+{
+public:
+    /// Logged in; the city is not loaded yet.
+    CityRun()
+    {
+        run_.playAs("full");
+        while (!ownCityView())
+            step();
+    }
+
+    void step()
+    {
+        ensure(theClock().now() < 3600, "the game does not go on");
+        run_.step();
+    }
+    void frame()
+    {
+        step();
+        theScreen().draw(theStage());
+    }
+    void awaitCity()
+    {
+        do
+            frame();
+        while (!shownCityView() || !shownCityView()->isLoaded());
+    }
+    /// With nothing in front of it.
+    void settle()
+    {
+        awaitCity();
+        do
+            run_.wait(2);
+        while (player_.order("tap btn_close")["ok"].toBool());
+    }
+
+    /// A finger leads the map once round an oval, at about 12 pixels a frame.
+    void scroll(const std::function<void()>& makeFrame)
+    {
+        const auto fingerAt = [](int frame) {
+            const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(frame) / framesOfARound;
+            return theStage().center() + Point{220 * std::sin(angle), 120 * std::cos(angle)};
+        };
+        const Point before = mapPlace();
+        theInput().press(0, fingerAt(0));
+        for (int frame = 1; frame <= framesOfARound; ++frame) {
+            theInput().move(0, fingerAt(frame));
+            makeFrame();
+            ensure(frame != framesOfARound / 4 || mapPlace() != before, "the city does not scroll");
+        }
+        theInput().cancel(0);
+    }
+    /// In all threads, those of the graphics driver among them; after a round in which its pictures are read.
+    double scrollingFrameMs()
+    {
+        const auto round = [this] { scroll([this] { frame(); }); };
+        round();
+        return processMilliseconds(round) / framesOfARound;
+    }
+    void zoom(int notches)
+    {
+        player_.order(concat("wheel 640 360 ", notches));
+        for (int i = 0; i < 20; ++i)
+            frame();
+    }
+
+private:
+    static Point mapPlace() { return ownMap()->childByName("map")->children().front()->position(); }
+
+    GameRun run_{{.drive = true}};
+    Driver player_{run_};
 };
 
-/// The mean of a frame while a finger leads the map once round an oval, at about 12 pixels a frame.
-double scrollingFrameMs(CityOnScreen& city)
+double residentMb()
 {
-    constexpr int frames = 90;
-    const auto fingerAt = [](int frame) {
-        const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(frame) / frames;
-        return theStage().center() + Point{220 * std::sin(angle), 120 * std::cos(angle)};
-    };
-    theInput().press(0, fingerAt(0));
-    const double spent = processMilliseconds([&] {
-        for (int frame = 1; frame <= frames; ++frame) {
-            theInput().move(0, fingerAt(frame));
-            city.step();
-            ensure(theScreen().draw(theStage()) || frame < 3, "the city does not scroll");
-        }
-    });
-    theInput().cancel(0);
-    return spent / frames;
-}
-
-/// After a first round, in which its pictures are read.
-double keptFrameMs(CityOnScreen& city)
-{
-    city.step();
-    scrollingFrameMs(city);
-    return scrollingFrameMs(city);
+    double size = 0, pages = 0;
+    std::ifstream("/proc/self/statm") >> size >> pages;
+    return pages * static_cast<double>(sysconf(_SC_PAGESIZE)) / 1e6;
 }
 
 } // namespace
 
 double cityScrollCpuMs()
 {
-    CityOnScreen city;
-    return keptFrameMs(city);
+    CityRun city;
+    city.settle();
+    return city.scrollingFrameMs();
 }
 
 double cityScrollRatio()
 {
-    CityOnScreen city;
-    const double kept = keptFrameMs(city);
+    CityRun city;
+    city.settle();
+    const double kept = city.scrollingFrameMs();
     theScreen().keepPictures(false);
-    return kept / scrollingFrameMs(city);
+    return kept / city.scrollingFrameMs();
+}
+
+/// A scrolling frame up to where the graphics driver takes over.
+double cityStepMs()
+{
+    CityRun city;
+    city.settle();
+    RecordingGpu gpu;
+    Batcher canvas(gpu);
+    const auto frame = [&] {
+        city.step();
+        gpu.forget();
+        canvas.start(1280, 720, {.keepsMaps = true});
+        paintTree(*theStage().scene(), canvas, {theStage().toPixels()});
+        canvas.finish();
+    };
+    city.scroll(frame);
+    return milliseconds([&] { city.scroll(frame); }) / framesOfARound;
+}
+
+/// From the login until the loading screen lets the city be seen.
+double cityLoadMs()
+{
+    CityRun city;
+    return processMilliseconds([&] { city.awaitCity(); });
+}
+
+/// The most at any zoom, after 20 visits.
+double clientMemoryMb()
+{
+    constexpr int firstResident = 1001;
+    CityRun city;
+    city.settle();
+    for (int i = 0; i < 20; ++i) {
+        visit(firstResident + 3 * i);
+        city.awaitCity();
+        ensure(isInVisitCity(), "a visit did not begin");
+        onGoHome();
+        city.frame();
+    }
+    double most = 0;
+    for (const int notches : {-20, 3, 3, 20}) {
+        city.zoom(notches);
+        city.scroll([&] { city.frame(); });
+        most = std::max(most, residentMb());
+    }
+    return most;
 }
 
 } // namespace qv

@@ -6,6 +6,7 @@ namespace qv
 std::span<const Measurement> allMeasurements()
 {
     static const Measurement all[] = {
+        {"client_memory_mb", clientMemoryMb, 1},    // at most 400; first, for others leave memory behind
         {"scene_sprites_ratio", sceneSpritesRatio}, // at most 2.5
         {"labels_changed_ms", labelsChangedMs},     // at most 1
         {"actions_frame_ms", actionsFrameMs},       // at most 1
@@ -13,8 +14,10 @@ std::span<const Measurement> allMeasurements()
         {"tables_memory_mb", tablesMemoryMb},       // at most 40
         {"tables_lookup_ns", tablesLookupNs},       // at most 200
         {"login_apply_ms", loginApplyMs},           // at most 5
-        {"city_scroll_ratio", cityScrollRatio},     // at most 0.25
-        {"city_scroll_cpu_ms", cityScrollCpuMs},    // at most 15
+        {"city_scroll_ratio", cityScrollRatio, 3},  // at most 0.25
+        {"city_scroll_cpu_ms", cityScrollCpuMs, 3}, // at most 15
+        {"city_step_ms", cityStepMs, 3},            // at most 1
+        {"city_load_ms", cityLoadMs, 3},            // at most 1500
         {"city_sheets_mb", citySheetsMb},           // at most 200
         {"sheets_disk_mb", sheetsDiskMb},           // at most 60
     };

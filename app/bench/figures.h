@@ -10,6 +10,7 @@ struct Measurement {
     const char* name; // ends in its unit
     /// Measures once. It runs several times, and the median counts.
     double (*measure)();
+    int runs = 9; // a single one has none before it to warm up
 };
 
 std::span<const Measurement> allMeasurements();
@@ -23,6 +24,9 @@ double tablesLookupNs();
 double cityScrollRatio();
 double cityScrollCpuMs();
 double loginApplyMs();
+double cityStepMs();
+double cityLoadMs();
+double clientMemoryMb();
 double citySheetsMb();
 double sheetsDiskMb();
 
