@@ -18,6 +18,7 @@
 #include "client/runtime/navigation/not_open_yet.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
+#include "client/settings/settings.h"
 #include "client/shop/shop.h"
 #include "client/social/social.h"
 #include "client/works/works.h"
@@ -131,7 +132,7 @@ void menu_click(std::string_view name, int code, const MapId& building)
         {"pack", openPack},
         {"rank", openRankings},
         {"season", openSeason},
-        {"set", notOpenYet},
+        {"set", openSettings},
         {"shop", toShop},
         {"task", openTasks},
     };
