@@ -184,11 +184,14 @@ void BuildItemView::setBoxOpenByCode(const Event& event)
 {
     const MapId dropped = event.fields.has("bid") ? MapId(event["bid"].toText())
                                                   : MapId(BoxBuildId, checkint(event["treasureId"]));
-    if (dropped != mapId())
+    if (dropped != mapId() || !isMine()) // a visited city's chests have the same ids
         return;
     isDropped_ = true;
-    if (hasRunOut_)
-        reportChest();
+    const bool isBought = event.fields.has("awards");
+    if (isBought)
+        model_->box_awards = event["awards"];
+    if (hasRunOut_ || isBought)
+        setBoxTimeToGo();
 }
 
 void BuildItemView::reportChest()

@@ -1,4 +1,5 @@
 #include "client/channel/codec/command_codes.h"
+#include "client/channel/rpc_city.h"
 #include "client/city/building/build_item_view.h"
 #include "client/city/city.h"
 #include "client/city/map/map_viewport.h"
@@ -7,6 +8,7 @@
 #include "client/runtime/screen/scene_base.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/values/constants.h"
+#include "client/tables/item_ids.h"
 #include "engine/input/input.h"
 #include "engine/layout/find_below.h"
 #include "tests/game_fixture.h"
@@ -179,6 +181,58 @@ TEST_CASE_FIXTURE(MapFixture, "a plot beside his land is bought at its sign, cle
     play({"gone 12000_1 60", "wait 1"});
     CHECK(map().buildings().size() == before);
     CHECK(findBelow(*findBelow(map(), "plot_10"), "sign"));
+}
+
+TEST_CASE_FIXTURE(MapFixture, "a plot's chest bursts with what it held, however it is opened")
+{
+    const struct {
+        const char *way, *offer;
+        bool isHurried;
+        int seconds;
+    } ways[] = {
+        {"for diamonds", R"("price": 5)", false, 0},
+        {"by a builder", R"("freeConfig": {"item": ["coin", 5], "cd": 4})", false, 6},
+        {"by a builder who is hurried", R"("freeConfig": {"item": ["coin", 5], "cd": 900})", true, 0},
+    };
+    const MapId chest("12003_0");
+    for (const auto& [way, offer, isHurried, seconds] : ways) {
+        CAPTURE(std::string(way));
+        play({concat(
+                  R"(server {"set": {"buildings_csys1.12003_0": [2, 2], "buildings.12003_0": )",
+                  R"({"map_id": "12003_0", "cid": 12003, "level": 1, "action": {"awards": {"credits": 73}, )",
+                  offer, "}}}}"),
+              "player again"});
+        const Ref<BuildItemView> shown = map().getBuilding(chest);
+        REQUIRE(shown);
+        RpcCode::openLandBox(chest, {});
+        run.wait(0.2);
+        if (isHurried)
+            RpcCode::cleanOneWorkLine(chest, {});
+        play({concat("until \"x73\" ", seconds + 0.4), "wait 3", "expect mirror"});
+        CHECK(!shown);
+        CHECK(!map().getBuilding(chest));
+    }
+}
+
+TEST_CASE_FIXTURE(GameFixture, "a chest beside the city bursts when its builder is done, sooner or later")
+{
+    for (const bool isHurried : {true, false}) {
+        CAPTURE(isHurried);
+        const int64_t treasure = ownPlayer().getMapBoxList().begin()->first;
+        const MapId chest(BoxBuildId, treasure);
+        const Ref<BuildItemView> shown = ownMap()->getBuilding(chest);
+        REQUIRE(shown);
+        const std::string toast = concat("\"x", shown->model().box_awards["coin"].toInt(), "\"");
+        RpcCode::openMapBox(treasure, {});
+        run.wait(0.2);
+        if (isHurried)
+            RpcCode::cleanOneWorkLine(chest, {});
+        else
+            ask(concat("pause ", shown->model().getBuildingTimeShow() - 4));
+        play({concat("until ", toast, " ", isHurried ? 0.5 : 7), "gone " + toast, "expect mirror"});
+        CHECK(!shown);
+        CHECK(!ownMap()->getBuilding(chest));
+    }
 }
 
 TEST_CASE_FIXTURE(MapFixture, "a visit ends by any road, and one that fails leaves nothing behind")

@@ -21,12 +21,10 @@ void Buildings::createMapBox(const Value& mapBox)
 void Buildings::setMapBox(const Value& mapBox)
 {
     for (const auto& [id, row] : entriesOf(mapBox.has("box_list") ? mapBox["box_list"] : mapBox)) {
-        if (checkint(id) <= 0)
-            continue;
-        if (isTableAndNums(row))
+        if (!isTableAndNums(row))
+            lostMapBox(id); // a plot's chest goes by its map id
+        else if (checkint(id) > 0)
             setMapBoxByIndexID(checkint(id), row);
-        else
-            lostMapBox(id);
     }
     announce(GameEvent::EVENT_QV_CITY_MAP_BOX_LIST_CHANGE);
 }
