@@ -13,6 +13,7 @@ void addCityProduction(Handlers& handlers);
 void addCityRewards(Handlers& handlers);
 void addGuild(Handlers& handlers);
 void addItems(Handlers& handlers);
+void addUnbuilt(Handlers& handlers);
 
 Handlers allHandlers()
 {
@@ -26,6 +27,7 @@ Handlers allHandlers()
     addCityRewards(handlers);
     addGuild(handlers);
     addItems(handlers);
+    addUnbuilt(handlers); // last: it takes only what nobody answers
     return handlers;
 }
 

@@ -2,6 +2,8 @@
 
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
+#include "client/runtime/navigation/awards.h"
+#include "client/runtime/values/records.h"
 
 namespace qv
 {
@@ -46,6 +48,19 @@ void RpcCode::onSocialRefuseCode(const Value::Items& uids)
 {
     Http::post(ACT_SOCIAL_REFUSE_CODE, Value::map({{"uid_list", Value::list(uids)}}),
                {.onlyIf = succeeded, .apply = requestsChanged});
+}
+
+void RpcCode::onFriendBoxCode(const Value& uid, Reply done)
+{
+    const auto opened = [uid](const Value& answer) {
+        takeIfGiven(ownPlayer().friendBoxData.cur_num, answer["friendBoxData"]["cur_num"]);
+        for (const Value& giver : uid.isNone() ? answer["friendBoxList"].items() : Value::Items{uid})
+            GameEvent::dispatchEvent(GameEvent::GAME_QV_RECEIVED_TREASURE_CHEST,
+                                     Value::map({{"uid", giver}}));
+        openBoxShowAwards(answer);
+    };
+    Http::post(ACT_FRIEND_BOX_CODE, Value::map({{"uid", uid}}),
+               {.apply = opened, .reply = done, .isAlertPiao = true});
 }
 
 } // namespace qv

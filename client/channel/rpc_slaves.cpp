@@ -1,6 +1,9 @@
 #include "client/channel/rpc_slaves.h"
 
 #include "client/player/game_user.h"
+#include "client/runtime/events/game_event.h"
+#include "client/runtime/values/records.h"
+#include "client/tables/config_items.h"
 
 namespace qv
 {
@@ -14,6 +17,34 @@ void RpcCode::slaveGuideSign(int64_t sign, int64_t value)
 {
     ownPlayer().setGuideSign(sign, value);
     Http::post(ACT_SLAVE_GUIDE_SIGN, Value::map({{"step", sign}, {"info", value}}), {.showLoading = false});
+}
+
+void RpcCode::onRequestSlaveCheceHandle()
+{
+    const auto checked = [](const Value& cages) {
+        ownPlayer().setSlave(cages);
+        ownPlayer().checkBuff();
+    };
+    Http::post(ACT_SLAVE_CHECK_CODE, {}, {.onlyIf = std::not_fn(&Value::isNone), .apply = checked});
+}
+
+void RpcCode::onStealSoldierCode(const std::string& uid, int64_t soldierId, Reply done)
+{
+    const auto stolen = [uid, soldierId](const Value& answer) {
+        if (const std::shared_ptr<GameUser> victim = playerOf(uid))
+            victim->stolen_soldiers_population +=
+                figureOf(answer["awards"][concat(soldierId)]) * ConfigHelp::getSoliderPopulation(soldierId);
+        takeIfGiven(ownPlayer().steal_soldiers_population, answer["steal_soldiers_population"]);
+        if (answer["soldier_stealing"] == 0)
+            GameEvent::dispatchEvent(GameEvent::GAME_QV_STEAL_AWAY_SOLDIERS, Value::map({{"uid", uid}}));
+    };
+    Http::post(ACT_STEAL_SOLDIER_CODE, Value::map({{"uid", uid}, {"sid", soldierId}}),
+               {.apply = stolen, .reply = done});
+}
+
+void RpcCode::onRequestAttackerDateHandle(Reply done)
+{
+    Http::post(ACT_ATTACKER_DATE_CODE, {}, {.reply = done});
 }
 
 } // namespace qv

@@ -6,6 +6,7 @@
 #include "client/events/events.h"
 #include "client/guide/guide.h"
 #include "client/guild/guild.h"
+#include "client/hud/hud.h"
 #include "client/kit/kit.h"
 #include "client/platform/platform.h"
 #include "client/player/game_user.h"
@@ -41,6 +42,7 @@ void startServices()
     startArmy();
     startEvents();
     startWorks();
+    startHud();
     session().get<SettingModel>();
 }
 

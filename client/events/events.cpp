@@ -1,10 +1,7 @@
 #include "client/events/events.h"
 
-#include "client/channel/socket_model.h"
-#include "client/player/game_user.h"
 #include "client/player/record_readers.h"
 #include "client/runtime/navigation/not_open_yet.h"
-#include "client/social/models/mail_box_model.h"
 
 namespace qv
 {
@@ -17,15 +14,6 @@ void readHalfPrices(const Value& fields)
 {
     if (fields.has("activity_special_soldier"))
         activities().setSpecialHalfPay(fields["activity_special_soldier"]);
-}
-
-void readSigns(const Value& signs)
-{
-    // A push has one handler, and this one brings the badges of the mail too.
-    MailBoxModel::getInstance().setMailSign(signs["mail_sign"]);
-    ownPlayer().setMailReportSign(signs);
-    if (signs.has("activity_common"))
-        activities().setRed(signs["activity_common"].toInt(), signs["activity_type"]);
 }
 
 void readRecord(const Value& record)
@@ -56,7 +44,6 @@ void startEvents()
     addRecordReader({.loaded = readRecord, .updated = readUpdate, .baseUpdated = readBase});
     featureFacts().voucherNum = [] { return activities().getVoucherNum(); };
     featureFacts().voucherUrl = [] { return activities().getVoucherUrl(); };
-    socketModel().registerDataCallback(PushId::newSigns, withSession(readSigns));
 }
 
 void openActivities() { notOpenYet(); }

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "base/value.h"
+#include "client/runtime/events/callback.h"
+
+namespace qv
+{
+
+/// Lets the server's pushes about tasks and badges reach the record, also while no HUD is there.
+void startHud();
+
+/// Windows of other features that the HUD opens by itself; each puts its own here when it starts. While one
+/// is missing, its notice is passed over and its button says that it is not open yet.
+struct HudWindows {
+    std::function<void()> season, festival, playTime, activityProgress;
+    std::function<void(int64_t endTime)> activityShopEnds;
+    std::function<void(Callback<> onClose)> vipRenewal, friendList;
+    std::function<void(const Value& reports, Callback<> onClose)> attackReport;
+};
+HudWindows& hudWindows();
+
+} // namespace qv

@@ -1,0 +1,53 @@
+#include "app/samples/sample.h"
+#include "client/hud/home_view.h"
+#include "client/hud/level_up_view.h"
+#include "client/player/game_user.h"
+#include "client/runtime/start/app.h"
+
+namespace qv
+{
+namespace
+{
+
+/// The HUD in the city of a friend who is made up for as long as it is there.
+class FriendsCity : public PopUpBaseMask
+{
+public:
+    explicit FriendsCity(const char* loot) : PopUpBaseMask(Mask{.swallow = true, .alpha = 1})
+    {
+        const auto host = std::make_shared<GameUser>();
+        host->setUid(uid);
+        host->setUserName("Wilhelmina the Unconquerable");
+        host->setLevel(31);
+        host->is_friend_box = true;
+        host->setBeStolenSoldierList(*parseJson(loot));
+        app()->setObject(uid, host);
+        ownPlayer().addToFriend(uid);
+        add(create<HomeView>(HomeView::City{.goHome = [this] { remove(); }}, uid));
+    }
+
+    void onExit() override
+    {
+        PopUpBaseMask::onExit();
+        ownPlayer().deleteFriend(uid);
+        if (app())
+            app()->deleteObject(uid);
+    }
+
+private:
+    static constexpr const char* uid = "77";
+};
+
+const Sample rich("hud_friend", [] {
+    showDialog<FriendsCity>(
+        "[[20001, 9], [20102, 4], [20203, 120], [20004, 1], [20105, 2], [20206, 7], [20007, 3]]");
+});
+const Sample poor("hud_friend_robbed", [] { showDialog<FriendsCity>("[]"); });
+
+const Sample bothRise("level_up", [] { showDialog<LevelUpView>(10); });
+const Sample oneRises("level_up_friends", [] { showDialog<LevelUpView>(5); });
+const Sample noneRises("level_up_plain", [] { showDialog<LevelUpView>(1); });
+const Sample bounties("level_up_bounties", [] { showDialog<LevelUpView>(8, LevelUpView::Type::reward); });
+
+} // namespace
+} // namespace qv

@@ -1,0 +1,203 @@
+#include "client/hud/notices.h"
+
+#include "client/channel/rpc_account.h"
+#include "client/channel/rpc_slaves.h"
+#include "client/events/models/activity_model.h"
+#include "client/guide/guide.h"
+#include "client/hud/hud.h"
+#include "client/hud/level_up_view.h"
+#include "client/kit/alert_notices.h"
+#include "client/kit/alert_yes_no.h"
+#include "client/kit/rewards/reward_view.h"
+#include "client/kit/rewards/task_complete_view.h"
+#include "client/player/game_user.h"
+#include "client/runtime/screen/scene_base.h"
+#include "client/runtime/session/globals.h"
+#include "client/runtime/values/constants.h"
+#include "client/tables/config_help.h"
+
+namespace qv::hud
+{
+namespace
+{
+
+using namespace GameEvent;
+
+constexpr double breath = 0.2; // seconds between two notices
+
+bool isInBattle() { return runningView() && runningView()->isInFightView(); }
+
+/// No battle and no dialog.
+bool isScreenFree() { return runningView() && !isInBattle() && !runningView()->isHaveSamallPopList(); }
+
+/// Nor any window, visit or tutorial.
+bool isCityBare()
+{
+    return isScreenFree() && runningView()->isNotPop() && VISIT_UID().empty() &&
+           !guideController().isInGuide();
+}
+
+} // namespace
+
+Notices::Notices(HomeView& view) : Part(view)
+{
+    on(GAME_QV_EVENT_LOAD_CLOSE, [this] { alertViewAfterLoading(); });
+    on(EVENT_QV_RETURN_TO_THE_MAIN_CITY_EMBATTLE, [this] { fetchAttackReports(); });
+    on(UPDATE_SERVERTIME, [this] { globalTick(); });
+    on(EVENT_QV_LEVEL_UPGRADE, [this] { globalTick(); });
+    on(Event_QV_ANTI_ADDICTION_WARNING_TIP, [] { globals().isPreventionOfAddiction = true; });
+    on(EVENT_BUILD_BUILD_OR_UP_COMPLETE, [](const Event& event) {
+        constexpr int afterMainCity = 9;
+        if (event["isCity"].toBool())
+            RpcCode::onRequestUpdateUserdataHandle(afterMainCity);
+    });
+
+    on(ActivityModel::NEW_STATUS_COMPLATE, [this] {
+        if (hudWindows().activityProgress)
+            popUps_["ActivityProgress"] = hudWindows().activityProgress;
+    });
+    if (hudWindows().activityShopEnds)
+        if (const std::optional<int64_t> end = ActivityModel::getInstance().onCheckShopWillComplate())
+            popUps_["ActivityShop"] = std::bind_front(hudWindows().activityShopEnds, *end);
+}
+
+void Notices::alertViewAfterLoading()
+{
+    if (!VISIT_UID().empty()) // that city has loaded, not ours
+        return;
+    chain_ = {[this](Callback<> next) { return alertMaintain(next); },
+              [this](Callback<> next) { return alertVip(ownPlayer().vipAwards, next); },
+              [this](Callback<> next) { return alertVip(ownPlayer().vip1Awards, next); },
+              [this](Callback<> next) { return alertVipEnd(0, next); },
+              [this](Callback<> next) { return alertNewReports(next); }};
+    alertFunc();
+}
+
+void Notices::alertFunc()
+{
+    const Callback<> goOn{&home, [this] { home.after(breath, [this] { alertFunc(); }); }};
+    while (!chain_.empty()) {
+        const auto step = std::move(chain_.front());
+        chain_.pop_front();
+        if (step(goOn))
+            return;
+    }
+    globals().isvipTipEject = false;
+    isAlert_ = true;
+    checkSeason();
+}
+
+bool Notices::alertMaintain(Callback<> onClose)
+{
+    const Value notice = std::exchange(ownPlayer().server_maintain, {});
+    globals().isServerMaintainEject = !notice.entries().empty();
+    if (!globals().isServerMaintainEject)
+        return false;
+    const auto closed = [this, onClose] {
+        home.after(breath, [] { globals().isServerMaintainEject = false; });
+        onClose();
+    };
+    showDialog(create<AlertMaintainView>(notice, Callback<>{&home, closed}));
+    return true;
+}
+
+bool Notices::alertVip(Value& awards, Callback<> onClose)
+{
+    if (awards.empty())
+        return false;
+    return static_cast<bool>(
+        RewardView::show(std::exchange(awards, {}), {.isVip = true, .onClosed = onClose}));
+}
+
+bool Notices::alertVipEnd(int64_t withinSeconds, Callback<> onClose)
+{
+    const GameUser& player = ownPlayer();
+    const bool ends =
+        player.isVipDisappearWithTime(withinSeconds) || player.isVip1DisappearWithTime(withinSeconds);
+    if (!ends || globals().isvipTipEjectEnd || !hudWindows().vipRenewal)
+        return false;
+    globals().isvipTipEjectEnd = true;
+    hudWindows().vipRenewal(onClose);
+    return true;
+}
+
+bool Notices::alertNewReports(Callback<> onClose)
+{
+    if (isAlert_) // the record's reports are those of the login; later attacks must be fetched
+        return false;
+    globals().IS_BEATTACKED = false;
+    if (ownPlayer().newReports.empty() || !hudWindows().attackReport)
+        return false;
+    hudWindows().attackReport(std::exchange(ownPlayer().newReports, {}), onClose);
+    return true;
+}
+
+void Notices::fetchAttackReports()
+{
+    if (!isAlert_ || !globals().IS_BEATTACKED || !hudWindows().attackReport)
+        return;
+    const auto fetched = [](const Value& answer) {
+        globals().IS_BEATTACKED = false;
+        for (const char* list : {"reports", "newReports"})
+            if (!answer[list].empty())
+                hudWindows().attackReport(answer[list], {});
+    };
+    RpcCode::onRequestAttackerDateHandle({&home, fetched});
+}
+
+void Notices::globalTick()
+{
+    if (ownPlayer().isSlaveCompletePro())
+        RpcCode::onRequestSlaveCheceHandle();
+    checkMaintenance();
+    if (!isAlert_) // the city is still loading, or the chain has the word
+        return;
+    if (!globals().isvipTipEject && isScreenFree())
+        alertVipEnd(vipTipTime, {});
+    checkLevel();
+    if (!isInBattle())
+        TaskCompleteView::showNext();
+    checkPlayTime();
+    if (!popUps_.empty() && isCityBare())
+        popUps_.extract(popUps_.begin()).mapped()();
+    checkSeason();
+}
+
+void Notices::checkMaintenance()
+{
+    constexpr int announced = 2;
+    const Value& notice = ownPlayer().server_maintain;
+    const bool canWait = notice["state"].toInt() == announced && notice["end_time"].toInt() > SERVERTIME();
+    if (!globals().isServerMaintainEject && (!canWait || isScreenFree()))
+        alertMaintain({});
+}
+
+void Notices::checkLevel()
+{
+    if (ownPlayer().is_level_upgrade && !levelUp_ && isScreenFree())
+        levelUp_ = showDialog<LevelUpView>(ownPlayer().getLevel());
+}
+
+void Notices::checkPlayTime()
+{
+    if (!globals().isPreventionOfAddiction || !isScreenFree())
+        return;
+    globals().isPreventionOfAddiction = false;
+    if (playTimeNotice_)
+        playTimeNotice_->remove();
+    const char* text = ownPlayer().getOnLineState() == 2 ? "fcm_1021" : "fcm_1020";
+    playTimeNotice_ = AlertYesNo::create({.msg = ConfigHelp::getTipStr(text),
+                                          .isOnlySure = true,
+                                          .ttf_title = ConfigHelp::getTipStr("fcm_1022")});
+}
+
+void Notices::checkSeason()
+{
+    if (!hudWindows().season || !isCityBare())
+        return;
+    const auto reached = ownPlayer().getSeasonStage();
+    if (reached.cup || !reached.hero.empty() || !ownPlayer().seasonReset.empty())
+        hudWindows().season();
+}
+
+} // namespace qv::hud

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "client/hud/hud_part.h"
+
+#include <deque>
+
+namespace qv::hud
+{
+
+/// What the own city tells the player unasked: one after the other what has piled up while he was away, and
+/// later, in each second, whatever is due and fits the screen.
+class Notices : Part
+{
+public:
+    explicit Notices(HomeView& home);
+
+private:
+    // --- after loading; each answers whether it has opened something that will call `onClose`
+    // ----------------
+    void alertViewAfterLoading();
+    void alertFunc();
+    bool alertMaintain(Callback<> onClose);
+    bool alertVip(Value& awards, Callback<> onClose);
+    bool alertVipEnd(int64_t withinSeconds, Callback<> onClose);
+    bool alertNewReports(Callback<> onClose);
+    void fetchAttackReports();
+
+    // --- in each second
+    // -------------------------------------------------------------------------------------
+    void globalTick();
+    void checkMaintenance();
+    void checkLevel();
+    void checkPlayTime();
+    void checkSeason();
+
+    std::deque<std::function<bool(Callback<>)>> chain_;
+    bool isAlert_ = false; // the chain has run through
+    std::map<std::string, std::function<void()>> popUps_;
+    NodeRef levelUp_;
+    NodeRef playTimeNotice_;
+};
+
+} // namespace qv::hud

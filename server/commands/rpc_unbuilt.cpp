@@ -1,0 +1,37 @@
+// Features whose rules the stand-in does not have yet. There is nothing in them, so whatever acts on
+// something in them is refused. A feature that is built takes its commands out of here.
+
+#include "client/channel/codec/command_codes.h"
+#include "server/call.h"
+
+namespace qv::server
+{
+
+namespace
+{
+
+using namespace RpcCode;
+
+Value nothing(Call&) { return Value::map(); }
+
+Value noSuchThing(Call&) { refuse(Refused::outOfDate); }
+
+} // namespace
+
+void addUnbuilt(Handlers& handlers)
+{
+    for (const int asks : {ACT_COUNTRY_INFO_CODE, ACT_SOCIATY_INFO_CODE, ACT_SOCKET_RETURN_CODE,
+                           ACT_GET_MAIL_INFO_CODE, ACT_MAIL_REWARD_ALL_CODE, ACT_MAIL_DELETE_ALL_CODE,
+                           ACT_ENTER_HERO_TOWN_CODE, ACT_HERO_TOWN_GIFT_OR_BUYITEM_CODE,
+                           ACT_ENTER_REWARD_OFFER_CODE, ACT_GET_ACTIVITY_LIST, ACT_GET_ACTIVITY_RANKING,
+                           ACT_GET_FESTIVAL_GET_DATA_CODE, ACT_SLAVE_CHECK_CODE, ACT_ATTACKER_DATE_CODE})
+        handlers.commands.emplace(asks, nothing);
+    for (const int acts :
+         {ACT_GUIDE_ADD_SOLDIERS, ACT_MAIL_GET_READ_CODE, ACT_MAIL_GET_REWARD_CODE, ACT_MAIL_DELETE_CODE,
+          ACT_HERO_TOWN_SELECT_DIFFIC_CODE, ACT_ACCEPT_REWARD_TASK_CODE, ACT_GET_REWARD_TASK_AWARDS_CODE,
+          ACT_REWARD_TASK_REFRESH_CODE, ACT_GET_ACTIVITY_FIRST_CLICK_TO_GET, ACT_GET_ACTIVITY_STAGE_AWARDS,
+          ACT_GET_ACTIVITY_SHOP_BUY, ACT_STEAL_SOLDIER_CODE, ACT_FRIEND_BOX_CODE})
+        handlers.commands.emplace(acts, noSuchThing);
+}
+
+} // namespace qv::server
