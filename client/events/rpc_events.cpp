@@ -1,5 +1,6 @@
 #include "client/events/rpc_events.h"
 
+#include "client/city/models/build_store_model.h"
 #include "client/events/models/activity_model.h"
 #include "client/runtime/navigation/awards.h"
 
@@ -13,6 +14,7 @@ Value about(const std::string& activity) { return Value::map({{"activity_type", 
 void stageClaimed(const Value& answer)
 {
     showAwardsAndBoxAwards(answer);
+    BuildStoreModel::onAddNewBuilds(answer["awards"]);
     ActivityModel::getInstance().reduceRed();
 }
 
