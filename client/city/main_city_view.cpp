@@ -5,10 +5,12 @@
 #include "client/channel/socket_model.h"
 #include "client/city/loading_view.h"
 #include "client/city/map/game_world_controller.h"
+#include "client/city/menu/action_bar.h"
 #include "client/city/menu/build_menu.h"
 #include "client/city/menu/hud_routes.h"
 #include "client/city/menu/menu_actions.h"
 #include "client/guide/guide.h"
+#include "client/hud/home_view.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/platform/platform.h"
 #include "client/player/game_user.h"
@@ -53,6 +55,8 @@ MainCityView::MainCityView(const Value& uid, Value args)
 bool MainCityView::isLoaded() const { return map_ && !loadingView_; }
 
 GameWorldController* MainCityView::mapController() const { return map_.get(); }
+
+HomeView* MainCityView::homeView() const { return homeView_.get(); }
 
 void MainCityView::onEnter()
 {
@@ -170,6 +174,17 @@ void MainCityView::loadHomeView()
     map->onLoaded = {this, &MainCityView::loaded};
     map_ = add(std::move(map));
 
+    const auto harvest = [map = map_](const MapId& building) {
+        if (map)
+            map->buildHarvest(building);
+    };
+    const auto makeBar = [](const MapId& building, const MenuCodes& codes) {
+        return create<HomeBottomEjectBtnView>(building, codes);
+    };
+    homeView_ = add(create<HomeView>(HomeView::City{menu_click, makeBar, harvest, onGoHome}, uid_));
+    if (isOwn_)
+        hudHints().onGetKeyCartoon = {homeView(), &HomeView::onGetKeyCartoon};
+
     listenToEvents();
 
     GameUser& player = *playerOf(uid_);
@@ -254,6 +269,8 @@ void MainCityView::event_adapter(CityCommand etype, const MapId& building, std::
     }
     if (etype == CityCommand::OpenMenu || etype == CityCommand::OpenMenuNoHarvest)
         list = getBuildMenu(building, list);
+    if (HomeView* hud = homeView())
+        hud->event_adapter(etype, building, list);
 }
 
 void MainCityView::playMusicController()

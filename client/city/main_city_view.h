@@ -53,7 +53,7 @@ private:
     bool isOwn_;
     Value args_;
     Ref<GameWorldController> map_;
-    NodeRef homeView_;
+    Ref<HomeView> homeView_;
     Ref<LoadingView> loadingView_;
 };
 
