@@ -22,24 +22,24 @@ int64_t chestsFor(int64_t keys, int64_t chest)
 void Signs::initSigns(const Value& newSign)
 {
     setMailReportSign(newSign);
-    setNewCountryChat(checkint(newSign["sociaty_chat"]));
-    setNewCountryApply(checkint(newSign["sociaty_applicant"]));
-    setNewfriendSign(checkint(newSign["friend_sign"]));
-    pack_sign_ = checkint(newSign["pack_sign"]);
+    setNewCountryChat(figureOf(newSign["sociaty_chat"]));
+    setNewCountryApply(figureOf(newSign["sociaty_applicant"]));
+    setNewfriendSign(figureOf(newSign["friend_sign"]));
+    pack_sign_ = figureOf(newSign["pack_sign"]);
     if (newSign.has("shop_sign"))
         shop_sign_ = readShopSign(newSign["shop_sign"]);
 }
 
 ShopSign Signs::readShopSign(const Value& sign)
 {
-    return {.num = checkint(sign["num"]), .isFree = readFlag(sign["free"]), .isNew = readFlag(sign["new"])};
+    return {.num = figureOf(sign["num"]), .isFree = readFlag(sign["free"]), .isNew = readFlag(sign["new"])};
 }
 
 void Signs::setShopSign(const Value& signs)
 {
     signList_ = signs;
     if (signs["boxes"].isNumber()) // false when there are none
-        shop_sign_ = {.num = checkint(signs["boxes"])};
+        shop_sign_ = {.num = figureOf(signs["boxes"])};
     else if (signs["dailyGift"] == "free")
         shop_sign_ = {.isFree = true};
     else
@@ -91,9 +91,9 @@ void Signs::setNewReportCount(int64_t count)
 void Signs::setMailReportSign(const Value& newSign)
 {
     if (newSign.has("report_sign"))
-        report_sign = checkint(newSign["report_sign"]);
+        report_sign = figureOf(newSign["report_sign"]);
     if (newSign.has("treat_sign"))
-        treat_sign = checkint(newSign["treat_sign"]);
+        treat_sign = figureOf(newSign["treat_sign"]);
 }
 
 } // namespace qv::record

@@ -2,6 +2,7 @@
 
 #include "client/kit/alert_yes_no.h"
 #include "client/player/record/reading.h"
+#include "client/rules/figure.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/session.h"
@@ -50,7 +51,7 @@ bool MailBoxModel::isCanReceive() const
 void MailBoxModel::setMailSign(const Value& count)
 {
     if (!count.isNone())
-        unread_ = count.toInt();
+        unread_ = figureOf(count);
 }
 
 void MailBoxModel::onRefreshMailNum()
