@@ -178,8 +178,10 @@ void MainCityView::loadHomeView()
         if (map)
             map->buildHarvest(building);
     };
-    const auto makeBar = [](const MapId& building, const MenuCodes& codes) {
-        return create<HomeBottomEjectBtnView>(building, codes);
+    const auto makeBar = [this](const MapId& building, const MenuCodes& codes) {
+        auto bar = create<HomeBottomEjectBtnView>(building, codes);
+        bar->onPress = {homeView(), &HomeView::pressBar};
+        return bar;
     };
     homeView_ = add(create<HomeView>(HomeView::City{menu_click, makeBar, harvest, onGoHome}, uid_));
     if (isOwn_)

@@ -158,6 +158,11 @@ void HomeView::addButtonEventInterval(NodeRef node, std::string name, int code, 
     addClickEventListenerNew(std::move(node), clicked, {.sound = pressSound});
 }
 
+void HomeView::pressBar(int code, const MapId& building)
+{
+    setButtonInterval([&] { pressed("build_menu", code, building, 0); });
+}
+
 void HomeView::setButtonInterval(const std::function<void()>& action)
 {
     constexpr double rounding = 1e-6;

@@ -41,6 +41,8 @@ public:
     /// Lets a node be one of its buttons: with their sound, their common lock and their checks.
     void addButtonEventInterval(NodeRef node, std::string name, int code = 0, MapId building = {},
                                 int sound = 0);
+    /// A button of the action bar was pressed. Most close the bar; their windows bring it back.
+    void pressBar(int code, const MapId& building);
     /// Runs `action`, unless a button was pressed a moment ago.
     void setButtonInterval(const std::function<void()>& action);
     void menu_click(std::string_view name, int code = 0, const MapId& building = {});

@@ -127,9 +127,14 @@ void HomeBottomEjectBtnView::press(int code)
         return;
     const MenuButton button = menuButtonOf(code, *building);
     if (!button.refusal.empty())
-        TipLayer::code(button.refusal);
-    else if (!button.isOver)
-        menuClick(code, MapId(bid_)); // a copy: the action may close this bar
+        return TipLayer::code(button.refusal);
+    if (button.isOver)
+        return;
+    const MapId id = bid_; // copies: the action may close this bar
+    if (const auto tell = onPress)
+        tell(code, id);
+    else
+        menuClick(code, id);
 }
 
 void HomeBottomEjectBtnView::reopen()

@@ -3,13 +3,14 @@
 #include "client/city/menu/menu_code.h"
 #include "client/kit/ui.h"
 #include "client/rules/map_id.h"
+#include "client/runtime/events/callback.h"
 #include "engine/scene/node.h"
 
 namespace qv
 {
 
 /// The row of buttons of the selected building. It stands with its origin at the middle of the screen's lower
-/// edge, slides up by itself, keeps its prices true, and carries a press out with menuClick().
+/// edge, slides up by itself, keeps its prices true, and tells of a press.
 class HomeBottomEjectBtnView : public Node
 {
 public:
@@ -17,6 +18,8 @@ public:
     HomeBottomEjectBtnView(MapId building, MenuCodes codes);
 
     const MapId& bid() const { return bid_; }
+    /// Without it, the bar carries a press out by itself.
+    Callback<int /*code*/, const MapId&> onPress;
     /// The buttons are called as in MENU_LIST, and have this tag plus their code.
     static constexpr int firstButtonTag = 200000;
 
