@@ -12,7 +12,7 @@ void startHud();
 /// Windows of other features that the HUD opens by itself; each puts its own here when it starts. While one
 /// is missing, its notice is passed over and its button says that it is not open yet.
 struct HudWindows {
-    std::function<void()> season, festival, playTime, activityProgress;
+    std::function<void()> season, festival, activityProgress;
     std::function<void(int64_t endTime)> activityShopEnds;
     std::function<void(Callback<> onClose)> vipRenewal, friendList;
     std::function<void(const Value& reports, Callback<> onClose)> attackReport;

@@ -1,9 +1,9 @@
 #include "client/hud/status_icons.h"
 
-#include "client/hud/hud.h"
 #include "client/kit/animate_figures.h"
 #include "client/kit/rewards/key_flight.h"
 #include "client/kit/ways/defence_sign.h"
+#include "client/platform/platform.h"
 #include "client/player/game_user.h"
 #include "client/runtime/device/jni_util.h"
 #include "client/runtime/effects/motions.h"
@@ -25,7 +25,7 @@ StatusIcons::StatusIcons(HomeView& view)
 {
     Node& formation = ui.child("btn_array");
     keyBadge_.addTo(formation).setPosition(formation.width() / 2, formation.height() + 22);
-    ui.onTap("btn_cm", [] { openOrRefuse(hudWindows().playTime); });
+    ui.onTap("btn_cm", openPlayTime);
 
     follow({UPDATE_SERVERTIME, GAME_QV_EVENT_VIP_UPDATE, EVENT_UPDATE_PROTECTED_TIME, DEDUCT_NUM_UPDATE,
             EVENT_AFTER_BATTLE_SLAVE_UPDATE, EVENT_QV_BUFF_CHANGE},
