@@ -1,6 +1,8 @@
 #include "app/driver/driver.h"
 #include "app/game_run.h"
 #include "base/log.h"
+#include "client/city/main_city_view.h"
+#include "client/hud/home_view.h"
 #include "client/kit/pop_up_base_mask.h"
 #include "engine/draw/shapes.h"
 #include "engine/scene/stage.h"
@@ -22,6 +24,7 @@ struct Roaming {
 /// Small, so that only a finger that aims finds it. Its third tap goes wrong.
 void addFaultyButton()
 {
+    ownCityView()->homeView()->setVisible(false); // its buttons would take most of the taps
     auto& button = theStage().scene()->add(create<ColorBox>(Color{200, 0, 0}, Size{8, 8}), 10);
     button.setName("faulty");
     button.setPosition(700, 300);
