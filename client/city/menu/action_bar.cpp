@@ -68,6 +68,7 @@ void HomeBottomEjectBtnView::onEnter()
 {
     if (menuList_.empty() || !buttons_.empty() || !ownPlayer().getBuildByBid(bid_))
         return;
+    wasBusy_ = ownPlayer().getBuildByBid(bid_)->isBusy();
     strip_ = Layout::loadNode("city/Node_Action_Bar");
     strip_.addTo(*this);
     strip_.child("buttons").setScale(std::min(1.0f, widest / (pitch * static_cast<float>(menuList_.size()))));
@@ -110,8 +111,9 @@ void HomeBottomEjectBtnView::refresh()
     if (!building)
         return;
     strip_.setText("ttf_name", menuTitleOf(*building));
-    bool isOver = false;
-    for (size_t place = 0; place < buttons_.size(); ++place) {
+    const bool isStale = building->isBusy() != wasBusy_; // work began or ended behind this bar
+    bool isOver = isStale;
+    for (size_t place = 0; place < buttons_.size() && !isStale; ++place) {
         const MenuButton button = menuButtonOf(menuList_[place], *building);
         show(buttons_[place], button);
         isOver |= button.isOver;

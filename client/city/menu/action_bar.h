@@ -34,6 +34,7 @@ private:
 
     MapId bid_;
     MenuCodes menuList_;
+    bool wasBusy_ = false;
     Ui strip_;
     std::vector<Ui> buttons_;
 };
