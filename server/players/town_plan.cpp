@@ -37,6 +37,14 @@ Spot quarterOf(const BuildRow& row)
     return {0, 0};
 }
 
+/// A bow behind the main city, which the first view shows whole.
+Spot placeInVillage(const BuildRow& row)
+{
+    if (row.buildtype == "storage")
+        return row.job == "coin" ? Spot{4, -8} : Spot{-8, 4};
+    return row.buildtype == "soldier" ? Spot{-8, -3} : Spot{-3, -8};
+}
+
 class Planner
 {
 public:
@@ -59,6 +67,8 @@ public:
         furnishCourt(reach);
         keepAvenuesFree();
         guardGates(reach);
+        while (const BuildRow* house = takeIf([](const BuildRow& row) { return row.buildtype == "build"; }))
+            settle(*house); // first, or they would only fill the gaps behind higher roofs
         for (const int side : {4, 3, 2})
             while (const BuildRow* row =
                        takeIf([&](auto& r) { return r.buildtype != "dec" && r.numTileX == side; }))
@@ -72,7 +82,7 @@ private:
     /// The land grows from the corner (0, 0), and the middle moves with it.
     static int middleOf(size_t plots)
     {
-        return plots < 9 ? 16 : plots < 14 ? 17 : plots < 26 ? 18 : plots < 46 ? 21 : 24;
+        return plots == 0 ? 17 : plots < 9 ? 16 : plots < 14 ? 17 : plots < 26 ? 18 : plots < 46 ? 21 : 24;
     }
 
     template <class Test>
@@ -156,7 +166,7 @@ private:
             }
     }
 
-    /// The stores stand in its corners, and nothing but decorations between them.
+    /// Stores stand in its corners, but for the front one: from there a roof would hide the main city.
     void furnishCourt(int reach)
     {
         if (reach >= 9) {
@@ -164,8 +174,8 @@ private:
                       far = beside(1, reach - 7 + (reach == 9), 4);
             put(take("storage", "coin"), far, near);
             put(take("storage", "wood"), near, far);
+            put(takeDecoration(3), far, far);
             put(take("storage", "coin"), near, near);
-            put(take("storage", "wood"), far, far);
         }
         if (reach == 11) // the shrines flank the back gates
             for (const int hand : {-1, 1}) {
@@ -218,9 +228,7 @@ private:
     /// In its quarter: on a lot, else with a lane around it, else wall to wall, else anywhere.
     void settle(const BuildRow& row)
     {
-        Spot aim = quarterOf(row);
-        if (plots_ == 0) // a village, which the first view shows whole
-            aim = {aim.x / 2 + 3, aim.y / 2 + 3};
+        const Spot aim = plots_ > 0 ? quarterOf(row) : placeInVillage(row);
         const auto isAside = [&](const Footprint& area) { return lanes_.isFree(area); };
         const auto isRoomy = [&](const Footprint& area) { return isAside(area) && roomy_.isFree(area); };
         std::optional<Spot> spot;
