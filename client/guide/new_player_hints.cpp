@@ -1,7 +1,7 @@
 #include "client/guide/new_player_hints.h"
 
 #include "client/channel/rpc_slaves.h"
-#include "client/guide/models/guide_controller.h"
+#include "client/guide/guide.h"
 #include "client/kit/animate_figures.h"
 #include "client/kit/rewards/reward_hints.h"
 #include "client/player/game_user.h"
@@ -70,10 +70,27 @@ void keysShown(Node& chest, Callback<> hide)
                          : newPlayerViews().soldierMask(chest, 2, hide));
 }
 
+NodeRef tagged(Node& node, int tag)
+{
+    if (node.tag() == tag)
+        return node;
+    for (const auto& child : node.children())
+        if (const NodeRef found = tagged(*child, tag))
+            return found;
+    return {};
+}
+
 } // namespace
 
 NewPlayerViews& newPlayerViews() { return session().get<NewPlayerViews>(); }
 
 void hintAtRewards() { rewardHints() = {popUpOpened, popUpClosed, keysShown}; }
+
+void hintAtSummonButton()
+{
+    constexpr int summonButton = 200057;
+    if (const NodeRef scene = getRunningScene())
+        scene->after(0.3, [scene] { push(newPlayerViews().heroMask(tagged(*scene, summonButton), 11, {})); });
+}
 
 } // namespace qv

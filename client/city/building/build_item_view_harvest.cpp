@@ -64,6 +64,15 @@ void noteHelpAsked(int kind, BuildItemModel& building)
     }
 }
 
+/// One request speaks for all cages.
+void deleteCageButtons(const Node& map)
+{
+    for (const auto& child : map.children())
+        if (auto* cage = dynamic_cast<BuildItemView*>(child.get());
+            cage && cage->model().isBuildType("occuWorld"))
+            cage->deleceHelpBtn();
+}
+
 } // namespace
 
 void BuildItemView::tapHarvest()
@@ -129,10 +138,12 @@ void BuildItemView::askForHelp(int kind)
     const auto asked = [kind, model = model_, view = Ref<BuildItemView>(this)] {
         noteHelpAsked(kind, *model);
         TipLayer::play2(getTipStr(kind == hurryCrafting ? "state_1032" : "3325"));
-        if (view) {
-            view->deleceHelpBtn();
-            view->showState();
-        }
+        if (!view)
+            return;
+        if (kind == hurrySlaves && view->parent())
+            deleteCageButtons(*view->parent());
+        view->deleceHelpBtn();
+        view->showState();
     };
     RpcCode::onCountryApplyHelpHandle(kind, withSession(asked), kind == hurryCrafting ? mapId() : MapId());
 }

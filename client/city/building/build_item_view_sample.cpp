@@ -59,7 +59,7 @@ Value doing(Value action) { return Value::map({{"action", std::move(action)}}); 
 
 void showStates()
 {
-    Meadow meadow(6, 3);
+    Meadow meadow(7, 3);
     const auto put = [&](std::shared_ptr<BuildItemModel> model) -> BuildItemView& {
         return meadow.put(create<BuildItemView>(std::move(model), UID()), firstZoom);
     };
@@ -67,12 +67,14 @@ void showStates()
     const Value sinceLong = doing(Value::map({{"startTime", now - 3600}}));
     const int64_t item = modelOf(own(10019), 1)->getBuildLockSoldierListMaterial().front();
 
-    put(modelOf(own(10009), 1)).showBuildName();
     put(modelOf(own(10002), 2, sinceLong));
     put(modelOf(own(10003), 7, sinceLong)).showBuildName();
     put(modelOf(own(10003), 1, busy()));
-    put(modelOf(own(10004), 6, busy())).showBuildName();
+    put(modelOf(own(10009), 1)).showBuildName();
     put(modelOf(own(10004), 1));
+    put(modelOf(own(10004), 6, busy())).showBuildName();
+    ownPlayer().setCountryApplyTime(now + 250);
+    put(modelOf(own(10030), 1));
 
     put(modelOf(own(10019), 3, doing(Value::map({{"itemId", item}, {"harvestNum", 1}}))));
     put(modelOf(
@@ -83,9 +85,13 @@ void showStates()
     put(modelOf(own(10018), 3));
     put(modelOf(own(10003), 4, Value::map({{"speed_time", now}, {"speed_duration", 3600}})));
 
-    const auto altar = modelOf(own(10005), 1);
-    altar->setHero(std::make_shared<HeroModel>(40001));
-    put(altar);
+    for (const int64_t deadUntil : {now + 400, now}) {
+        const auto hero = std::make_shared<HeroModel>(40001);
+        hero->setState(HeroState::normal, deadUntil);
+        const auto altar = modelOf(own(10005), 1);
+        altar->setHero(hero);
+        put(altar);
+    }
     put(modelOf(BoxBuildId, 1));
     put(modelOf(LandBuildId, 1, busy()));
     put(modelOf(own(10028), 1)).showHelpBtn(1);
@@ -101,7 +107,8 @@ void showThumbnails()
 {
     Meadow meadow(7, 3);
     for (const int number : {1, 2, 3, 4, 5, 9, 12, 13, 17, 18, 19, 20, 21, 22, 23, 24, 25, 26, 27, 28, 30}) {
-        auto& card = meadow.put(create<BuildItemComView>(modelOf(own(10000 + number), 1), UID()), firstZoom);
+        const int64_t id = number == 13 ? 10013 : own(10000 + number); // all nations have the same wall
+        auto& card = meadow.put(create<BuildItemComView>(modelOf(id, 1), UID()), firstZoom);
         if (number == 30)
             card.onDarkHandle();
     }

@@ -7,6 +7,7 @@
 #include "client/city/building/building_picture.h"
 #include "client/guide/guide.h"
 #include "client/kit/rewards/animation_controller_view.h"
+#include "client/kit/rewards/reward.h"
 #include "client/kit/rewards/reward_toasts.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
@@ -42,8 +43,9 @@ int endSound(const BuildItemModel& building)
 
 void flyAll(const Value& awards, Node& from)
 {
-    for (const auto& [id, count] : awards.entries())
-        AnimationControllerView::show(id, {.startNode = from});
+    for (const Reward& reward : readRewards(awards))
+        if (const Value flight = flightOf(reward); !flight.isNone())
+            AnimationControllerView::show(flight, {.startNode = from});
 }
 
 } // namespace
@@ -114,7 +116,11 @@ void BuildItemView::finishWork(bool isNatural)
         guideController().removeGuideLayer();
     raiseAfter([&] { // a listener may remove this
         dispatchFEA(CityCommand::CloseMenu, mapId());
-        if (isNatural && ownPlayer().newPlayerHeroSummonGuideStep == 10) { // it leads on from this menu
+        const auto summonStep = ownPlayer().newPlayerHeroSummonGuideStep;
+        const bool opensMenu = isNatural && summonStep == 10; // the guide to a hero leads on from there
+        if (opensMenu || summonStep == 11)
+            hintAtSummonButton();
+        if (opensMenu) {
             if (const auto scene = runningView())
                 scene->closeAllPopView();
             clickAction();

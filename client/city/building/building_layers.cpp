@@ -162,7 +162,9 @@ Layers layersOf(const BuildItemModel& building, const GameUser& owner, BuildingM
         return stack.layers;
     }
 
-    if (building.getActionDepthDown())
+    constexpr int orcs = 2; // whose castle loses its decorations while it burns
+    const bool isDecorated = !moment.isBurning || owner.getNationId() != orcs;
+    if (isDecorated && building.getActionDepthDown())
         stack.addDecorations(false);
     if (const auto& hero = building.getHero(); hero && !hero->getConfigHandle().hero_statue.empty())
         stack.addAltar(*hero);
@@ -172,9 +174,10 @@ Layers layersOf(const BuildItemModel& building, const GameUser& owner, BuildingM
         stack.addStock();
     if (building.isBuildType("occuWorld"))
         stack.addCage();
-    if (!building.getActionDepthDown())
+    if (isDecorated && !building.getActionDepthDown())
         stack.addDecorations(false);
-    stack.addDecorations(true);
+    if (isDecorated)
+        stack.addDecorations(true);
     stack.addJob();
     if (moment.isBurning)
         stack.addFires();

@@ -6,6 +6,7 @@
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/screen/node_tool.h"
 #include "client/runtime/text/labels.h"
+#include "client/runtime/text/reading_side.h"
 #include "client/runtime/values/constants.h"
 #include "client/runtime/values/time_format.h"
 #include "client/tables/config_items.h"
@@ -192,11 +193,9 @@ void BuildingMarks::showName(const std::string& name, const std::string& level)
     first.setPosition(0, first.height() / 2);
     if (level.empty())
         return;
-    constexpr float gap = 16;
     Label& second = addOutlined(*name_, LabelTTFDisplay(level, textSize));
     second.setTextColor(levelGreen);
-    first.setPosition(-(second.width() + gap) / 2, first.height() / 2);
-    second.setPosition((first.width() + gap) / 2, first.height() / 2);
+    lineUp({first, second}, first.position(), 16);
 }
 
 void BuildingMarks::showOwner(const std::string& text)

@@ -87,8 +87,8 @@ bool BuildingPicture::showsAt(Point point) const
         const Point local = shown.node->transform().inverse().apply(point);
         if (const auto sprite = shown.node.as<Sprite>())
             return sprite->showsAt(local, solid);
-        return shown.layer.kind != Kind::Fire && shown.node->visible() &&
-               shown.node.as<Figure>()->showsAt(local, solid);
+        const bool counts = shown.node->visible() || shown.layer.kind == Kind::Chest; // also under a dress
+        return counts && shown.layer.kind != Kind::Fire && shown.node.as<Figure>()->showsAt(local, solid);
     });
 }
 

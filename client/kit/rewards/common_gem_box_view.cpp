@@ -78,8 +78,11 @@ void CommonGemBoxView::tapped()
 
 void CommonGemBoxView::showChest()
 {
-    if (chest_ == chests_.size())
+    if (chest_ == chests_.size()) {
+        if (!unseen_.empty()) // what chests without a figure held does not fly
+            announcePurses();
         return onClose();
+    }
     revealed_ = 0;
     if (figure_)
         figure_->remove();

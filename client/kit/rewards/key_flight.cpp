@@ -46,8 +46,8 @@ void QuorvaleAnimate::playKey(const KeyFlight& flight)
     for (int i = copies; i >= 1; --i) {
         auto& icon = air.add(create<Sprite>());
         showFromAnySheet(icon, flight.key_url);
-        // Pictures come in many sizes, and all fly as large as an item.
-        const float scale = size * 96 / std::max({icon.width(), icon.height(), 1.f});
+        // Pictures come in many sizes, and all fly in one that lets the city show through a large harvest.
+        const float scale = size * 72 / std::max({icon.width(), icon.height(), 1.f});
         icon.setPosition(from);
         icon.setOpacity(0);
         icon.setScale(scale * 0.5f);

@@ -9,6 +9,7 @@
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/session.h"
 #include "client/runtime/start/app.h"
+#include "client/runtime/text/reading_side.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_items.h"
 
@@ -31,21 +32,6 @@ bool showsAsIcon(const std::string& key)
     return std::ranges::find(keys, key) != std::end(keys);
 }
 
-/// Puts what is shown of the parts side by side, around the middle. Answers their width.
-float lineUp(Ui& ui, std::initializer_list<std::string_view> parts, float gap)
-{
-    float width = -gap;
-    for (const std::string_view name : parts)
-        width += ui.child(name).visible() ? ui.child(name).width() + gap : 0;
-    float left = -width / 2;
-    for (const std::string_view name : parts)
-        if (Node& part = ui.child(name); part.visible()) {
-            part.setPosition(left + part.width() / 2, 0);
-            left += part.width() + gap;
-        }
-    return width;
-}
-
 std::unique_ptr<Node> createToast(const Value& key, int64_t count)
 {
     Ui ui = Layout::loadNode("common/Node_Reward_Barrage");
@@ -56,7 +42,10 @@ std::unique_ptr<Node> createToast(const Value& key, int64_t count)
     ui.setVisible("ttf_name", !asIcon && ConfigHelp::getQuality(key) > 0);
     ui.setText("ttf_name", ConfigHelp::getConfigName(key));
     ui.setText("ttf_num", concat("x", count));
-    const float width = lineUp(ui, {"ttf_title", "icon", "ttf_name", "ttf_num"}, 10);
+    Node &title = ui.child("ttf_title"), &number = ui.child("ttf_num");
+    lineUp({title, ui.child("icon"), ui.child("ttf_name"), number}, {}, 10);
+    const float width =
+        std::abs(number.position().x - title.position().x) + (title.width() + number.width()) / 2;
     ui.child("band").setSize(width + 240, 66);
     return ui.takeRoot();
 }
@@ -104,7 +93,7 @@ void RewardViewExp::show(const Value& data, NodeRef anchorNode)
     Ui ui = Layout::loadNode("common/Node_Reward_Exp");
     ui.setText("ttf_num",
                concat("+", exp.isNone() ? ConfigHelp::getTipStr("cage_1001") : concat(exp.toInt())));
-    lineUp(ui, {"icon", "ttf_num"}, 4);
+    lineUp({ui.child("icon"), ui.child("ttf_num")}, {}, 4);
     Node& words = ui.addTo(*scene, Layer::toast);
     words.setTag(TipLayer::bandTag);
     words.setPosition(anchorNode ? anchorNode->worldBox().center() : theStage().center());

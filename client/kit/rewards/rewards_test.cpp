@@ -138,6 +138,15 @@ TEST_CASE_FIXTURE(RewardFixture, "the opener of chests hears once of their end, 
     CHECK(count("CommonGemBoxView") == 0);
 }
 
+TEST_CASE_FIXTURE(RewardFixture, "the purses hear of what a chest held that cannot be shown")
+{
+    openChests(R"({"59950": [{"exp": 7}], "50017": [{"coin": 7}]})");
+    play({"until ttf_dian", "tap btn_next", "until RewardView", "wait 0.5"});
+    heard.clear();
+    play({"tap btn", "wait 3"});
+    CHECK(heard == "purse exp ");
+}
+
 TEST_CASE_FIXTURE(RewardFixture, "a fifth toast takes the place of the oldest")
 {
     for (int i = 1; i <= 5; ++i)
