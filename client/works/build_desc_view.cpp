@@ -1,5 +1,6 @@
 #include "client/works/build_desc_view.h"
 
+#include "client/city/city.h"
 #include "client/guide/guide.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/icons/node_icon_view.h"
@@ -12,7 +13,6 @@
 #include "client/runtime/navigation/city_commands.h"
 #include "client/runtime/navigation/item_icons.h"
 #include "client/runtime/screen/layout.h"
-#include "client/runtime/screen/scene_base.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/text/reading_side.h"
@@ -96,12 +96,11 @@ void BuildDescView::onEnter()
 void BuildDescView::onClose()
 {
     Dialog::onClose();
-    if (mode_ == Mode::Nested || !runningView())
+    if (mode_ == Mode::Nested)
         return;
     GuideController& guide = guideController();
     if (!guide.isInGuide())
-        return dispatchFEA(CityCommand::OpenMenuNoHarvest, build_model->mapId(),
-                           runningView()->getBuildMenu(build_model->mapId()));
+        return mapTools().alertMenuByBid(build_model->mapId());
     guide.reset(openPageStep);
     if (const auto city = ownPlayer().getMainCityBuild())
         dispatchFEA(CityCommand::OpenMenu, city->mapId(), {upgradeButton});

@@ -9,6 +9,7 @@
 #include "client/runtime/session/globals.h"
 #include "client/runtime/values/constants.h"
 #include "client/tables/item_ids.h"
+#include "client/works/works.h"
 #include "engine/input/input.h"
 #include "engine/layout/find_below.h"
 #include "tests/game_fixture.h"
@@ -233,6 +234,15 @@ TEST_CASE_FIXTURE(GameFixture, "a chest beside the city bursts when its builder 
         CHECK(!shown);
         CHECK(!ownMap()->getBuilding(chest));
     }
+}
+
+TEST_CASE_FIXTURE(MapFixture, "a building's page that is closed leaves its building selected, and no other")
+{
+    map().selectBuilding(MapId("10017_0"));
+    REQUIRE(map().selected());
+    openBuildInfo(MapId("10009_0"));
+    play({"wait 0.5", "tap btn_close"});
+    CHECK(map().selected() == MapId("10009_0"));
 }
 
 TEST_CASE_FIXTURE(MapFixture, "a visit ends by any road, and one that fails leaves nothing behind")
