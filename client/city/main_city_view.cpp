@@ -23,6 +23,7 @@
 #include "client/runtime/session/session.h"
 #include "client/runtime/sound/sound.h"
 #include "client/runtime/start/restart.h"
+#include "client/social/social.h"
 #include "client/tables/config_help.h"
 
 namespace qv
@@ -304,6 +305,8 @@ void visit(const Value& uid)
 void onGoHome()
 {
     ownPlayer().setTemporaryFriend(Value::list());
+    if (FriendPanel* friends = friendPanel())
+        friends->remove();
     closeVisitCity();
 }
 

@@ -1,9 +1,11 @@
 #include "client/entry/main_scene.h"
 
+#include "client/battle/battle.h"
 #include "client/channel/request.h"
 #include "client/channel/rpc_account.h"
 #include "client/city/city.h"
 #include "client/entry/main_scene_listeners.h"
+#include "client/kit/rewards/reward_toasts.h"
 #include "client/runtime/device/jni_util.h"
 #include "client/runtime/device/screen_fit.h"
 #include "client/runtime/events/game_event.h"
@@ -48,22 +50,48 @@ bool MainScene::removePopList(NodeRef view, bool showMap, bool silent)
     return pops_.pop(std::move(view), showMap, silent);
 }
 
-void MainScene::appGlobalfunctionOnPause() { globals().leavelGameTime = theClock().deviceTime(); }
+bool MainScene::isInFightView() const { return battleScreen() != nullptr; }
+
+void MainScene::gotoQvFightScene(const FightEntry& entry)
+{
+    RewardViewBarrage::removeAllBarrage();
+    removePopList(battleScreen());
+    if (entry.isDefend)
+        openDefenceEditor();
+    else
+        openBattle(entry);
+}
+
+void MainScene::onAutoBattleHandle(const FightEntry& entry)
+{
+    if (!entry.isDefend)
+        openAutoBattle(entry);
+}
+
+void MainScene::appGlobalfunctionOnPause()
+{
+    globals().leavelGameTime = theClock().deviceTime();
+    if (BattleScreen* battle = battleScreen())
+        battle->onPause();
+}
 
 void MainScene::appGlobalfunctionOnResume()
 {
     const int64_t left = std::exchange(globals().leavelGameTime, 0);
-    if (left == 0)
-        return;
-    GameEvent::dispatchEvent(GameEvent::EVENT_LEAVEL_GAME);
-    const int64_t away = theClock().deviceTime() - left;
+    const bool wasAway = left != 0;
+    const int64_t away = wasAway ? theClock().deviceTime() - left : 0;
+    if (wasAway)
+        GameEvent::dispatchEvent(GameEvent::EVENT_LEAVEL_GAME);
     if (away > 300 && JniUtil::payData().isNone()) {
         Request::closeRequestAndHeart();
         theProcess().restart({});
         pauseMusic();
-    } else {
-        RpcCode::getUsersInfo(away >= 60);
+        return;
     }
+    if (BattleScreen* battle = battleScreen())
+        battle->onResume(away);
+    if (wasAway)
+        RpcCode::getUsersInfo(away >= 60);
 }
 
 } // namespace qv

@@ -31,6 +31,10 @@ public:
     std::vector<int> getBuildMenu(const MapId& building) const override;
     void goTo(std::string_view place, const Value& a = {}, const Value& b = {}) override;
 
+    bool isInFightView() const override;
+    void gotoQvFightScene(const FightEntry& entry) override;
+    void onAutoBattleHandle(const FightEntry& entry) override;
+
     void appGlobalfunctionOnResume() override;
     void appGlobalfunctionOnPause() override;
 

@@ -2,6 +2,7 @@
 
 #include "client/kit/pop_up_base_mask.h"
 #include "client/runtime/events/game_event.h"
+#include "client/social/social.h"
 
 #include <algorithm>
 #include <array>
@@ -27,6 +28,8 @@ bool isOrdinaryWindow(const Node& view)
 /// Windows may also leave by themselves.
 bool isAlive(const NodeRef& view) { return static_cast<bool>(view); }
 
+bool hidesWhatLiesBelow(const NodeRef& view) { return view->data<PopWindow>().isHideMainScene; }
+
 } // namespace
 
 void PopStack::push(std::unique_ptr<Node> view)
@@ -34,11 +37,19 @@ void PopStack::push(std::unique_ptr<Node> view)
     GameEvent::dispatchEvent(GameEvent::GAME_QV_CHANGE_POP_LIST);
     if (auto* chat = dynamic_cast<PopUpBaseMask*>(scene_.childByTag(chatPanel)); chat && chat->visible())
         chat->onClose();
-    if (Node* info = scene_.childByTag(playerInfoFromList))
+    if (Node* info = scene_.childByTag(playerInfoFromList)) {
         info->remove();
+        setMapControlVisible(true); // what comes may not cover what it hid
+    }
+    if (FriendPanel* friends = friendPanel(); friends && friends->isShow())
+        friends->hideView();
     dropFreed();
-    if (view)
-        popList_.emplace_back(scene_.add(std::move(view)));
+    if (!view)
+        return;
+    // A dialog only dims what lies below, and leaves without telling the stack.
+    if (dynamic_cast<PopUpBaseMask*>(view.get()))
+        view->data<PopWindow>().isHideMainScene = false;
+    popList_.emplace_back(scene_.add(std::move(view)));
 }
 
 bool PopStack::pop(NodeRef view, bool showMap, bool silent)
@@ -73,21 +84,18 @@ void PopStack::closeAll()
 void PopStack::setMapControlVisible(bool show)
 {
     dropFreed();
+    const auto cover = std::find_if(popList_.rbegin(), popList_.rend(), hidesWhatLiesBelow);
+    const bool isCovered = cover != popList_.rend();
+    const auto below = isCovered ? std::next(cover) : cover;
     if (show) {
-        // What lies below a window that hides it stays as it is.
-        for (auto view = popList_.rbegin(); view != popList_.rend(); ++view) {
-            (*view)->setVisible(true);
-            if ((*view)->data<PopWindow>().isHideMainScene)
-                return;
-        }
-        if (city_)
+        std::for_each(popList_.rbegin(), below, [](const NodeRef& view) { view->setVisible(true); });
+        if (city_ && !isCovered)
             city_->setVisible(true);
-        return;
+    } else {
+        std::for_each(below, popList_.rend(), [](const NodeRef& view) { view->setVisible(false); });
+        if (city_)
+            city_->setVisible(false);
     }
-    if (city_)
-        city_->setVisible(false);
-    for (size_t i = 0; i + 1 < popList_.size(); ++i)
-        popList_[i]->setVisible(false);
 }
 
 NodeRef PopStack::top() const

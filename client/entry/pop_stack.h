@@ -15,7 +15,7 @@ struct PopWindow {
 };
 
 /// The main scene's stack of full-screen windows and its list of open dialogs, with the rule which of them is
-/// seen: the top window alone, or the city.
+/// seen: the top window or else the city, and the dialogs above that.
 class PopStack
 {
 public:
@@ -23,7 +23,7 @@ public:
 
     void setCity(NodeRef city) { city_ = std::move(city); }
 
-    /// Without a view it only closes what a window would cover: the chat, and a player's information.
+    /// Without a view it only closes what a window would cover: chat, a player's information, friend panel.
     void push(std::unique_ptr<Node> view);
     /// Whether the view was on the stack. `showMap`: shows what lies below; `silent`: without the event of a
     /// change.

@@ -42,6 +42,7 @@ TEST_CASE_FIXTURE(ProcessFixture, "of the city and its windows only the top one 
         {"+Shop !Shop show", "city", 0},
         {"+Shop +Season !Season show -Shop", "city", 1},
         {"+Shop +Season ~Guide -Season show", "ShopGuide", 0},
+        {"+Shop ~Guide hide !Guide", "Shop", 0}, // it came before the shop had covered the city
     };
     for (const auto& each : cases) {
         CAPTURE(each.steps);
@@ -73,7 +74,7 @@ TEST_CASE_FIXTURE(ProcessFixture, "of the city and its windows only the top one 
             } else if (step == "close") {
                 stack.closeAll();
             } else {
-                stack.setMapControlVisible(true);
+                stack.setMapControlVisible(step == "show");
             }
         }
         std::string seen;

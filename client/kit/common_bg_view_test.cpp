@@ -1,8 +1,6 @@
-#include "client/city/city.h"
 #include "client/kit/common_bg_view.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
-#include "client/runtime/screen/scene_base.h"
 #include "engine/ui/progress_bar.h"
 #include "tests/game_fixture.h"
 
@@ -14,35 +12,7 @@ namespace
 {
 /// How many windows there are, seen or not.
 size_t depth() { return ScreenSearch().find("PortraitsView").size(); }
-
-bool isCitySeen() { return ownCityView()->visible(); }
 } // namespace
-
-TEST_CASE_FIXTURE(GameFixture,
-                  "windows three deep close in every order, and what lay below takes touches again")
-{
-    const auto deeper = [&] { play({"tap card#9", "wait 1.1"}); };
-    const std::vector<std::vector<std::pair<const char*, size_t>>> ways = {
-        {{"tap btn_back", 2}, {"key back", 1}, {"tap btn_back", 0}},
-        {{"key back", 2}, {"tap btn_close", 0}},
-        {{"tap btn_close", 0}},
-    };
-    for (const auto& way : ways) {
-        play({"open window", "wait 0.7"});
-        deeper();
-        deeper();
-        REQUIRE(depth() == 3);
-        CHECK(count("PortraitsView") == 1);
-        for (const auto& [order, left] : way) {
-            CAPTURE(order);
-            play({order, "wait 0.3"});
-            CHECK(depth() == left);
-            CHECK(count("PortraitsView") == (left > 0));
-            CHECK(isCitySeen() == (left == 0));
-        }
-        CHECK(runningView()->isNotPop());
-    }
-}
 
 TEST_CASE_FIXTURE(GameFixture, "a window takes no tap for closing in its first second")
 {

@@ -4,6 +4,7 @@
 #include "client/player/record_readers.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/not_open_view.h"
+#include "client/runtime/screen/scene_child.h"
 
 namespace qv
 {
@@ -39,6 +40,8 @@ void startSocial()
     hear(SocketModel::SOCKET_ID_20, &ChatModel::onRequestCountryChatHandle);
     hear(SocketModel::SOCKET_ID_22, &ChatModel::onRequestCountryChatSoldiersNumsHandle);
 }
+
+FriendPanel* friendPanel() { return sceneChildOfType<FriendPanel>(); }
 
 void openFriendsView(bool, bool) { notOpenYet(); }
 void openMail() { notOpenYet(); }

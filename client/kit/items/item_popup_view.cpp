@@ -49,6 +49,8 @@ std::string createSourceDes(const Value& row)
     return lines;
 }
 
+void showRewards(const Value& answer) { showDialog(screens().rewards(answer, answer["awardLimit"], {})); }
+
 } // namespace
 
 Ref<ItemPopupView> ItemPopupView::show(const Value& item, FromPack options)
@@ -150,20 +152,16 @@ void ItemPopupView::used(const Value& answer)
         node_bg = {};
         auto& chest = add(create<Figure>(opening));
         chest.setPosition(area().center() - Point{0, chest.height() / 2});
-        chest.onEnd = [this, answer](const std::string&) { showRewards(answer); };
+        removeFunc = {this, [answer] { showRewards(answer); }}; // the back key only cuts it short
+        chest.onEnd = [this](const std::string&) { onClose(); };
         chest.play("OPEN");
     } else if (item_.getItemType() == "pack") {
+        remove();
         showRewards(answer);
     } else {
         remove();
         TipLayer::play2(getTipStr(3347));
     }
-}
-
-void ItemPopupView::showRewards(const Value& answer)
-{
-    remove();
-    showDialog(screens().rewards(answer, answer["awardLimit"], {}));
 }
 
 } // namespace qv

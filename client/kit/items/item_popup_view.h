@@ -29,7 +29,6 @@ private:
     void use(int64_t count);
     void useHourglass();
     void used(const Value& answer);
-    void showRewards(const Value& answer);
 
     ItemModel item_;
     FromPack options_;
