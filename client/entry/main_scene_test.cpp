@@ -117,7 +117,8 @@ TEST_CASE_FIXTURE(WindowsOverCity, "a dialog that a window has covered gives bac
         if (below > 0)
             goDeeper();
         ItemPopupView::show(50017);
-        play({"open window", "wait 0.3", "gone ItemPopupView 0", "key back", "until ItemPopupView 0"});
+        showWindow<CommonBgView>(CommonBgView::Options{.layout = "gallery/portraits"});
+        play({"wait 0.3", "gone ItemPopupView 0", "key back", "until ItemPopupView 0"});
         play({"key back", "gone ItemPopupView 0"});
         checkWhatIsLeft(below);
     }
