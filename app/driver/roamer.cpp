@@ -13,6 +13,7 @@
 #include "engine/input/input.h"
 #include "engine/scene/stage.h"
 #include "server/refusal.h"
+#include "server/stand_in.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -26,7 +27,8 @@ namespace
 // Seconds.
 constexpr double longestStay = 45;    // in windows, before it looks for the way back
 constexpr double longestSearch = 120; // for that way; an answer that is lost holds the screen for 35
-constexpr double longestOutside = 8;  // at the login, when it began in the game
+constexpr int longestAnswer = 40;
+constexpr double longestOutside = 8; // at the login, when it began in the game
 
 struct Finding : std::runtime_error {
     using std::runtime_error::runtime_error;
@@ -78,9 +80,13 @@ void Roamer::play(double seconds)
         }
     }
     getBack();
-    if (!inGame_ || !run_.server())
+    if (!run_.server())
         return;
-    order("expect mirror");
+    // The client learns of a lost answer only when it gives up waiting.
+    for (int waited = 0; waited < longestAnswer && run_.server()->heldBack() > 0; ++waited)
+        order("wait 1");
+    if (inGame_)
+        order("expect mirror");
 }
 
 void Roamer::act()
