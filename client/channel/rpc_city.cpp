@@ -1,6 +1,7 @@
 #include "client/channel/rpc_city.h"
 
 #include "client/channel/rpc_account.h"
+#include "client/channel/rpc_crafting.h"
 #include "client/channel/rpc_items.h"
 #include "client/player/create_soldier_model.h"
 #include "client/player/game_user.h"
@@ -300,6 +301,11 @@ void RpcCode::onItemMakeStart(const MapId& workshop, int64_t itemId, int64_t cou
 void RpcCode::onItemMakeChangeNum(const MapId& workshop, int64_t count, Reply done)
 {
     changeQueue(ACT_ITEM_MAKE_CHANGE_NUM_CODE, workshop, Value::map({{"num", count}}), done);
+}
+
+void RpcCode::onItemMakeCompletion(const MapId& workshop, Reply done)
+{
+    changeQueue(ACT_ITEM_MAKE_COMPLETION_CODE, workshop, Value::map(), done);
 }
 
 void RpcCode::onRequestSpeedIncreaseHandle(const MapId& building, bool isAll, Reply done, bool isSandglass)

@@ -115,7 +115,10 @@ void BuildItemModel::makeMaterial()
 {
     if (!isMake() || crafting_.catchUp(SERVERTIME(), craftingPace()) == 0)
         return;
+    const Value isHelp = action_["isHelp"]; // asked once for the whole job
     action_ = crafting_.action();
+    if (!isHelp.isNone())
+        action_.set("isHelp", isHelp);
     SoundTypeQV::QUORVALE_EFFECT(SoundTypeQV::sec61);
     GameEvent::dispatchEvent(GameEvent::EVENT_CHANGE_MAKE_BUILD_STATE, Value::map({{"bid_", id_.value()}}));
 }

@@ -1,9 +1,11 @@
 #include "client/works/works.h"
 
+#include "client/player/game_user.h"
 #include "client/runtime/navigation/screens.h"
 #include "client/runtime/screen/node_tool.h"
 #include "client/works/build_desc_view.h"
 #include "client/works/build_store_view.h"
+#include "client/works/crafting/make_material_view.h"
 
 namespace qv
 {
@@ -19,6 +21,10 @@ void startWorks()
 {
     screens().buildingUpgrade = [](const MapId& building, Callback<> onUpgrade) {
         return BuildDescView::of(building, BuildDescView::Mode::Upgrade, std::move(onUpgrade));
+    };
+    screens().crafting = [](const MapId& building, int64_t itemId) -> Screens::View {
+        const auto workshop = ownPlayer().getBuildByBid(building);
+        return workshop ? create<MakeMaterialView>(workshop, itemId) : nullptr;
     };
 }
 

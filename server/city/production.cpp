@@ -2,6 +2,8 @@
 
 #include "client/rules/production.h"
 
+#include <cmath>
+
 namespace qv::server
 {
 
@@ -22,6 +24,11 @@ void restartAt(Building building, int64_t time, int64_t leftInside)
 {
     building.setAction("startTime", time);
     building.setAction("harvestNum", leftInside);
+}
+
+Crafting::Pace paceOf(const Building& workshop)
+{
+    return {speedUpOf(workshop), static_cast<double>(hourglassFactor(hourglassOf(workshop.row())))};
 }
 
 } // namespace
@@ -75,15 +82,23 @@ void settleEndedSpeedUps(Call&, Player& player)
 
 Crafting craftingIn(const Building& workshop)
 {
-    const auto factor = static_cast<double>(hourglassFactor(hourglassOf(workshop.row())));
     Crafting crafting = Crafting::of(workshop["action"]);
-    crafting.catchUp(workshop.owner().now(), {speedUpOf(workshop), factor});
+    crafting.catchUp(workshop.owner().now(), paceOf(workshop));
     return crafting;
+}
+
+int64_t craftingSecondsLeft(const Building& workshop)
+{
+    const double seconds = craftingIn(workshop).secondsLeftOfAll(workshop.owner().now(), paceOf(workshop));
+    return static_cast<int64_t>(std::ceil(seconds));
 }
 
 void setCrafting(Building workshop, const Crafting& crafting)
 {
+    const bool staysHelped = workshop["action"].has("isHelp") && crafting.itemNum > 0;
     workshop.set("action", crafting.itemNum + crafting.harvestNum > 0 ? crafting.action() : Value::map());
+    if (staysHelped)
+        workshop.setAction("isHelp", 1);
 }
 
 } // namespace qv::server

@@ -20,6 +20,8 @@ void settleEndedSpeedUps(Call& call, Player& player);
 
 /// A workshop's queue as it stands now.
 Crafting craftingIn(const Building& workshop);
+/// Of its whole queue.
+int64_t craftingSecondsLeft(const Building& workshop);
 /// An idle workshop has an empty action.
 void setCrafting(Building workshop, const Crafting& crafting);
 

@@ -2,6 +2,7 @@
 
 #include "client/channel/codec/command_codes.h"
 #include "client/rules/building_values.h"
+#include "client/rules/crafting_price.h"
 #include "client/rules/prices.h"
 #include "client/tables/config_settings.h"
 #include "client/tables/current.h"
@@ -120,6 +121,31 @@ Value changeCrafting(Call& call)
     return done({{"action", workshop["action"]}, {"max", refund.max}});
 }
 
+Value finishCrafting(Call& call)
+{
+    Player& me = call.me();
+    const Building workshop = me.building(call.mapId("bid"));
+    require(workshop.is("make") && !workshop["action"].empty());
+    Crafting crafting = craftingIn(workshop);
+    if (crafting.itemNum > 0) // else it has ended while he was asked, and costs nothing
+        me.pay("credits", craftingFinishPrice(workshop.row(), craftingSecondsLeft(workshop)));
+    crafting.harvestNum += std::exchange(crafting.itemNum, 0);
+    setCrafting(workshop, crafting);
+    return done({{"action", workshop["action"]}});
+}
+
+/// Once for each job of soldiers' items. The other kinds of help have no rule here yet.
+Value askForHelp(Call& call)
+{
+    constexpr int crafting = 4;
+    require(call["help_type"].toInt() == crafting && call.me()["mySociatyID"].toInt() != 0);
+    Building workshop = call.me().building(call.mapId("bid"));
+    require(workshop.row().job == "soldierItem" && craftingIn(workshop).itemNum > 0);
+    require(!workshop["action"].has("isHelp"));
+    workshop.setAction("isHelp", 1);
+    return done();
+}
+
 /// One hourglass serves all buildings of the kind. Diamonds are paid for each, and `isAll` then means those
 /// of the same level that are not yet sped up.
 Value speedUp(Call& call)
@@ -155,6 +181,8 @@ void addCityProduction(Handlers& handlers)
         {ACT_DELIVERY_NEW_CODE, collect},
         {ACT_ITEM_MAKE_START_CODE, startCrafting},
         {RpcCode::ACT_ITEM_MAKE_CHANGE_NUM_CODE, changeCrafting},
+        {ACT_ITEM_MAKE_COMPLETION_CODE, finishCrafting},
+        {ACT_COUNTRY_APPLY_HELP_CODE, askForHelp},
         {ACT_SPEED_INCREASE_CODE, speedUp},
     });
     handlers.catchUps.push_back(settleEndedSpeedUps);

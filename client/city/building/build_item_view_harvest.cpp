@@ -46,16 +46,12 @@ void buildCollect(const BuildItemModel& building, const Value& award)
         TipLayer::playErrorCode("fcec0102");
 }
 
-void noteHelpAsked(int kind, BuildItemModel& building)
+void noteHelpAsked(int kind)
 {
     GameUser& player = ownPlayer();
-    if (kind == hurryCrafting) {
-        Value action = building.getction();
-        action.set("isHelp", 1);
-        building.setAction(action);
-    } else if (kind == freeCity) {
+    if (kind == freeCity) {
         player.setIsSociatyHelp(true);
-    } else {
+    } else if (kind == hurrySlaves) {
         for (const auto& [cage, uid] : player.getSlaveUids()) {
             Value slot = player.getSlave(cage).row;
             slot.set("is_help", 1);
@@ -135,8 +131,8 @@ void BuildItemView::askForHelp(int kind)
 {
     if (!ownPlayer().isInSociaty())
         return TipLayer::code("state_1075");
-    const auto asked = [kind, model = model_, view = Ref<BuildItemView>(this)] {
-        noteHelpAsked(kind, *model);
+    const auto asked = [kind, view = Ref<BuildItemView>(this)] {
+        noteHelpAsked(kind);
         TipLayer::play2(getTipStr(kind == hurryCrafting ? "state_1032" : "3325"));
         if (!view)
             return;
