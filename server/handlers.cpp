@@ -8,6 +8,7 @@ void addAccount(Handlers& handlers);
 void addProfile(Handlers& handlers);
 void addArmy(Handlers& handlers);
 void addCity(Handlers& handlers);
+void addBarracks(Handlers& handlers);
 void addCityLayouts(Handlers& handlers);
 void addCityProduction(Handlers& handlers);
 void addCityRewards(Handlers& handlers);
@@ -24,6 +25,7 @@ Handlers allHandlers()
     addCity(handlers);
     addCityLayouts(handlers);
     addCityProduction(handlers);
+    addBarracks(handlers); // after the workshops, with which it shares a command
     addCityRewards(handlers);
     addGuild(handlers);
     addItems(handlers);

@@ -1,6 +1,7 @@
 #include "client/guide/guide.h"
 
 #include "client/channel/socket_model.h"
+#include "client/guide/models/trained_soldiers.h"
 #include "client/guide/new_player_hints.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
@@ -9,10 +10,8 @@
 
 namespace qv
 {
-namespace
-{
 
-void soldiersTrained()
+void tutorialSoldiersTrained()
 {
     if (!guideController().isInGuide() || !guideController().isInStep(GuideType::trainSoldiers) ||
         ownPlayer().guideHaveSoldierNum < GuideType::soldiersToTrain)
@@ -21,15 +20,13 @@ void soldiersTrained()
     guideController().stepManage(GuideType::trainSoldiers);
 }
 
-} // namespace
-
 void startGuide()
 {
     tutorial().isInGuide = [] { return guideController().isInGuide(); };
     tutorial().setStep = [](int64_t step, bool checkUsed) { guideController().setStep(step, checkUsed); };
     tutorial().setToMaxStep = [] { guideController().setToMaxStep(); };
     hintAtRewards();
-    socketModel().registerViewCallback(PushId::tutorialSoldiers, withSession(soldiersTrained));
+    socketModel().registerViewCallback(PushId::tutorialSoldiers, withSession(tutorialSoldiersTrained));
 }
 
 void openNewPlayerTasks(bool) { notOpenYet(); }

@@ -97,5 +97,6 @@ void startGuild()
 }
 
 void openRequestSoldierView(const MapId&) { notOpenYet(); }
+void openPlayerActions(NodeRef, const std::string&, const std::string&, int64_t) { notOpenYet(); }
 
 } // namespace qv

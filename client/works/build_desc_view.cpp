@@ -188,6 +188,8 @@ void BuildDescView::showDetails(const Strip::Entry& entry)
     if (ConfigHelp::getItemType(entry.id) == ITEM_BUILD)
         add(create<BuildDescView>(std::make_shared<BuildItemModel>(entry.id, 1), Mode::Nested),
             Layer::dialog);
+    else if (ConfigHelp::getItemType(entry.id) == ITEM_SOLDIER)
+        openSoldierInfo(entry.id, entry.level, {this, &BuildDescView::onClose});
     else
         ItemPopupView::show(entry.id);
 }

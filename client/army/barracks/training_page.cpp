@@ -1,0 +1,228 @@
+#include "client/army/barracks/training_page.h"
+
+#include "base/text.h"
+#include "client/army/army.h"
+#include "client/channel/rpc_city.h"
+#include "client/events/events.h"
+#include "client/guide/guide.h"
+#include "client/kit/press_and_hold.h"
+#include "client/kit/price_label.h"
+#include "client/kit/training_troops_tip.h"
+#include "client/kit/ways/paying.h"
+#include "client/player/create_soldier_model.h"
+#include "client/player/game_user.h"
+#include "client/runtime/events/game_event.h"
+#include "client/runtime/navigation/city_commands.h"
+#include "client/runtime/screen/layout.h"
+#include "client/runtime/screen/tip_layer.h"
+#include "client/runtime/sound/sound_type.h"
+#include "client/runtime/text/reading_side.h"
+#include "client/tables/config_help.h"
+#include "client/tables/config_items.h"
+#include "client/tables/diamond_prices.h"
+#include "engine/text/label.h"
+
+#include <algorithm>
+
+namespace qv
+{
+
+using ConfigHelp::getTipStr;
+
+namespace
+{
+
+constexpr int64_t humanHouse = 10001, nationsApart = 100; // ids of buildings
+constexpr double speedUpSeconds = 3600;
+constexpr Size cardRoom{141, 178};
+
+int64_t freePopulation() { return ownPlayer().personMax() - ownPlayer().getPersonCurReal(); }
+
+} // namespace
+
+TrainingPage::TrainingPage(MapId barracks, Callback<> back)
+    : ui_(Layout::loadNode("barracks/Node_Training")), barracks_(std::move(barracks))
+{
+    ui_.addTo(*this);
+    createSoldierModel().setBid(barracks_);
+    const auto unlocked = ownPlayer().getBuildByBid(barracks_)->getBuildLockSoldierList();
+    for (const int64_t soldierId : ownPlayer().getAllSoldierListData())
+        addCard(soldierId, std::ranges::count(unlocked, soldierId) > 0);
+    strip_ = ui_.put("queue", create<QueueStrip>(barracks_, ui_.child("queue").size(), QueueStrip::Use::Edit))
+                 .as<QueueStrip>();
+
+    ui_.setVisible("btn_return", static_cast<bool>(back));
+    ui_.onTap("btn_return", back);
+    ui_.onTap("btn_speed", [this] { offerSpeedUp(); });
+    ui_.onTap("btn_finish", [this] { finishNow(); });
+
+    using namespace GameEvent;
+    for (const std::string_view event :
+         {EVENT_UPDATA_SOLDIER_CREATE_STATE, EVENT_UPDATE_PLAYER_SOLIDER, EVENT_QV_MAX_PERSON_CHANGE,
+          EVENT_QV_WOOD_CHANGE, EVENT_QV_COIN_CHANGE, EVENT_QV_CREDITS_CHANGE})
+        addEventListener(event, {this, &TrainingPage::refresh});
+    // A held minus button goes with the strip that the finished soldier changes.
+    addEventListener(EVENT_UPDATA_SOLDIER_CREATE_NEW_STATE, {this, [] { queueEditor().post(); }});
+}
+
+void TrainingPage::onEnter() { refresh(); }
+
+void TrainingPage::addCard(int64_t soldierId, bool isUnlocked)
+{
+    Node& area = ui_.child("cards");
+    const size_t column = area.children().size() / 2, row = area.children().size() % 2;
+    const auto offerEnd = ActivityModel::getInstance().isSpecialHalfPay(soldierId);
+    const int64_t level = ownPlayer().getSoldierLevel(soldierId);
+    NodeIconView& card = area.add(create<NodeIconView>(
+        NodeIconView::Params{.type = NodeIconView::s_3,
+                             .id = soldierId,
+                             .level = level,
+                             .detailsFunc = {this, [soldierId] { openSoldierInfo(soldierId); }},
+                             .isDaZhe = isUnlocked && offerEnd,
+                             .dazhe_time = offerEnd.value_or(0)}));
+    card.setName(concat("card_", soldierId));
+    card.setScale(1.25f);
+    card.setPosition((static_cast<float>(column) + 0.5f) * cardRoom.width,
+                     area.height() - (static_cast<float>(row) + 0.5f) * cardRoom.height);
+    if (!isUnlocked) {
+        card.setDarkNode();
+        card.setHideLv();
+        Layout::loadNode("barracks/Node_Lock").addTo(card);
+        card.enements.onTap("btn", [] { TipLayer::code(2933); });
+        return;
+    }
+    card.getAndSetCostTtf(SoldierModel(soldierId, 0, level).getProductionWood());
+    onPressAndHold(card, {.step = [this, soldierId] { return addSoldier(soldierId); },
+                          .ended = [] { queueEditor().post(); }});
+    cards_.push_back(&card);
+}
+
+// --- what the player does ------------------------------------------------------------------------
+
+bool TrainingPage::addSoldier(int64_t soldierId)
+{
+    SoundTypeQV::QUORVALE_EFFECT(SoundTypeQV::sec6);
+    if (freePopulation() < SoldierModel(soldierId).getTile()) {
+        const int64_t house = humanHouse + nationsApart * ownPlayer().getNationId();
+        TipLayer::play(formatText(getTipStr("barracks_1000"), ConfigHelp::getConfigName(house)));
+        return true;
+    }
+    QueueEditor& editor = queueEditor();
+    if (const int64_t missing = woodForSoldier(soldierId) - editor.wood(); missing > 0) {
+        offerWood(soldierId, missing);
+        return false;
+    }
+    if (!createSoldierModel().getSolderListqueueByBid(barracks_))
+        editor.hold(barracks_);
+    editor.edit(barracks_, {QueueEdit::Add, soldierId});
+    strip_->showTail();
+    return true;
+}
+
+void TrainingPage::offerWood(int64_t soldierId, int64_t missing)
+{
+    const auto bought = [this, soldierId] {
+        addSoldier(soldierId);
+        queueEditor().post();
+    };
+    goShopBuy({.kind = "wood", .need = ownPlayer().getWood() + missing, .onDone = {this, bought}});
+}
+
+void TrainingPage::offerSpeedUp()
+{
+    const auto buy = [this] {
+        RpcCode::onRequestSpeedIncreaseHandle(barracks_, false, {this, &TrainingPage::spedUp});
+    };
+    showDialog<TrainingTroopsTip>(
+        TrainingTroopsTip::Offer{.kind = TrainingTroopsTip::SpeedUpTraining,
+                                 .diamonds = getDiamondsByNeedTime(speedUpSeconds, "TrainingSpeed"),
+                                 .func = {this, buy}});
+}
+
+void TrainingPage::spedUp()
+{
+    refresh();
+    dispatchFEA(CityCommand::CloseMenu, barracks_); // builds an open one anew
+}
+
+int64_t TrainingPage::finishPrice() const
+{
+    const int64_t seconds = createSoldierModel().getProduceSoldierListTotalTime(barracks_);
+    return getDiamondsByNeedTime(static_cast<double>(seconds), "trainSoldier");
+}
+
+void TrainingPage::finishNow()
+{
+    if (finishPrice() > ownPlayer().getCredits())
+        GlobalAlertGold();
+    else
+        queueEditor().finishNow(barracks_);
+}
+
+// --- what he sees --------------------------------------------------------------------------------
+
+void TrainingPage::refresh()
+{
+    const GameUser& player = ownPlayer();
+    ui_.setNumber("wood/ttf_value", queueEditor().wood());
+    ui_.setNumber("coin/ttf_value", player.getCoin());
+    ui_.setText("person/ttf_value", concat(player.getPersonCurReal(), "/", player.personMax()));
+    strip_->refresh();
+    showCards();
+    showTimes();
+    showTutorial();
+}
+
+void TrainingPage::showCards()
+{
+    const int64_t wood = queueEditor().wood(), room = freePopulation();
+    for (const auto& card : cards_) {
+        card->setCostEnought(woodForSoldier(card->getId()) > wood);
+        card->enements.setVisible("make", SoldierModel(card->getId()).getTile() > room);
+    }
+}
+
+void TrainingPage::showTimes()
+{
+    const bool trains = createSoldierModel().getSolderListqueueByBid(barracks_);
+    ui_.setVisible("ttf_idle", !trains);
+    ui_.setText("total/ttf_value",
+                durationText(createSoldierModel().getProduceSoldierListTotalTime(barracks_)));
+    letRing(ui_.child("total/icon"), trains);
+
+    auto& price = ui_.child<Label>("ttf_cost");
+    ui_.setVisible("btn_finish", trains);
+    ui_.setNumber("ttf_cost", finishPrice());
+    showAffordable(price, finishPrice() <= ownPlayer().getCredits());
+    lineUp({ui_.child("icon_cost"), price}, {ui_.child("btn_finish").width() / 2, price.position().y}, 4);
+
+    const auto barracks = ownPlayer().getBuildByBid(barracks_);
+    const int64_t fastFor = barracks ? barracks->speedingTime() : 0;
+    ui_.setVisible("speed", fastFor > 0);
+    ui_.setText("speed/ttf_value", durationText(fastFor));
+    ui_.setVisible("btn_speed", fastFor <= 0 && !guideController().isInGuide());
+}
+
+void TrainingPage::showTutorial()
+{
+    GuideController& guide = guideController();
+    if (!guide.isInGuide() || !guide.isInStep(GuideType::trainSoldiers) || cards_.empty())
+        return;
+    const Batches& queue = createSoldierModel().getSoldierList(barracks_);
+    const int64_t count = ownPlayer().guideHaveSoldierNum + (queue.empty() ? 0 : queue.front().count);
+    const Arrow due = count < GuideType::soldiersToTrain || queue.empty() ? Arrow::AtCard : Arrow::AtFinish;
+    ui_.setVisible("hint", due == Arrow::AtCard);
+    if (std::exchange(arrow_, due) == due)
+        return;
+    const auto above = [this](const Node& node) {
+        return toLocal(node.toWorld({node.width() / 2, node.height() * 0.7f}));
+    };
+    GuideArrow arrow{.node = this, .pos = above(*cards_.front()), .step = {GuideType::trainSoldiers}};
+    if (due == Arrow::AtFinish)
+        arrow.LightNode = ui_.child("btn_finish");
+    const Point from = arrow.pos, to = above(ui_.child("btn_finish"));
+    if (const NodeRef sign = guide.addArrow(std::move(arrow)); sign && due == Arrow::AtFinish)
+        sign->run(action::moveOnCurve(0.8, from + Point{300, 60}, to + Point{0, 300}, to, ease::sineInOut));
+}
+
+} // namespace qv

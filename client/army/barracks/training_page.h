@@ -1,0 +1,42 @@
+#pragma once
+
+#include "client/army/barracks/queue_strip.h"
+
+namespace qv
+{
+
+/// Where the queue of one barracks is put together: a card for each soldier, the queue, what it takes, and
+/// the two ways to hurry it.
+class TrainingPage : public Node
+{
+public:
+    /// With `back` it has a button that leads there.
+    explicit TrainingPage(MapId barracks, Callback<> back = {});
+
+    void onEnter() override;
+
+private:
+    enum class Arrow { None, AtCard, AtFinish };
+
+    void addCard(int64_t soldierId, bool isUnlocked);
+    /// Answers whether a finger that stays may ask for more.
+    bool addSoldier(int64_t soldierId);
+    void offerWood(int64_t soldierId, int64_t missing);
+    void offerSpeedUp();
+    void spedUp();
+    void finishNow();
+    int64_t finishPrice() const;
+
+    void refresh();
+    void showCards();
+    void showTimes();
+    void showTutorial();
+
+    Ui ui_;
+    MapId barracks_;
+    Ref<QueueStrip> strip_;
+    std::vector<Ref<NodeIconView>> cards_; // the unlocked ones
+    Arrow arrow_ = Arrow::None;
+};
+
+} // namespace qv

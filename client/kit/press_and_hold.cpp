@@ -1,0 +1,87 @@
+#include "client/kit/press_and_hold.h"
+
+namespace qv
+{
+namespace
+{
+
+constexpr double interval = 0.1;
+constexpr int timerTag = 7101, lookTag = 7102;
+
+struct Held {
+    PressAndHold press;
+    float scale = 1; // at rest
+    bool isDown = false;
+    bool hasStepped = false;
+};
+
+bool isOn(const Node& node, const Touch& touch) { return node.area().contains(node.toLocal(touch.at)); }
+
+void look(Node& node, float first, float then)
+{
+    using namespace action;
+    const float scale = node.data<Held>().scale;
+    node.stopActionsByTag(lookTag);
+    node.run(sequence(scaleTo(0.05, scale * first), scaleTo(0.05, scale * then)), lookTag);
+}
+
+void release(Node& node, bool isLifted)
+{
+    Held& held = node.data<Held>();
+    if (!std::exchange(held.isDown, false))
+        return;
+    node.stopActionsByTag(timerTag);
+    look(node, 1.05f, 1);
+    const PressAndHold press = held.press;
+    if (isLifted && !held.hasStepped && press.step)
+        press.step();
+    press.ended();
+}
+
+void repeat(Node& node)
+{
+    Held& held = node.data<Held>();
+    held.hasStepped = true;
+    look(node, 0.99f, 0.95f);
+    const NodeRef stillThere = &node;
+    const auto step = held.press.step;
+    if (!(step && step()) && stillThere)
+        release(node, false);
+}
+
+bool begin(Node& node, const Touch& touch)
+{
+    Held& held = node.data<Held>();
+    if (!held.press.step || !isOn(node, touch))
+        return false;
+    held.isDown = true;
+    held.hasStepped = false;
+    look(node, 0.95f, 0.95f);
+    const auto start = [&node] {
+        node.every(
+            interval, [&node] { repeat(node); }, timerTag);
+    };
+    node.after(held.press.delay, start, timerTag);
+    return true;
+}
+
+} // namespace
+
+void onPressAndHold(Node& node, PressAndHold press)
+{
+    const bool listens = node.hasData<Held>();
+    node.data<Held>().press = std::move(press);
+    if (listens)
+        return;
+    node.data<Held>().scale = node.scale();
+    const auto moved = [&node](const Touch& touch) {
+        if (!isOn(node, touch))
+            release(node, false);
+    };
+    node.listen(TouchListener{.began = [&node](const Touch& touch) { return begin(node, touch); },
+                              .moved = moved,
+                              .ended = [&node](const Touch&) { release(node, true); },
+                              .cancelled = [&node](const Touch&) { release(node, false); }});
+}
+
+} // namespace qv

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/scene/node.h"
+
+#include <functional>
+
+namespace qv
+{
+
+/// A tap is one step, a finger that stays makes ten a second. One that leaves the node or scrolls makes no
+/// more. Either function may remove the node.
+struct PressAndHold {
+    double delay = 0.4; // before the repetition begins
+    /// Answers whether this press may make further steps.
+    std::function<bool()> step;
+    /// Once for each press, after its last step.
+    std::function<void()> ended = [] {};
+};
+
+/// A second call replaces the first; one without a step lets touches pass.
+void onPressAndHold(Node& node, PressAndHold press);
+
+} // namespace qv

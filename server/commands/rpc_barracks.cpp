@@ -1,0 +1,250 @@
+// Training and dismissing soldiers, and reviving heroes.
+#include "client/channel/codec/command_codes.h"
+#include "client/channel/codec/socket_ids.h"
+#include "client/rules/building_values.h"
+#include "client/rules/half_price.h"
+#include "client/rules/soldier_model.h"
+#include "client/rules/training.h"
+#include "client/tables/diamond_prices.h"
+#include "server/call.h"
+#include "server/city/production.h"
+#include "server/handlers.h"
+#include "server/refusal.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace qv::server
+{
+namespace
+{
+
+constexpr int64_t mostSoldiers = 10'000; // in one entry of a command
+constexpr int64_t tutorialOver = 50, reviveHourglass = 50003;
+const std::string tutorialSoldiers = "18"; // the sign that counts them
+
+SoldierModel soldierOf(const Player& player, int64_t id)
+{
+    return SoldierModel(id, 0, player["soldier_level"][std::to_string(id)].toInt());
+}
+
+UnitTime unitTimeOf(const Player& player)
+{
+    return [&player](int64_t id) { return soldierOf(player, id).getBuildTime(); };
+}
+
+int64_t woodOf(const Player& player, int64_t id)
+{
+    const bool isHalf = player["activity_special_soldier"][std::to_string(id)].toInt() > player.now();
+    return trainingWood(soldierOf(player, id).getProductionWood(), isHalf);
+}
+
+/// Of all his own soldiers, wherever they are.
+int64_t populationOf(const Player& player)
+{
+    int64_t sum = 0;
+    const auto count = [&sum](const Value& id, int64_t soldiers) {
+        sum += SoldierModel(id.toInt(), soldiers).person();
+    };
+    for (const Value& counts : {player["soldiers"], player["medical_building_action"]["soldier"]})
+        for (const auto& [id, soldiers] : counts.entries())
+            count(id, soldiers.toInt());
+    for (const Value& unit : player["defence_army"].items())
+        count(unit, 1);
+    for (const Value::Entry& barracks : player["soldiers_product"].entries())
+        for (const Batch& batch : batchesOf(barracks.value["queue"]))
+            count(batch.soldierId, batch.count);
+    return sum;
+}
+
+/// A queue as it stands now, and who has left it since it was stored.
+struct Progress {
+    Training training;
+    Batches finished;
+    int64_t storedAt = 0;
+};
+
+Progress progressIn(const Building& barracks)
+{
+    const Player& owner = barracks.owner();
+    const Value& entry = owner["soldiers_product"][barracks.id().text()];
+    const Value& exact = owner.secret("training")[barracks.id().text()];
+    Progress progress{.storedAt = entry["startTime"].toInt()};
+    progress.training = Training::of(entry, progress.storedAt, unitTimeOf(owner));
+    if (!exact.isNone()) {
+        progress.training.headLeft = static_cast<double>(exact["left"].toInt());
+        progress.storedAt = exact["at"].toInt();
+    }
+    const double seconds = trainingBetween(progress.storedAt, owner.now(), speedUpOf(barracks), 0);
+    progress.finished = progress.training.train(seconds, unitTimeOf(owner));
+    return progress;
+}
+
+/// The entry that clients read rounds the first soldier's time, so the exact one is kept beside it.
+void store(const Building& barracks, const Training& training)
+{
+    Player& owner = barracks.owner();
+    owner.setIn({"soldiers_product", barracks.id().text()},
+                training.entry(owner.now(), speedUpOf(barracks), unitTimeOf(owner)));
+    const auto left = static_cast<int64_t>(std::ceil(training.headLeft));
+    owner.setIn({"secret", "training", barracks.id().text()},
+                training.queue.empty() ? Value() : Value::map({{"left", left}, {"at", owner.now()}}));
+}
+
+bool isInTutorial(const Player& player) { return player["guide"].toInt() < tutorialOver; }
+
+void enlist(Player& player, const Batches& trained)
+{
+    for (const auto& [id, count] : trained) {
+        player.give(id, count);
+        const std::vector<std::string> tally{"guide_info", tutorialSoldiers, std::to_string(id)};
+        if (isInTutorial(player))
+            player.setIn(tally, player.at(tally).toInt() + count);
+    }
+}
+
+/// A queue is stored anew when somebody is finished, and when its speed has changed.
+void finishTraining(Call& call, Player& player)
+{
+    const Value queues = player["soldiers_product"];
+    for (const auto& [id, entry] : queues.entries()) {
+        if (entry["queue"].empty() || !player["buildings"].has(id))
+            continue;
+        const Building barracks = player.building(MapId(id));
+        const Progress progress = progressIn(barracks);
+        const int64_t fastUntil = speedUpOf(barracks).end();
+        const bool hasSlowed = progress.storedAt < fastUntil && fastUntil <= player.now();
+        if (progress.finished.empty() && !hasSlowed && entry["speed_time"].toInt() == fastUntil)
+            continue;
+        store(barracks, progress.training);
+        enlist(player, progress.finished);
+        if (isInTutorial(player) && !progress.finished.empty())
+            call.push(player, PushId::tutorialSoldiers, player["guide_info"][tutorialSoldiers]);
+    }
+}
+
+Building barracksOf(Call& call)
+{
+    const Building barracks = call.me().building(call.mapId("bid"));
+    require(barracks.is("soldier"));
+    return barracks;
+}
+
+/// The whole queue is sent. He pays for those who are new in it, and gets the wood of the others back.
+Value setQueue(Call& call)
+{
+    Player& me = call.me();
+    const Building barracks = barracksOf(call);
+    const Training before = progressIn(barracks).training;
+    Training wanted;
+    std::map<int64_t, int64_t> added;
+    for (const Value& pair : call["soldierList"].items()) {
+        const Batch batch{pair[0].toInt(), numberIn(pair[1], 1, mostSoldiers)};
+        wanted.add(batch, unitTimeOf(me));
+        added[batch.soldierId] += batch.count;
+    }
+    for (const Batch& batch : before.queue)
+        added[batch.soldierId] -= batch.count;
+    if (!wanted.queue.empty() && !before.queue.empty() &&
+        wanted.queue[0].soldierId == before.queue[0].soldierId)
+        wanted.headLeft = before.headLeft;
+
+    const auto unlocked =
+        BuildingValues(barracks.row().number, barracks.finishedLevel()).getBuildLockSoldierList();
+    int64_t wood = 0, population = 0;
+    for (const auto& [id, count] : added) {
+        require(count <= 0 || !barracks.isWorkedOn(), Refused::busy);
+        require(count <= 0 || std::ranges::count(unlocked, id) > 0, Refused::levelTooLow);
+        wood += count * woodOf(me, id);
+        population += count * SoldierModel(id).getTile();
+    }
+    require(population <= 0 || populationOf(me) + population <= me.sumOf(&BuildRow::Growth::person),
+            Refused::tooMany);
+    store(barracks, wanted);
+    if (wood < 0)
+        return done({{"max", me.give("wood", -wood).max}});
+    me.pay("wood", wood);
+    return done();
+}
+
+Value tellQueues(Call& call) { return done({{"soldiers_product", call.me()["soldiers_product"]}}); }
+
+Value finishQueue(Call& call)
+{
+    Player& me = call.me();
+    const Building barracks = barracksOf(call);
+    const Training training = progressIn(barracks).training;
+    if (!training.queue.empty()) { // else the last one was faster than the command
+        const int64_t price =
+            getDiamondsByNeedTime(std::ceil(training.secondsLeftOfAll(unitTimeOf(me))), "trainSoldier");
+        require(price != notForSale);
+        me.pay("credits", price);
+    }
+    store(barracks, {});
+    enlist(me, training.queue);
+    return done({{"soldiers", me["soldiers"]}, {"guide_soldiers", me["guide_info"][tutorialSoldiers]}});
+}
+
+Value dismiss(Call& call)
+{
+    Player& me = call.me();
+    for (const auto& [id, count] : call["soldier"].entries()) {
+        require(me["soldiers"].has(id));
+        me.pay(Value(id).toInt(), numberIn(count, 1, mostSoldiers));
+    }
+    Value::Items stock = me["sociaty_soldier"].items(); // [soldier, count, level]
+    for (const Value& going : call["disbandSoldier"].items()) {
+        const auto group = std::ranges::find_if(
+            stock, [&](const Value& held) { return held[0] == going[0] && held[2] == going[2]; });
+        require(group != stock.end());
+        const int64_t held = (*group)[1].toInt(), kept = held - numberIn(going[1], 1, held);
+        *group = Value::list({going[0], kept, going[2]});
+        if (kept == 0)
+            stock.erase(group);
+    }
+    me.set("sociaty_soldier", Value::list(stock));
+    return done();
+}
+
+Value tellThefts(Call& call) { return done({{"data", call.me().secret("thefts")}}); }
+
+Value reviveHero(Call& call)
+{
+    Player& me = call.me();
+    Value::Items heroes = me["heroes"].items();
+    const auto hero = std::ranges::find_if(
+        heroes, [&](const Value& row) { return row["bid"].toText() == call.mapId("bid").text(); });
+    require(hero != heroes.end());
+    const int64_t seconds = (*hero)["end_time"].toInt() - call.now();
+    if (seconds <= 0)
+        return Value::map({{"ret", 0}});
+    if (call["isSandglass"].toInt() == 1)
+        me.pay(reviveHourglass, 1);
+    else
+        me.pay("credits", getDiamondsByNeedTime(static_cast<double>(seconds), "resurrection"));
+    hero->set("end_time", 0);
+    me.set("heroes", Value::list(heroes));
+    return done();
+}
+
+} // namespace
+
+void addBarracks(Handlers& handlers)
+{
+    handlers.commands.insert({
+        {ACT_CREATE_SOLDIER_CODE, setQueue},
+        {ACT_CREATEING_SOLDIER_CODE, tellQueues},
+        {RpcCode::ACT_DELETE_SOLIDER_CODE, dismiss},
+        {ACT_STEAL_SOLDIER_JOURNAL_CODE, tellThefts},
+        {ACT_REBORN_HERO_CODE, reviveHero},
+    });
+    // Workshops are finished by the same command, and are entered first.
+    auto& finish = handlers.commands[ACT_ITEM_MAKE_COMPLETION_CODE];
+    finish = [ofWorkshop = finish](Call& call) {
+        const bool isWorkshop = call.me().building(call.mapId("bid")).is("make");
+        return isWorkshop && ofWorkshop ? ofWorkshop(call) : finishQueue(call);
+    };
+    handlers.catchUps.push_back(finishTraining);
+}
+
+} // namespace qv::server
