@@ -1,5 +1,6 @@
 #include "client/works/build_desc_view.h"
 
+#include "client/army/army.h"
 #include "client/city/city.h"
 #include "client/guide/guide.h"
 #include "client/kit/alert_yes_no.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "client/army/army.h"
 #include "client/kit/dialog.h"
 #include "client/rules/map_id.h"
 #include "client/works/building_stats.h"
