@@ -21,7 +21,7 @@ float scaleOf(const std::string& sheet, const Book::Plan& plan)
     static const std::map<std::string, float> fewer = {// Large, and shown at about half their size.
                                                        {"icon_soldier_head", 0.8f},
                                                        {"icon_hero_head", 0.8f},
-                                                       {"icon_soldier_big", 0.85f},
+                                                       {"icon_soldier_big", 0.8f},
                                                        // They stand among buildings, which are loose.
                                                        {"build_common", 1},
                                                        {"build_exland", 1},

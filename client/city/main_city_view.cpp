@@ -174,6 +174,7 @@ void MainCityView::loadHomeView()
     map->onLoading = {loadingView_, [this](int step, int of) { loadingView_->setPercentage(step, of); }};
     map->onLoaded = {this, &MainCityView::loaded};
     map_ = add(std::move(map));
+    setOpacity(0); // behind the loading screen, drawing would only cost time
 
     const auto harvest = [map = map_](const MapId& building) {
         if (map)
@@ -197,6 +198,7 @@ void MainCityView::loadHomeView()
 
 void MainCityView::loaded()
 {
+    setOpacity(255);
     if (loadingView_)
         loadingView_->leave();
     playMusicController();

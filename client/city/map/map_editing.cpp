@@ -58,8 +58,7 @@ void MapEditing::follow()
         lift_->showValidity(); // a chest may have come to lie below it
 }
 
-// --- a finger
-// ------------------------------------------------------------------------------------------------
+// --- a finger ---------------------------------------------------------------------------------------------
 
 bool MapEditing::grabs(Point screen)
 {
@@ -124,8 +123,7 @@ bool MapEditing::tapped()
     return !isRow;
 }
 
-// --- a new building
-// ------------------------------------------------------------------------------------------
+// --- a new building ---------------------------------------------------------------------------------------
 
 bool MapEditing::createNewBuild(int64_t buildingId)
 {
@@ -210,8 +208,7 @@ void MapEditing::built(const MapId& id)
     dispatchFEA(CityCommand::OpenMenu, id, model.getConfig().menu);
 }
 
-// --- a row of walls
-// ------------------------------------------------------------------------------------------
+// --- a row of walls ---------------------------------------------------------------------------------------
 
 std::vector<BuildItemView*> MapEditing::rowThrough(const BuildItemView& wall) const
 {
@@ -248,8 +245,7 @@ void MapEditing::rowBuildRotate()
         lift_->rotate();
 }
 
-// --- the server
-// ----------------------------------------------------------------------------------------------
+// --- the server -------------------------------------------------------------------------------------------
 
 void MapEditing::saveMoves()
 {
