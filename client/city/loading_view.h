@@ -16,12 +16,9 @@ public:
     void onEnter() override;
 
     void setPercentage(int step, int of);
-    /// Lets touches through at once, fades, and goes.
-    void leave();
 
 private:
     Ui ui_;
-    ListenerId shield_;
 };
 
 } // namespace qv

@@ -199,8 +199,7 @@ void MainCityView::loadHomeView()
 void MainCityView::loaded()
 {
     setOpacity(255);
-    if (loadingView_)
-        loadingView_->leave();
+    NodeTool::remove(loadingView_);
     playMusicController();
     if (!isOwn_) // the own HUD would tell its news behind the visit
         return;
