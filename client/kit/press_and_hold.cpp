@@ -6,7 +6,7 @@ namespace
 {
 
 constexpr double interval = 0.1;
-constexpr int timerTag = 7101, lookTag = 7102;
+constexpr int timerTag = 61, lookTag = 62;
 
 struct Held {
     PressAndHold press;

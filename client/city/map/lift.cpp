@@ -17,7 +17,7 @@ namespace
 constexpr int overhang = 2; // tiles that a building may hang over the edge of the ground
 constexpr double secondsBetweenSounds = 0.1;
 constexpr double backSpeed = 3000; // on the map, in a second
-constexpr int backTag = 7102;
+constexpr int backTag = 41;
 
 void raise(BuildItemView& view) { view.setZ(MapBuildings::inTheAir + view.zOrder()); }
 
