@@ -22,16 +22,16 @@ std::function<void()> barOf(const char* building, MenuCodes codes = {})
 }
 
 const Sample samples[] = {
-    {"menu_mine", barOf("10003_0", {32, 35, 36, 2, 11})},
-    {"menu_barracks", barOf("10004_0")},
-    {"menu_workshop", barOf("10019_0")},
-    {"menu_tower", barOf("10022_1")},
-    {"menu_altar", barOf("10005_2")},
-    {"menu_ruin", barOf("10030_0")},
-    {"menu_guild", barOf("10030_0", {32, 2, 44, 46})},
-    {"menu_occupied", barOf("10009_0", {32, 2, 13, 12, 3, 49})},
-    {"menu_wall", barOf("10013_0", {50, 51, 32, 1})},
-    {"menu_cage", barOf("11001_1", {32, 17, 14, 15})},
+    {"menu_mine", "grown", barOf("10003_0", {32, 35, 36, 2, 11})},
+    {"menu_barracks", "grown", barOf("10004_0")},
+    {"menu_workshop", "grown", barOf("10019_0")},
+    {"menu_tower", "grown", barOf("10022_1")},
+    {"menu_altar", "grown", barOf("10005_2")},
+    {"menu_ruin", "grown", barOf("10030_0")},
+    {"menu_guild", "grown", barOf("10030_0", {32, 2, 44, 46})},
+    {"menu_occupied", "grown", barOf("10009_0", {32, 2, 13, 12, 3, 49})},
+    {"menu_wall", "grown", barOf("10013_0", {50, 51, 32, 1})},
+    {"menu_cage", "grown", barOf("11001_1", {32, 17, 14, 15})},
 };
 
 } // namespace
