@@ -90,7 +90,7 @@ def build(targets):
         if progress := re.match(r"\[(\d+/\d+)\] ", line):
             if sys.stdout.isatty():
                 print(f"\rbuild   {progress[1]} ", end="", flush=True)
-        elif not line.startswith(("env ", ": &&", "-- ", "ninja: ")):  # command lines, cmake's news
+        elif not line.startswith((str(ROOT / "tools/compile"), ": &&", "-- ", "ninja: ")):  # command lines, cmake's news
             output.append(line)
     if ninja.wait() != 0:
         raise Failed("".join(output))

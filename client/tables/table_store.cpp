@@ -84,7 +84,7 @@ const Value& TableStore::languageTable(std::string_view language, std::string_vi
 
 const Value& TableStore::valueAt(std::initializer_list<PathKey> path)
 {
-    static const Value none;
+    static const Value none{};
     ensure(path.size() > 0, "Get config need key!!!");
     const auto* key = path.begin();
     const Value* value = key->text == "language" ? &requireLanguageConfig() : &requireConfig(key->text);

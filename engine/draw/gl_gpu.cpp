@@ -66,7 +66,7 @@ void main()
 }
 )";
 
-enum Shader : size_t { Plain, Tinted, Grey, DarkGrey, shaderCount };
+enum Shader : size_t { Plain, Tinted, LightGrey, DarkGrey, shaderCount };
 enum Attribute : GLuint { Place, Spot, Paint };
 
 GLuint compile(GLenum kind, const char* source)
@@ -191,7 +191,7 @@ std::shared_ptr<GlTexture> newTexture(int width, int height, std::pair<GLenum, G
 Shader shaderFor(Gpu::Program program, std::span<const Vertex> vertices)
 {
     if (program == Gpu::Program::Grey)
-        return Grey;
+        return LightGrey;
     if (program == Gpu::Program::DarkGrey)
         return DarkGrey;
     const auto isWhite = [](const Vertex& vertex) {
@@ -231,7 +231,7 @@ GlGpu::GlGpu(bool mayBeQuick) : state_(std::make_unique<State>())
         glUseProgram(number);
         glUniform3f(glGetUniformLocation(number, "weights"), red, green, blue);
     };
-    weigh(Grey, 0.3f, 0.5f, 0.3f); // more than 1 in all, so that it does not look darker as well
+    weigh(LightGrey, 0.3f, 0.5f, 0.3f); // more than 1 in all, so that it does not look darker as well
     weigh(DarkGrey, 0.3f, 0.15f, 0.11f);
     glGenBuffers(1, &state_->vertices);
     glGenBuffers(1, &state_->indices);

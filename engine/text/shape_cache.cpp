@@ -18,7 +18,7 @@ struct KeyView {
     bool operator==(const KeyView&) const = default;
 };
 
-struct Key {
+struct OwnedKey {
     const Face* face;
     bool rightToLeft;
     std::u32string text;
@@ -39,7 +39,7 @@ struct Equal {
     bool operator()(const KeyView& a, const KeyView& b) const { return a == b; }
 };
 
-using Runs = std::unordered_map<Key, std::shared_ptr<const ShapedRun>, Hash, Equal>;
+using Runs = std::unordered_map<OwnedKey, std::shared_ptr<const ShapedRun>, Hash, Equal>;
 
 /// Two generations: what nobody asked for while `recent` filled up goes.
 constexpr size_t generationSize = 4000;
@@ -62,7 +62,7 @@ std::shared_ptr<const ShapedRun> shaped(const Face& face, std::u32string_view te
         older = std::move(recent);
         recent.clear();
     }
-    recent.emplace(Key{&face, rightToLeft, std::u32string(text)}, run);
+    recent.emplace(OwnedKey{&face, rightToLeft, std::u32string(text)}, run);
     return run;
 }
 

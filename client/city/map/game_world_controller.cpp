@@ -138,7 +138,7 @@ void GameWorldController::checkBuildClicked(Point screen)
         view->clickAction(false, {view, open});
         return;
     }
-    const auto offer = [this](int64_t plot) {
+    const auto offer = [](int64_t plot) {
         if (!tutorial().isInGuide())
             dispatchFEA(CityCommand::ExtendLand, MapId(concat(plot)));
     };

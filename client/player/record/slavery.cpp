@@ -38,7 +38,7 @@ int64_t Servitude::secondsLeft() const { return end_time - SERVERTIME() - assist
 
 const SlaveSlot& Slavery::getSlave(int cage) const
 {
-    static const SlaveSlot none;
+    static const SlaveSlot none{};
     return isCage(cage) ? slave_[static_cast<size_t>(cage - 1)] : none;
 }
 

@@ -39,7 +39,7 @@ Value List::poplast()
 
 const Value& List::first() const
 {
-    static const Value nothing;
+    static const Value nothing{};
     return entries_.empty() ? nothing : entries_.front();
 }
 

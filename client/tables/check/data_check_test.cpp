@@ -39,7 +39,7 @@ struct SampleGrowth {
 
 /// A column of each kind.
 struct SampleRow : TableRow {
-    static constexpr const char* table = "sample";
+    [[maybe_unused]] static constexpr const char* table = "sample";
 
     std::string name;
     std::string nation;
