@@ -100,6 +100,7 @@ public:
     int64_t getItemId() const { return row_->item; }
     int getQuality() const;
     bool getIsHide() const { return row_->hide; }
+    const std::vector<Equipment>& getEquipment() const { return equipment_; }
 
 private:
     int64_t figure(const std::vector<int>& byLevel, bool next) const;

@@ -83,7 +83,8 @@ public:
 private:
     int below(int end) { return static_cast<int>(theRandom().whole(0, end - 1)); }
     float length(float most) { return most * static_cast<float>(below(1000)) / 1000; }
-    Point anywhere() { return {length(500) - 120, length(400) - 120}; }
+    /// Never half-way between two pixels, where a text may go to either.
+    Point anywhere() { return {length(500) - 120.03f, length(400) - 120.03f}; }
     Color anyColor() { return {static_cast<uint8_t>(below(256)), 200, static_cast<uint8_t>(below(256))}; }
 
     std::unique_ptr<Node> make()
