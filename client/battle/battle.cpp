@@ -1,18 +1,49 @@
 #include "client/battle/battle.h"
 
+#include "client/battle/host/fighter_view_base.h"
+#include "client/battle/models/set_fight_world.h"
+#include "client/channel/rpc_account.h"
 #include "client/runtime/navigation/not_open_yet.h"
+#include "client/runtime/screen/layers.h"
 #include "client/runtime/screen/scene_child.h"
 
 namespace qv
 {
 
+namespace
+{
+
+void pushHost(const FightEntry& entry)
+{
+    // Two answers may have been on their way.
+    if (SceneBase* scene = runningView(); scene && !battleHost())
+        scene->addToPopList(create<FighterViewBase>(entry));
+}
+
+} // namespace
+
 BattleScreen* battleScreen() { return sceneChildOfType<BattleScreen>(); }
 
-void openBattle(const FightEntry&) { notOpenYet(); }
-void openAutoBattle(const FightEntry&) { notOpenYet(); }
+void openBattle(const FightEntry& entry)
+{
+    if (!entry.setup)
+        return;
+    if (!entry.setup->isCountryHelpOpen())
+        return pushHost(entry);
+    constexpr int wholeRecord = 2; // soldiers of the guild may have come since it was last told
+    RpcCode::onRequestUpdateUserdataHandle(wholeRecord, {getRunningScene(), [entry] { pushHost(entry); }});
+}
+
+void openAutoBattle(const FightEntry& entry)
+{
+    if (!entry.setup || battleHost())
+        return;
+    Node& host = getRunningScene()->add(create<FighterViewBase>(entry, true), Layer::toast);
+    host.setScale(0.2f);
+    host.setPosition(0.35f * host.width(), 0.2f * host.height());
+}
+
 void openFormations() { notOpenYet(); }
 void openDefenceEditor() { notOpenYet(); }
-void onAntiFight() { notOpenYet(); }
-void friendPK(std::string_view) { notOpenYet(); }
 
 } // namespace qv

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/runtime/events/callback.h"
 #include "engine/scene/node.h"
 
 #include <string_view>
@@ -22,15 +23,27 @@ public:
 /// nullptr while the running scene has none.
 BattleScreen* battleScreen();
 
-// --- not open yet: each says so in a toast
+/// For the main scene; all others ask app()->enterQvFightScene().
 void openBattle(const FightEntry& entry);
 /// In a small window above the city.
 void openAutoBattle(const FightEntry& entry);
-void openFormations();
-void openDefenceEditor();
+
+// --- each of these fetches its opponent and opens the battle; a refusal leaves the player where he is
+
+/// A friendly match against the visited city: of a friend, or of a member of the own guild.
+void friendPK(std::string_view uid);
 /// The revolt against the city's owner.
 void onAntiFight();
-/// A friendly match.
-void friendPK(std::string_view uid);
+/// `onFetched` runs just before the battle opens.
+void onHeroTowerBattle(int64_t floor = 1, Callback<> onFetched = {});
+/// `kind`: "summoner_trial" or "exploration".
+void onActive1BattleHandle(std::string_view kind, int64_t stage, Callback<> onFetched = {});
+/// The tutorial's two battles, which need no server.
+void onStartGuideBattleHandle();
+void onStartGuideBattleResisHandle();
+
+// --- not open yet: each says so in a toast
+void openFormations();
+void openDefenceEditor();
 
 } // namespace qv
