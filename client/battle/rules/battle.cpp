@@ -8,6 +8,7 @@ namespace qv::battle
 Battle::Battle(BattleStart start) : Field(start.kind), start_(std::move(start)), random_(start_.seed)
 {
     load();
+    skills_.deal();
     publishEvents();
 }
 
@@ -22,6 +23,7 @@ void Battle::step()
     const bool hadFallen = hasCityFallen();
     for (const std::unique_ptr<FightItem>& unit : allItems_)
         unit->animate();
+    skills_.coolDown();
     agenda_.step();
 
     if (!outcome_ && !isHeld(Hold::pause) && !isHeld(Hold::tutorial) && !reports_.holdsBattle()) {
@@ -45,11 +47,14 @@ void Battle::tick()
     if (isArmyLost())
         return end(EndReason::armyLost, Side::defender);
 
+    skills_.tickCasts();
     tickUnits(Side::attacker);
     tickUnits(Side::defender);
+    skills_.tickHand();
     tickWindUps();
     if (!isTutorial(kind()) && kind() != TYPE_PK)
         reports_.step(*this);
+    skills_.doDefAISkillControl();
 }
 
 void Battle::takeFromTimer(int64_t steps)

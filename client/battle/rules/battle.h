@@ -9,6 +9,7 @@
 #include "client/battle/rules/field.h"
 #include "client/battle/rules/loss_reports.h"
 #include "client/battle/rules/occupancy.h"
+#include "client/battle/rules/skills/skills.h"
 
 #include <memory>
 
@@ -42,6 +43,7 @@ public:
     // --- for the rules themselves
     Random& random() { return random_; }
     Agenda& agenda() { return agenda_; }
+    Skills& skills() { return skills_; }
     Occupancy& grids() { return grids_; }
     const Occupancy& grids() const { return grids_; }
     /// nullptr for a serial that nobody has.
@@ -86,6 +88,9 @@ private:
     Result<void> obey(const ReportAnswered&);
     Result<void> obey(const Leave&);
     Result<void> obey(const TakeEndPoses&);
+    Result<void> obey(const Cast& order) { return skills_.obey(order); }
+    Result<void> obey(const UseItem& order) { return skills_.obey(order); }
+    Result<void> obey(const SetAuto& order) { return skills_.obey(order); }
 
     bool isHeld(Hold hold) const { return holds_[static_cast<size_t>(hold)]; }
     void tick();
@@ -103,6 +108,7 @@ private:
     Agenda agenda_;
     Occupancy grids_;
     LossReports reports_;
+    Skills skills_{*this, hand_};
     std::vector<std::unique_ptr<FightItem>> allItems_; // by serial
     std::array<SideUnits, 2> sides_;
     std::vector<FightItem*> ticking_;

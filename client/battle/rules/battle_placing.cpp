@@ -6,8 +6,6 @@ namespace qv::battle
 namespace
 {
 
-constexpr int regenerationStatus = 63003;
-
 /// What the server sends may name units that these tables lack, or a wall.
 bool canFight(const Fighter& fighter)
 {
@@ -59,7 +57,7 @@ void Battle::setArmy(Side side)
         if (unit.isHero())
             sideOf(side).heroes.push_back(&unit);
         if (unit.talents().tickBlood > 0)
-            unit.addStatus(regenerationStatus);
+            unit.addStatus({regenerationStatus});
     }
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "client/battle/rules/skills/skill_commands.h"
+
 #include <cstdint>
 #include <variant>
 
@@ -40,6 +42,7 @@ struct Leave {
 struct TakeEndPoses {
 };
 
-using Command = std::variant<CallHelp, SetHold, Away, ReportAnswered, Leave, TakeEndPoses>;
+using Command =
+    std::variant<CallHelp, SetHold, Away, ReportAnswered, Leave, TakeEndPoses, Cast, UseItem, SetAuto>;
 
 } // namespace qv::battle

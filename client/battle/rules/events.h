@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/battle/rules/skills/skill_events.h"
 #include "client/battle/rules/unit.h"
 
 #include <map>
@@ -130,6 +131,8 @@ struct Ended {
 };
 
 using Event = std::variant<Placed, Moved, ClipBegan, Turned, Died, Fell, Launched, FlightBegan, Struck,
-                           Flinched, Hit, HpChanged, CityHp, HelpCame, ReportDue, ReportsUnanswered, Ended>;
+                           Flinched, Hit, HpChanged, CityHp, HelpCame, ReportDue, ReportsUnanswered, Ended,
+                           StatusOffered, StatusApplied, StatusEnded, StatusesHidden, GuardPulsed, CastBegan,
+                           CastLaunched, SkillHit, SummonMarked, CardPlayed, ItemUsed>;
 
 } // namespace qv::battle

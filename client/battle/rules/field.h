@@ -3,6 +3,7 @@
 #include "client/battle/rules/battle_kind.h"
 #include "client/battle/rules/events.h"
 #include "client/battle/rules/outcome.h"
+#include "client/battle/rules/skills/hand.h"
 
 #include <span>
 #include <vector>
@@ -36,6 +37,8 @@ public:
     double clock() const { return clock_; }
     /// On its timer, which also loses the time that the player was away. Below 1 the battle is over.
     double timeLeft() const { return timeLeft_; }
+    /// The player's energy, cards and items.
+    const Hand& hand() const { return hand_; }
     /// Nothing until the end.
     const std::optional<Outcome>& outcome() const { return outcome_; }
 
@@ -54,6 +57,7 @@ protected:
     double clock_ = 0;
     double timeLeft_ = battleSeconds;
     std::optional<Outcome> outcome_;
+    Hand hand_;
 
 private:
     BattleKind kind_;

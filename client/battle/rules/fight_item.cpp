@@ -89,6 +89,4 @@ void FightItem::setActionCD(double seconds)
 
 void FightItem::updateActionCD(double share) { baseactionCD_ = actionCD_ *= 1 + share; }
 
-void FightItem::addStatus(int, int, Side, FightItem*) {}
-
 } // namespace qv::battle

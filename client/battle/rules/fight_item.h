@@ -3,6 +3,8 @@
 #include "client/battle/rules/battle_start.h"
 #include "client/battle/rules/dispatch.h"
 #include "client/battle/rules/events.h"
+#include "client/battle/rules/skills/status.h"
+#include "client/rules/trial_item_model.h"
 
 #include <string>
 
@@ -47,11 +49,13 @@ public:
     bool unatt = false;   // takes no damage
     bool unatted = false; // the same
     bool taunt = false;
-    bool repel = false;   // a knock-back waits for its next tick
-    bool debuff = false;  // takes no new statuses
-    double ref = 0;       // thrown back at whoever strikes it
-    double _speed = 0;    // pixels a second
-    double skillTime = 0; // seconds for which its cast still holds it
+    bool repel = false;                             // a knock-back waits for its next tick
+    bool debuff = false;                            // takes no new statuses
+    double ref = 0;                                 // thrown back at whoever strikes it
+    double _speed = 0;                              // pixels a second
+    double skillTime = 0;                           // seconds for which its cast still holds it
+    bool canReflect = true;                         // statuses may still add to `ref`
+    std::optional<TrialItemModel> heroTownSkillAdd; // strengthens a hero's skills
     double heroTownBuildSpeedAdd = 1;
     double heroTownDuctorAreaAdd = 0; // tiles
 
@@ -90,7 +94,8 @@ public:
     };
     const Talents& talents() const { return talents_; }
 
-    void addStatus(int id, int level = 1, Side side = Side::defender, FightItem* caster = nullptr);
+    void addStatus(const StatusOffer& offer) { status_.addStatus(offer); }
+    bool hasStatus(int status) const { return status_.has(status); }
 
     // --- clips (fight_item_clips.cpp)
     /// Asks for a clip, which one that runs may refuse. `showsHit` is for "beattack" alone.
@@ -168,6 +173,7 @@ private:
     std::optional<HeroValues> hero_;
     std::optional<Dispatch> dispatch_;
 
+    Statuses status_{*this};
     Talents talents_;
     int atkLevel_ = 0;
     int attack_ = 0, baseAttack_ = 0;
@@ -188,6 +194,7 @@ private:
     bool isHelpMove_ = false;
     double stopTime_ = 0;
     double atkaddSpan_ = 0;
+    int pulses_ = 0;                           // of its aura
     const FightItem* god_fightItem_ = nullptr; // whose pace it keeps
     struct KnockBack {
         float from, to;

@@ -120,7 +120,7 @@ void FightItem::attacked(const Blow& blow)
         return removeFightItem();
     if (blow.status > 0) {
         const Side side = blow.attacker && blow.statusTakesSide ? blow.attacker->award : Side::defender;
-        addStatus(blow.status, blow.attacker ? blow.attacker->level : 1, side, blow.attacker);
+        addStatus({blow.status, blow.attacker ? blow.attacker->level : 1, side, blow.attacker});
     }
 }
 

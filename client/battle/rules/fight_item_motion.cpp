@@ -20,6 +20,9 @@ void FightItem::step()
     tick += stepSeconds;
     if (isWall())
         return;
+    status_.tick();
+    if (isDying)
+        return;
     if (undo)
         return checkGridIndex();
     if (dispatch_)
@@ -27,7 +30,7 @@ void FightItem::step()
     if (hp <= 0)
         return removeFightItem();
 
-    if (std::exchange(repel, false))
+    if (!knockBack_ && std::exchange(repel, false))
         beginKnockBack();
     if (knockBack_)
         return;
@@ -45,6 +48,8 @@ void FightItem::step()
         actWhenReady();
     // At half to full speed, so that a rank does not strike as one.
     actionCDTime_ += dt / 2 + world_.random().whole(0, static_cast<int>(500 * dt)) / 1000.0;
+    if (isActiveBoss())
+        world_.skills().onBossTickHandle(*this);
 }
 
 void FightItem::walkOrStand(double dt)
@@ -156,8 +161,12 @@ void FightItem::spreadAura(double dt)
         return;
     for (FightItem* ally : getRoundattMore())
         if (!ally->isJingLingShouWei() && !ally->isWall())
-            ally->addStatus(att_more, level, Side::defender, this);
+            ally->addStatus({att_more, level, Side::defender, this});
     atkaddSpan_ = auraSeconds;
+    if (pulses_++ % 3 == 0) {
+        avatarState(Clip::attack);
+        world_.emit(GuardPulsed{this});
+    }
 }
 
 void FightItem::beginKnockBack()
