@@ -14,6 +14,7 @@ void addCityProduction(Handlers& handlers);
 void addCityRewards(Handlers& handlers);
 void addGuild(Handlers& handlers);
 void addItems(Handlers& handlers);
+void addDefence(Handlers& handlers);
 void addUnbuilt(Handlers& handlers);
 
 Handlers allHandlers()
@@ -29,6 +30,7 @@ Handlers allHandlers()
     addCityRewards(handlers);
     addGuild(handlers);
     addItems(handlers);
+    addDefence(handlers);
     addUnbuilt(handlers); // last: it takes only what nobody answers
     return handlers;
 }

@@ -6,6 +6,7 @@
 #include "client/tables/item_ids.h"
 #include "client/tables/rows/emblem_compose_row.h"
 #include "server/city/chests.h"
+#include "server/city/keys.h"
 
 namespace qv::server
 {
@@ -13,23 +14,13 @@ namespace qv::server
 namespace
 {
 
-constexpr int64_t secondsForKeys = 2 * 3600;
-
 Value collectKeys(Call& call)
 {
     Player& me = call.me();
-    Value yield = me["defend_produce"];
-    const int64_t start = yield["start_time"].toInt(), limit = yield["produce_limit_num"].toInt();
-    const int64_t rounds = start > 0 ? (call.now() - start) / secondsForKeys : 0;
-    const int64_t perRound =
-        atLevel(me.buildings("city").at(0).row().growth.yield_key, me.getMainCityBuildLevel());
-    const int64_t keys = std::min(yield["box_key_num"].toInt() + rounds * perRound, limit);
-    me.give("box_key", keys);
-    yield.set("box_key_num", 0);
-    if (start > 0) // a round that has begun is kept, unless the limit had stopped it
-        yield.set("start_time", keys == limit ? call.now() : start + rounds * secondsForKeys);
-    me.set("defend_produce", yield);
-    return done({{"defend_produce", yield}, {"box_key", me["box_key"]}});
+    bankKeys(me);
+    me.give("box_key", me["defend_produce"]["box_key_num"].toInt());
+    me.setIn({"defend_produce", "box_key_num"}, 0);
+    return done({{"defend_produce", me["defend_produce"]}, {"box_key", me["box_key"]}});
 }
 
 Value openDefenceChest(Call& call)

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "server/player.h"
+
+/// The keys that a city makes while its defence fills enough cells: `defend_produce`.
+namespace qv::server
+{
+
+/// Moves the keys of the rounds that are over into `box_key_num`.
+void bankKeys(Player& player);
+/// After a change of his defence: production begins, goes on or stops.
+void followDefence(Player& player);
+
+} // namespace qv::server

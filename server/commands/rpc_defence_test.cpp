@@ -1,0 +1,82 @@
+#include "tests/server_fixture.h"
+
+using namespace qv;
+using namespace qv::server;
+
+namespace
+{
+
+constexpr int setUp = ACT_SETUPDEFARMY;
+
+std::string defence(std::string_view army, std::string_view buildings = "", std::string_view guild = "")
+{
+    return concat(R"({"auto_replenish": 1, "is_sociaty_auto_replenish": 1, "defence_army": [)", army,
+                  R"(], "defence_building": [)", buildings, R"(], "sociaty_army": [)", guild, "]}");
+}
+
+struct DefenceFixture : ServerFixture {
+    DefenceFixture() : ServerFixture("full")
+    {
+        set("soldiers", *parseJson(R"({"20001": 2, "20003": 1})"));
+        set("defence_army", *parseJson("[20002, 40001]"));
+        set("sociaty_soldier", *parseJson("[[20001, 2, 3]]"));
+        set("heroes", *parseJson(R"([{"hid": 40001, "state": 1}, {"hid": 40003, "state": 0},
+            {"hid": 40101, "state": 0, "end_time": 1900000000}, {"hid": 40102, "state": 3}])"));
+        with([this](Player& me) { tower = me.buildings("troops").at(0).row().number; });
+    }
+    int64_t tower = 0;
+};
+
+} // namespace
+
+TEST_CASE_FIXTURE(DefenceFixture, "a new defence frees the old one and takes its units from the stock")
+{
+    ask(setUp, defence("20001, 0, 40003", concat("0, ", tower), "0, [20001, 3]"));
+    CHECK(number("soldiers.20001") == 1);
+    CHECK(number("soldiers.20002") == 1);
+    CHECK(me("heroes")[0]["state"] == 0);
+    CHECK(me("heroes")[1]["state"] == 1);
+    CHECK(writeJson(me("sociaty_soldier")) == "[[20001,1,3]]");
+    CHECK(me("defence_building")[1] == tower);
+
+    ask(setUp, defence(""));
+    CHECK(number("soldiers.20001") == 2);
+    CHECK(writeJson(me("sociaty_soldier")) == "[[20001,2,3]]");
+}
+
+TEST_CASE_FIXTURE(DefenceFixture, "a defence that could not stand so is refused")
+{
+    const std::pair<const char*, std::string> wrong[] = {
+        {"more than he has", defence("20001, 20001, 20001")},
+        {"on another", defence("20003, 20001")},
+        {"over the edge", defence("0, 0, 0, 0, 0, 0, 0, 0, 0, 20003")},
+        {"unknown", defence("29999")},
+        {"a hero twice", defence("40001, 0, 40001")},
+        {"a dead hero", defence("40101")},
+        {"a sleeping hero", defence("40102")},
+        {"another's hero", defence("40201")},
+        {"a building twice", defence("", concat(tower, ", 0, ", tower))},
+        {"a building in the top row", defence("", concat("0, 0, 0, 0, 0, 0, 0, ", tower))},
+        {"no defence building", defence("", "10001")},
+        {"a guild soldier of another level", defence("", "", "[20001, 4]")},
+    };
+    for (const auto& [why, data] : wrong) {
+        CAPTURE(std::string(why));
+        CHECK(refusalOf(setUp, data) == std::string(Refused::outOfDate));
+    }
+}
+
+TEST_CASE_FIXTURE(DefenceFixture, "keys are made only while the defence is large enough, and those made stay")
+{
+    set("defend_produce", *parseJson(R"({"start_time": 1699990000, "produce_limit_num": 1000})"));
+    ask(setUp, defence("20001"));
+    CHECK(number("defend_produce.start_time") == 0);
+    CHECK(number("defend_produce.box_key_num") > 0);
+
+    set("soldiers.20001", 80);
+    std::string full = "20001";
+    for (int cell = 1; cell < 80; ++cell)
+        full += ", 20001";
+    ask(setUp, defence(full));
+    CHECK(number("defend_produce.start_time") > 0);
+}
