@@ -5,6 +5,7 @@
 #include "client/tables/check/curves.h"
 #include "client/tables/check/data_check.h"
 #include "client/tables/config_help.h"
+#include "client/tables/effects/effect_needs.h"
 #include "engine/store/files.h"
 
 #include <cstdio>
@@ -36,11 +37,12 @@ int printFaults(DataCheck& check, const std::filesystem::path& folder, bool with
         std::puts(fault.c_str());
     if (!faults.empty())
         return 1;
+    EffectNeeds effects;
+    effects.addAll();
     if (withEffects)
-        for (const std::string& effect : check.unmadeEffects())
-            std::puts(effect.c_str());
-    std::puts(concat(tableTypes().size(), " tables; ", check.unmadeEffects().size(),
-                     " effects of the battle are not made yet")
+        for (const std::string& name : effects.names())
+            std::puts(name.c_str());
+    std::puts(concat(tableTypes().size(), " tables; all ", effects.names().size(), " effects of the battle are made")
                   .c_str());
     return 0;
 }

@@ -30,6 +30,7 @@ float scaleOf(const std::string& sheet, const Book::Plan& plan)
                                                        // Many or large, and without thin lines.
                                                        {"icon_avatar", 1.5f},
                                                        {"item", 1.5f},
+                                                       {"fight_skill", 1.5f},
                                                        {"head", 1.5f},
                                                        {"icon_skill", 1.5f},
                                                        {"com_btn_icon", 1.5f},
@@ -37,7 +38,7 @@ float scaleOf(const std::string& sheet, const Book::Plan& plan)
                                                        {"activity_banner", 1.5f}};
     if (sheet == "commonbg/account_bg.png")
         return 2; // the first thing that a player sees, and it fills his screen
-    if (plan.recipes.contains(sheet) || sheet.starts_with("animate/"))
+    if (plan.recipes.contains(sheet) || sheet.starts_with("animate/") || sheet.starts_with("effect/"))
         return 1; // loose pictures are large, effects soft
     if (sheet.starts_with("hs/box_"))
         return 1; // large, and always moving

@@ -11,7 +11,7 @@ Tables and texts have orders of their own:
 
     ./check data DIR            those of another data folder
     ./check data --write        write those that have recipes, then check
-    ./check data --pictures     also list the effects of the battle that they name and that are not made yet
+    ./check data --pictures     also list the effects of the battle; one that is not made is a fault
     ./check data --curves       cost, time, strength and reward by level, nation beside nation
     ./check data --columns [TABLE]
 """

@@ -21,27 +21,34 @@ def action(delay=0.35, flight=0, start=(), shot=(), arc=0, hit=(), splash=0, hei
 
 # A picture that flies, or an animation; then what it leaves on whoever it hits.
 ARROW, SPEAR, STONE, BOMB, BOLT = (["soldierjian", 1], ["mao", 1], ["boulder", 1], ["bomb", 1], ["bolt", 1])
-ORB = dict(shot=["stt083", 0, 0, 0, 0.45], hit=["stt084", 0.5], loads=["stt083", "stt084"])
+
+
+def orb(element, scale=1):
+    return dict(shot=[f"orb_{element}", 0, 0, 0, scale], hit=[f"hit_{element}", scale])
+
+
 KIND = {
-    "guard": action(),
-    "spear": action(),
-    "archer": action(delay=0.45, flight=0.35, start=(14, 26), shot=ARROW, arc=60),
-    "healer": action(delay=0.5, flight=0.3, start=(12, 40), **ORB),
-    "mage": action(delay=0.5, flight=0.4, start=(12, 42), splash=1, **ORB),
-    "blade": action(delay=0.3),
-    "flyer": action(flight=0.45, start=(10, 10), shot=BOMB, splash=1, height=110),
-    "siege": action(delay=0.6, flight=0.9, start=(-6, 60), shot=STONE, arc=170, splash=1, height=95),
-    "rider": action(delay=0.3, height=100),
-    "beast": action(flight=0.2, start=(24, 50), height=130),
-    "giant": action(delay=0.55, height=125),
+    "guard": action(hit=["hit_slash"]),
+    "spear": action(hit=["hit_thrust"]),
+    "archer": action(delay=0.45, flight=0.35, start=(14, 26), shot=ARROW, arc=60, hit=["hit_arrow"]),
+    "healer": action(delay=0.5, flight=0.3, start=(12, 40), **orb("heal")),
+    "mage": action(delay=0.5, flight=0.4, start=(12, 42), splash=1, **orb("fire")),
+    "blade": action(delay=0.3, hit=["hit_cleave"]),
+    "flyer": action(flight=0.45, start=(10, 10), shot=BOMB, hit=["hit_bomb"], splash=1, height=110),
+    "siege": action(delay=0.6, flight=0.9, start=(-6, 60), shot=STONE, arc=170, hit=["hit_boulder"], splash=1, height=95),
+    "rider": action(delay=0.3, hit=["hit_thrust", 1.3], height=100),
+    "beast": action(flight=0.2, start=(24, 50), hit=["hit_claw"], height=130),
+    "giant": action(delay=0.55, hit=["hit_smash"], height=125),
 }
 OWN = {
-    20107: action(flight=0.35, start=(30, 56), height=125, **ORB),
-    20109: action(flight=0.35, start=(16, 50), shot=ARROW, height=110),
-    20110: action(delay=0.5, flight=0.6, start=(20, 34), shot=BOLT, splash=1, height=95),
+    20102: KIND["mage"] | {"aVisual2": orb("moon")["shot"], "aVisual3": orb("moon")["hit"]},
+    20202: KIND["mage"] | {"aVisual2": orb("curse")["shot"], "aVisual3": orb("curse")["hit"]},
+    20107: action(flight=0.35, start=(30, 56), height=125, **orb("fire", 1.2)),
+    20109: action(flight=0.35, start=(16, 50), shot=ARROW, hit=["hit_arrow"], height=110),
+    20110: action(delay=0.5, flight=0.6, start=(20, 34), shot=BOLT, hit=["hit_thrust", 1.3], splash=1, height=95),
     20111: action(height=100),
-    20206: action(flight=0.25, start=(14, 40), shot=SPEAR, height=110),
-    20209: action(delay=0.5, height=100),
+    20206: action(flight=0.25, start=(14, 40), shot=SPEAR, hit=["hit_thrust"], height=110),
+    20209: action(delay=0.5, hit=["hit_heal"], height=100),
 }
 # The first hero's statue has been placed by eye; the others stand alike.
 STATUE = {f"{nation}_{axis}": [value] * 6
@@ -49,11 +56,22 @@ STATUE = {f"{nation}_{axis}": [value] * 6
           for axis, value in zip("xy", place)}
 
 
+# What each hero throws, or leaves on whoever he strikes.
+BLOWS = {
+    40001: orb("fire", 1.4), 40101: dict(shot=["herojian", 1], hit=["hit_arrow", 1.5]), 40202: orb("curse", 1.4),
+    40302: orb("fire", 1.7), 40306: dict(shot=["stt083", 0, 0, 0, 0.7], hit=["stt084"]),
+    40003: dict(hit=["hit_slash", 1.5]), 40102: dict(hit=["hit_thrust", 1.6]), 40201: dict(hit=["hit_cleave", 1.5]),
+    40203: dict(hit=["hit_smash", 1.1]), 40301: dict(hit=["hit_smash", 1.4]), 40303: dict(hit=["hit_claw", 1.4]),
+    41001: dict(hit=["hit_smash", 1.8]),
+}
+# Sparks rise around him while he casts, over a seal on the ground.
+CASTS = {f"skill{index}": ["stt073", "stt077"] for index in (1, 2, 3)}
+
+
 def hero(me):
     reach = HEROES[me]["reach"][0]
-    flies = dict(flight=0.4, start=(30, 70), shot=["stt083", 0, 0, 0, 0.6], hit=["stt084", 1]) if reach > 3 else {}
-    return action(delay=0.68 if reach > 3 else 0.4, height=138, skillPos2=[-4, 7], skill3=["stt073"], offset=STATUE,
-                  loads=["stt073", "stt077", "stt082", "stt083", "stt084"], **flies)
+    flies = dict(flight=0.4, start=(30, 70)) if reach > 3 else {}
+    return action(delay=0.68 if reach > 3 else 0.4, height=138, offset=STATUE, **flies, **BLOWS[me], **CASTS)
 
 
 soldiers = {me: kind for kind, (ids, _) in KINDS.items() for me in ids}

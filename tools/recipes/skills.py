@@ -44,9 +44,9 @@ table("skill", {row["name"].removeprefix("skill_"): row for row in [
     skill(30003, defends=1, index=2, wait=-0.5, area=WIDE, target=ALL, value=damage(150, 1200), status=[60040],
           **FROST),
     # the king
-    skill(30004, line=1, area=(1, -3, 20, 6), value=damage(180, 1350), effect="skl012", view=1,
+    skill(30004, wait=0.3, line=1, area=(1, -3, 20, 6), value=damage(180, 1350), effect="skl012", view=1,
           loads=["stt015", "skl012a"]),
-    skill(30005, defends=1, own=1, index=2, energy=4, area=CIRCLE, effect="skl024", loads=["skl024"],
+    skill(30005, defends=1, own=1, index=2, energy=4, area=CIRCLE, effect="skl024", view=1, loads=["skl024"],
           status=[60004, 60041]),
     # the queen of the woods
     skill(30006, line=1, area=(1, -1, 20, 2), value=damage(170, 1300), target=[[1, 1.5]], effect="skl020", view=1,
@@ -55,14 +55,14 @@ table("skill", {row["name"].removeprefix("skill_"): row for row in [
           loads=["skl034"], value=[-v for v in damage(120, 900)], status=[60003]),
     # the lord of the stags
     summon(30008, (20106, 20103, 20105)),
-    skill(30009, defends=1, index=2, area=WIDE, target=ALL, value=damage(140, 1100), effect="sklBenNiaoZhiJiao",
+    skill(30009, defends=1, index=2, wait=0.25, area=WIDE, target=ALL, value=damage(140, 1100), effect="sklBenNiaoZhiJiao",
           view=1, loads=["skl035"], status=[60029]),
     # the warlord
-    skill(30010, own=1, energy=4, area=CIRCLE, effect="skl028", view=1, loads=["skl028"], status=[60001]),
-    skill(30011, defends=1, index=2, area=WIDE, target=ALL, value=damage(150, 1150), effect="sklLieDiJiGuang", view=1,
+    skill(30010, own=1, energy=4, wait=0.2, area=CIRCLE, effect="skl028", view=1, loads=["skl028"], status=[60001]),
+    skill(30011, defends=1, index=2, wait=0.1, area=WIDE, target=ALL, value=damage(150, 1150), effect="sklLieDiJiGuang", view=1,
           loads=["skl036", "stt341"], status=[60005]),
     # the seer
-    skill(30012, energy=4, area=CIRCLE, value=damage(60, 400), effect="skl022", view=1, loads=["skl022"],
+    skill(30012, energy=4, wait=0.2, area=CIRCLE, value=damage(60, 400), effect="skl022", view=1, loads=["skl022"],
           status=[60002]),
     summon(30013, (20204, 20203, 20208), defends=1, index=2),
     # the wall of iron
@@ -70,27 +70,27 @@ table("skill", {row["name"].removeprefix("skill_"): row for row in [
     skill(30015, defends=1, own=1, center=1, index=2, energy=4, effect="skl030", view=1, loads=["skl030"],
           status=[60042]),
     # the thunder smith
-    skill(30016, energy=6, area=CIRCLE, target=[[4, 1], [2, 1.5]], value=damage(260, 1900), effect="stt039", view=1,
+    skill(30016, energy=6, wait=0.35, area=CIRCLE, target=[[4, 1], [2, 1.5]], value=damage(260, 1900), effect="stt039", view=1,
           loads=["stt039", "stt071"], status=[60005]),
-    skill(30017, defends=1, index=2, area=WIDE, target=[[3, 1.5]], value=damage(190, 1400), effect="stt029", view=1,
+    skill(30017, defends=1, index=2, wait=0.1, area=WIDE, target=[[3, 1.5]], value=damage(190, 1400), effect="stt029", view=1,
           loads=["stt029", "stt030"]),
     # the lord of embers
     skill(30018, energy=6, line=1, area=(0, -1, 1, 3), target=ALL, value=damage(240, 1800), effect="sklyanlong",
           view=1, loads=["stt342", "stt342_1"], status=[60043]),
-    skill(30019, defends=1, index=2, area=CIRCLE, value=damage(170, 1300), effect="skllieyanfengbao", view=1,
+    skill(30019, defends=1, index=2, wait=0.2, area=CIRCLE, value=damage(170, 1300), effect="skllieyanfengbao", view=1,
           loads=["skl033"], status=[60043]),
     # the shadow blade
-    skill(30020, area=AROUND, target=[[3, 1.6]], value=damage(250, 1900), effect="skl043", view=1, loads=["skl043"],
+    skill(30020, wait=0.25, area=AROUND, target=[[3, 1.6]], value=damage(250, 1900), effect="skl043", view=1, loads=["skl043"],
           status=[60044]),
-    skill(30021, defends=1, index=2, energy=6, area=AROUND, effect="skl045", view=1, loads=["skl045"], status=[60026]),
+    skill(30021, defends=1, index=2, energy=6, wait=0.2, area=AROUND, effect="skl045", view=1, loads=["skl045"], status=[60026]),
     # the frost queen
-    skill(30022, energy=6, area=CIRCLE, target=ALL, value=damage(220, 1650), effect="sklbaofengxue", view=1,
+    skill(30022, energy=6, wait=0.4, area=CIRCLE, target=ALL, value=damage(220, 1650), effect="sklbaofengxue", view=1,
           loads=["stt078"], status=[60040]),
-    skill(30023, defends=1, index=2, energy=6, line=1, area=(0, -4, 20, 9), value=damage(180, 1350),
+    skill(30023, defends=1, index=2, energy=6, wait=0.5, line=1, area=(0, -4, 20, 9), value=damage(180, 1350),
           effect="xkhaixiao", view=1, status=[60029]),
     # the troll king of the boss fights
-    skill(30024, line=1, area=(0, -4, 20, 8), value=damage(200, 2000), effect="sklActiveBoss", view=1),
-    skill(30025, defends=1, index=2, area=WIDE, value=damage(200, 2000), effect="skl024", loads=["skl024"],
+    skill(30024, wait=0.2, line=1, area=(0, -4, 20, 8), value=damage(200, 2000), effect="sklActiveBoss", view=1),
+    skill(30025, defends=1, index=2, area=WIDE, value=damage(200, 2000), effect="zjjianta", view=1,
           status=[60005]),
 
     # Potions act on the whole army, scrolls where they are thrown.

@@ -26,8 +26,7 @@ SOLDIER = 25  # levels of what soldiers do
 
 table("status", {
     # of heroes, by the level of the skill
-    60001: status("actionCD", steps(-0.2, -0.03), steps(5, 0.5), group=FASTER, shows=["stt318"],
-                  loads=["anim_attack", "stt318"]),
+    60001: status("actionCD", steps(-0.2, -0.03), steps(5, 0.5), group=FASTER, shows=["stt318"], loads=["stt318"]),
     60002: status("hp", 0, 10, every=2, group=POISON, shows=["stt065"], attack=0.4),
     60003: status("hp", steps(-100, -100), 10, every=2, group=HEALS, shows=["shengminghuifu"], loads=["stt118"]),
     60004: status("attack", steps(0.15, 0.03), steps(6, 0.4), group=ATTACK, shows=["stt069"],

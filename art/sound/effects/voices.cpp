@@ -322,6 +322,20 @@ const Chapter tutor([](Book& book) {
     }
 });
 
+/// The moment at which a skill or scroll strikes: its element, over a thump.
+const Chapter strikes([](Book& book) {
+    const std::pair<std::string, Voice> elements[] = {
+        {"light", light}, {"fire", fire},     {"ice", ice},   {"water", water}, {"stars", stars},    {"swamp", swamp},
+        {"shadow", shadow}, {"roar", roar}, {"earth", earth}, {"storm", storm}, {"thunder", thunder}};
+    for (const auto& [name, element] : elements)
+        book.play("effect/" + name, [element](Take& take) {
+            take.setLoudness(0.9f);
+            element(take, 0.8f);
+            take.add(slid({170, 50, 0.25f, 0.3f}), {.loudness = 0.4f});
+            take.add(blown({2400, 700, 0.2f, 0.03f, 1.6f}), {.loudness = 0.5f});
+        });
+});
+
 const Chapter fighters([](Book& book) {
     const Value table = tableOf("heroVoice");
     for (const auto& [id, row] : table.entries()) {

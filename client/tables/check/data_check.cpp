@@ -3,6 +3,7 @@
 #include "base/text.h"
 #include "client/tables/check/table_faults.h"
 #include "client/tables/check/text_check.h"
+#include "client/tables/effects/effect_needs.h"
 #include "client/tables/item_ids.h"
 
 #include <algorithm>
@@ -46,7 +47,25 @@ std::vector<std::string> DataCheck::faults()
     for (const TableType& type : tableTypes())
         if (type.check)
             type.check(between);
-    return between.all();
+    all = between.all();
+    std::ranges::move(effectFaults(), std::back_inserter(all));
+    return all;
+}
+
+std::vector<std::string> DataCheck::effectFaults() const
+{
+    EffectNeeds needs;
+    needs.addAll();
+    std::vector<std::string> all;
+    for (const std::string& name : needs.unknownClasses())
+        all.push_back(concat("effects: there is no class ", name, ", see client/tables/effects"));
+    for (const std::string& name : needs.names())
+        if (!pictures_.empty() && !pictures_.contains(isPicture(name) ? name : "hs/" + name))
+            all.push_back(concat("effects: ", name, " is not made, see art/effects"));
+    for (const std::string& sound : needs.sounds())
+        if (const std::string fault = seekSound({"{}"}, sound); !fault.empty())
+            all.push_back("effects: " + fault);
+    return all;
 }
 
 std::vector<std::string> DataCheck::fileFaults() const
@@ -128,9 +147,6 @@ std::string DataCheck::seekPicture(const std::vector<std::string>& patterns, std
 {
     if (pictures_.empty())
         return {};
-    if (patterns.empty() && !pictures_.contains(concat("hs/", name)) &&
-        !pictures_.contains(concat(name, ".png")))
-        unmadeEffects_.emplace(name);
     for (const std::string& pattern : patterns)
         if (const std::string file = replaceAll(pattern, "{}", name); !pictures_.contains(file))
             return "there is no picture " + file;

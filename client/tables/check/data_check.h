@@ -23,12 +23,12 @@ public:
     std::vector<std::string> faults();
     /// Only what the descriptions of its columns forbid in this table.
     std::vector<std::string> faultsOf(const TableType& type, const Value& table);
-    /// Effects of the battle that the tables checked so far name, and that are not made. They are no fault.
-    const std::set<std::string>& unmadeEffects() const { return unmadeEffects_; }
 
 private:
     /// Tables that cannot be read or that no row type describes.
     std::vector<std::string> fileFaults() const;
+    /// What rows, effect classes and the code of the battle will show, and is not made.
+    std::vector<std::string> effectFaults() const;
     std::string seek(const Rule& rule, std::string_view name);
     std::string seekRow(const std::vector<std::string>& tables, std::string_view id);
     std::string seekThing(std::string_view name);
@@ -37,7 +37,7 @@ private:
 
     TableFiles files_;
     TableStore store_;
-    std::set<std::string> shipped_, unmadeEffects_;
+    std::set<std::string> shipped_;
     std::set<std::string, std::less<>> pictures_, sounds_;
 };
 
