@@ -24,7 +24,7 @@ void addLightAndLife(EffectSheet& own)
     own.add("skl012a", 0.4, {Layer(ring, holy, 50).flat().at(0, -30), Layer(bolt, holy, 74).at(0, -30)});
     own.add("skl024", 0.9, {Layer(ring, holy, 110).flat(0.6f).during(0, 0.7f).bold(0.7f),
                             Layer(rays, holy, 76).at(0, 100).once(3),
-                            Layer("knight-banner", alloys::gold, 76, Pop).at(0, 100)});
+                            Layer("flying-flag", alloys::gold, 76, Pop).at(0, 100)});
     own.add("skl034", 0.9, {Layer(ring, life, 100).flat(0.6f).at(0, -30).during(0.3f, 1).bold(0.7f),
                             Layer(fountain, life, 84).at(0, -30).bold(0.8f)});
     own.add("stt023_2", 0.3, {Layer(ring, life, 20).flat().bold(1.4f), Layer(burst, life, 17).at(0, 6)});
@@ -48,7 +48,7 @@ void addIceAndWater(EffectSheet& own)
 
 void addFire(EffectSheet& own)
 {
-    own.add("skl033", 0.55, {Layer(funnel, fire, 40).bold(1.5f).at(0, -14).once(3), Layer(sparks, holy, 64).at(0, 24).bold(0.6f)});
+    own.add("skl033", 0.55, {Layer(funnel, fire, 44).bold(1.25f).at(0, -14).once(3), Layer(sparks, holy, 64).at(0, 24).bold(0.6f)});
     own.add("stt342", 0.32, {Layer(swirl, fire, 30).bold(1.6f).once(3), Layer(burst, fire, 26).during(0.5f, 1)});
     own.add("stt342_1", 0.7, {Layer(serpent, fire, 56).at(-22, -8), Layer("dragon-head", alloys::ember, 76)});
     own.add("skl032", 0.5, {Layer(explosion, fire, 36).at(0, -10).during(0.3f, 1), Layer("winged-emblem", alloys::ember, 44, Dash).during(0, 0.6f).at(-40, 20)});
@@ -63,11 +63,11 @@ void addForce(EffectSheet& own)
 {
     own.add("skl028", 0.7, {Layer(ring, blood, 130).flat(0.7f).at(-180, -80).bold(0.6f).during(0, 0.7f),
                             Layer(ring, blood, 90).flat(0.7f).at(-180, -80).bold(0.6f).during(0.3f, 1),
-                            Layer("bear-head", alloys::ember, 84, Pop).at(-180, 10)});
+                            Layer("lion", alloys::ember, 84, Pop).at(-180, 10)});
     own.add("skl029", 0.7, {Layer(thorns, fire, 120).flat(0.5f).at(0, -77).bold(0.7f).once(3),
                             Layer("fist", alloys::ember, 84, Pop).at(0, 130)});
     own.add("skl030", 0.7, {Layer(ring, steel, 72).at(-220, -10), Layer(glints, steel, 50).at(-220, -50).once(),
-                            Layer("templar-shield", alloys::steel, 70, Pop).at(-220, 0)});
+                            Layer("griffin-shield", alloys::steel, 70, Pop).at(-220, 0)});
     own.add("skl035", 0.55, {Layer(beam, life, 120).at(-120, 20), Layer("bull-horns", alloys::jade, 54, Dash).at(-150, 76),
                              Layer("bull-horns", alloys::jade, 54, Dash).at(-140, -30),
                              Layer("bull-horns", alloys::bone, 70, Dash).at(-110, 26)});
@@ -98,7 +98,7 @@ void addScrolls(EffectSheet& own)
     own.add("anim_ljf_floor", 0.7, {Layer(swirl, dust, 100).bold(0.7f).once(4)});
     own.add("luoleijuanzhou", 0.55, {Layer(bolt, volt, 84).during(0.15f, 0.9f).bold(1.2f), Layer(cloud, smoke, 84).at(0, 250).once()});
     own.add("luoleijuanzhou_floor", 0.7, {Layer(cracks, volt, 70).during(0.1f, 1), Layer(ring, steel, 100).bold(0.7f)});
-    own.add("anim_qv_sx_Tlight", 0.7, {Layer(column, blood, 44).bold(0.7f), Layer("evil-wings", alloys::ember, 84, Rise).at(0, 80)});
+    own.add("anim_qv_sx_Tlight", 0.7, {Layer(column, blood, 44).bold(0.7f), Layer("droplets", {rgb(0xFFC0B0), rgb(0xE82838), rgb(0x900C20), blood.rim}, 70, Rise).at(0, 80)});
     own.add("anim_qv_sx_fight", 0.7, {Layer(swirl, blood, 100).bold(0.8f).once(3)});
     own.add("xuruojuanzhou", 0.7, {Layer(drops, shadow, 50).turned(falling).at(0, 100).bold(0.6f).once(2), Layer("death-skull", alloys::amethyst, 66, Pop).at(0, 120)});
     own.add("xuruojuanzhou_floor", 0.7, {Layer(seal, shadow, 100).once(3)});

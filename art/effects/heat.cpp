@@ -12,7 +12,7 @@ namespace qv
 namespace
 {
 
-constexpr float rim = 1.5f;                                // design units
+constexpr float rim = 1.2f;                                // design units
 constexpr float thinnest = 0.35f;                          // finer strokes would be nothing but rim
 constexpr std::array<float, 3> cuts{0.24f, 0.46f, 0.68f}; // the heat at which the next colour begins
 
@@ -76,7 +76,7 @@ public:
                 Sample& sample = at(x, y);
                 sample.depth = std::max(sample.depth, depth);
                 if (depth > -1)
-                    sample.heat = std::max(sample.heat, stroke.heat * inner / (radius + 0.3f));
+                    sample.heat = std::max(sample.heat, stroke.heat * (inner + 0.4f) / (radius + 0.4f));
             }
     }
 

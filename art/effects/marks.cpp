@@ -20,12 +20,12 @@ void addStatuses(EffectSheet& sheet)
     sheet.add("dizziness", 0.4, {Layer(orbit, holy, 24).at(0, -6)});
     sheet.add("poisoning", {{"gape", 0.7, {Layer(bubbles, poison, 17).at(0, -26),
                                             Layer("death-skull", alloys::jade, 17).at(0, 14)}}});
-    sheet.add("stt085", 0.5, {Layer(flames, fire, 11).at(0, -36)});
+    sheet.add("stt085", 0.5, {Layer(flames, fire, 13).at(0, -36)});
     sheet.add("anim_bleed", 0.6, {Layer(drops, blood, 30).turned(falling).at(0, -44)});
     sheet.add("stt118", 0.7, {Layer(crosses, life, 17).at(0, -36)});
     sheet.add("skl015", 0.5, {Layer(thorns, steel, 54).flat(0.5f).at(0, 4)});
     sheet.add("stt104", 0.5, {Layer("cracked-shield", alloys::amethyst, 19).at(0, 14)});
-    sheet.add("stt069", 0.5, {Layer(chevrons, fire, 11).at(19, 58)});
+    sheet.add("stt069", 0.5, {Layer(chevrons, fire, 13).at(19, 58)});
     sheet.add("anim_plus", 0.6, {Layer("crossed-swords", alloys::ember, 44, Rise).at(0, 100)});
     sheet.add("anim_decline", 0.6, {Layer(chevrons, shadow, 22).turned(falling).at(38, 34)});
     sheet.add("anim_Reduce", 0.4, {Layer("broken-shield", alloys::steel, 40).at(0, 26)});

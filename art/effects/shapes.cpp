@@ -39,7 +39,7 @@ template <class Draw>
 void rising(int count, float t, Draw draw)
 {
     several(count, 5, [&](Piece p) {
-        const float age = fraction(t + p.share * 2.4f);
+        const float age = fraction(t + p.share * static_cast<float>(count) * 0.618f);
         draw(Point{(p.share * 2 - 1) + 1 / static_cast<float>(count), age * 1.6f}, std::sqrt(arch(age)));
     });
 }
@@ -61,8 +61,8 @@ void zigzag(Heat& h, Point from, Point to, float fromRadius, float toRadius, int
     const Point way = to - from, across = Point{-way.y, way.x} * (0.6f / static_cast<float>(corners));
     const auto place = [&](float s) {
         const int corner = static_cast<int>(std::lround(s * static_cast<float>(corners)));
-        const float side = corner == 0 ? 0 : corner % 2 ? 1 : -1;
-        return from + way * s + across * (side * (0.15f + hashed(corner, seed)));
+        const float side = corner == 0 ? 0 : (corner + seed) % 2 ? 1 : -1;
+        return from + way * s + across * (side * hashed(corner, seed));
     };
     h.curve(place, [=](float s) { return fromRadius + (toRadius - fromRadius) * s; }, corners);
 }
@@ -146,12 +146,12 @@ void beam(Heat& h, float t)
 
 void column(Heat& h, float t)
 {
-    const float top = 3 * std::min(1.0f, 0.35f + t * 3), foot = 0.3f + 2 * after(0.55f, t);
-    const float wide = 0.4f * std::min(0.5f + t * 4, 1.25f * (1 - t));
-    h.stroke({0, foot}, {0, top}, wide, wide * 0.15f, 1.2f);
-    several(5, 7, [&](Piece p) {
-        const Point at{(p.share * 2.5f - 1) * 0.75f, (0.6f + 1.4f * p.a) * t};
-        h.streak(at, at + Point{0, 0.5f + 0.6f * p.b}, 0.08f * arch(t));
+    const float top = 3 * std::min(1.0f, 0.4f + t * 3), foot = 1.6f * after(0.55f, t);
+    several(7, 7, [&](Piece p) {
+        const float side = p.share * 2.33f - 1, high = 1 - 0.5f * std::abs(side) - 0.2f * p.a;
+        const float wide = (0.17f - 0.07f * std::abs(side)) * std::min(0.5f + t * 4, 1.4f * (1.15f - t));
+        const float x = side * 0.62f, low = foot * high - 0.15f * (1 - side * side);
+        h.streak({x * 1.15f, top * high}, {x, low}, wide);
     });
 }
 
@@ -161,7 +161,7 @@ void bolt(Heat& h, float t)
     const float thick = 0.15f * (1.08f - t);
     zigzag(h, {}, {0.15f, 3}, thick, thick * 0.35f, 7, flicker);
     zigzag(h, {0.05f, 1.7f}, {flicker % 2 ? 0.8f : -0.8f, 0.7f}, thick * 0.5f, 0, 4, flicker + 9);
-    h.ball({0, 0.1f}, 0.36f * (1 - t));
+    several(6, 24, [&](Piece p) { h.stroke({}, polar(0.45f + 0.3f * t, p.share * 0.6f), thick * 0.9f, 0); });
 }
 
 void spikes(Heat& h, float t)
@@ -177,10 +177,12 @@ void spikes(Heat& h, float t)
 
 void cracks(Heat& h, float t)
 {
-    const float out = std::min(1.0f, 0.4f + t * 4), thick = 0.055f * (1.1f - after(0.55f, t));
-    several(8, 9, [&](Piece p) {
+    const float out = std::min(1.0f, 0.4f + t * 4), thick = 0.05f * (1.1f - after(0.55f, t));
+    several(7, 9, [&](Piece p) {
         const int seed = static_cast<int>(p.a * 99);
-        zigzag(h, {}, polar(out * (0.7f + 0.3f * p.b), p.share + 0.06f * p.a), thick, 0, 5, seed);
+        const float turn = p.share + 0.09f * p.a, length = out * (0.55f + 0.45f * p.b);
+        zigzag(h, polar(0.08f, turn), polar(length, turn), thick, 0, 5 + seed % 3, seed);
+        zigzag(h, polar(length * 0.4f, turn), polar(length * 0.85f, turn + (seed % 2 ? 0.07f : -0.07f)), thick / 2, 0, 3, seed + 1);
     });
 }
 
@@ -241,11 +243,11 @@ void funnel(Heat& h, float t)
 
 void seal(Heat& h, float t)
 {
-    circle(h, 0.95f, 0.035f);
-    several(6, 13, [&](Piece p) {
-        const float turn = p.share + t / 6;
-        h.stroke(polar(0.78f, turn), polar(0.78f, turn + 1 / 3.0f), 0.02f, 0.02f);
-        h.ball(polar(0.78f, turn), 0.055f);
+    circle(h, 0.95f, 0.04f);
+    several(8, 13, [&](Piece p) {
+        const float turn = p.share + t / 8;
+        h.streak(polar(0.86f, turn), polar(0.56f, turn), 0.06f);
+        h.curve([=](float s) { return polar(0.72f, turn + 0.035f + 0.055f * s); }, [](float) { return 0.03f; }, 3);
     });
 }
 

@@ -30,7 +30,7 @@ void flames(Heat&, float t);
 void crackle(Heat&, float t);
 void swirl(Heat&, float t);
 void funnel(Heat&, float t);
-void seal(Heat&, float t); // a circle with a star in it
+void seal(Heat&, float t); // a circle of marks
 void thorns(Heat&, float t);
 void rays(Heat&, float t);
 void comet(Heat&, float t);
