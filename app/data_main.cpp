@@ -42,7 +42,8 @@ int printFaults(DataCheck& check, const std::filesystem::path& folder, bool with
     if (withEffects)
         for (const std::string& name : effects.names())
             std::puts(name.c_str());
-    std::puts(concat(tableTypes().size(), " tables; all ", effects.names().size(), " effects of the battle are made")
+    std::puts(concat(tableTypes().size(), " tables; all ", effects.names().size(),
+                     " effects of the battle are made")
                   .c_str());
     return 0;
 }

@@ -16,8 +16,13 @@ const Material iron = metal(rgb(0x9AA8BA)), shaft = wood(rgb(0xC08A50));
 /// It points along x, and 0, 0, 0 is the middle of its picture.
 Recipe missile(Size size, float unit, std::function<void(Scene&)> build)
 {
-    const Camera fromTheSide{
-        .turn = 90, .elevation = 0, .unit = unit, .size = size, .outline = 1.2f, .shadow = 0, .exposure = 1.2f};
+    const Camera fromTheSide{.turn = 90,
+                             .elevation = 0,
+                             .unit = unit,
+                             .size = size,
+                             .outline = 1.2f,
+                             .shadow = 0,
+                             .exposure = 1.2f};
     return {fromTheSide, std::move(build)};
 }
 
@@ -26,8 +31,8 @@ void dart(Scene& s, float thick, const Material& head, Color feather)
     s.limb({-0.85, 0, 0}, {0.6, 0, 0}, thick, thick, shaft);
     s.group(Place(0.5, 0, 0).lean(90), [&] { s.cone({0, 0, 0}, thick * 2.6f, 0, 0.45, head); });
     for (const float side : {-1.0f, 1.0f})
-        s.plate({0, 0, 0}, {{-0.45f, 0}, {-0.68f, 0.17f * side}, {-0.95f, 0.17f * side}, {-0.8f, 0}}, 0.04, 0.01,
-                smooth(feather));
+        s.plate({0, 0, 0}, {{-0.45f, 0}, {-0.68f, 0.17f * side}, {-0.95f, 0.17f * side}, {-0.8f, 0}}, 0.04,
+                0.01, smooth(feather));
 }
 
 void spear(Scene& s)
@@ -68,15 +73,17 @@ const Chapter missiles([](Book& book) {
         return [=](Scene& s) { dart(s, thick, head, feather); };
     };
     book.add(sheet, "soldierjian.png", missile({44, 14}, 20, arrow(0.055f, iron, rgb(0xFFFFFF))));
-    book.add(sheet, "herojian.png", missile({60, 18}, 28, arrow(0.055f, metal(rgb(0xFFD24A)), rgb(0x7CF0C0))));
+    book.add(sheet, "herojian.png",
+             missile({60, 18}, 28, arrow(0.055f, metal(rgb(0xFFD24A)), rgb(0x7CF0C0))));
     book.add(sheet, "bolt.png", missile({68, 22}, 32, arrow(0.08f, iron, rgb(0x8E5BD0))));
     book.add(sheet, "fight_skill_stt023.png",
              missile({76, 22}, 36, arrow(0.05f, glow(rgb(0xB8FFE8)), rgb(0x58E8C0))));
     book.add(sheet, "mao.png", missile({64, 14}, 30, spear));
     book.add(sheet, "bomb.png", missile({30, 24}, 13, bomb));
     book.add(sheet, "boulder.png", missile({36, 36}, 16, boulder));
-    book.add(sheet, "fight_skill_def_add.png",
-             {{56, 56}, [](Drawing& d) { cast(d, "checked-shield", {4, 4, 48, 48}, alloys::ice); }});
+    book.add(sheet, "fight_skill_def_add.png", {{56, 56}, [](Drawing& d) {
+                                                    cast(d, "checked-shield", {4, 4, 48, 48}, alloys::ice);
+                                                }});
     book.draw(sheet, [](Sheet& to) { areaMark(to.addSlice("effect_area.png", {96, 96}, {40, 40, 40, 40})); });
 });
 
@@ -93,15 +100,17 @@ const Chapter blows([](Book& book) {
     // where they land
     const Layer flash = Layer(burst, fire, 17).during(0.15f, 1);
     sheet.add("hit_slash", 0.3, {Layer(slash, steel, 27).turned(-0.04f), flash});
-    sheet.add("hit_cleave", 0.3, {Layer(slash, steel, 36).turned(0.06f).bold(1.1f), Layer(sparks, holy, 30).bold(1.3f)});
+    sheet.add("hit_cleave", 0.3,
+              {Layer(slash, steel, 36).turned(0.06f).bold(1.1f), Layer(sparks, holy, 30).bold(1.3f)});
     sheet.add("hit_thrust", 0.3, {Layer(thrust, steel, 28), Layer(burst, holy, 15).during(0.1f, 0.9f)});
     sheet.add("hit_arrow", 0.25, {Layer(burst, holy, 15), Layer(sparks, steel, 20).bold(1.3f)});
     sheet.add("hit_smash", 0.4, {Layer(puffs, dust, 34).at(0, -18), Layer(burst, fire, 27).during(0, 0.7f)});
     sheet.add("hit_claw", 0.3,
               {Layer(slash, blood, 22).at(-9, 4).bold(0.8f), Layer(slash, blood, 25).bold(0.8f),
                Layer(slash, blood, 22).at(9, -4).bold(0.8f)});
-    sheet.add("hit_bomb", 0.45, {Layer(explosion, smoke, 27).at(0, -8).during(0.25f, 1),
-                                 Layer(explosion, fire, 30).at(0, -14).during(0, 0.75f)});
+    sheet.add("hit_bomb", 0.45,
+              {Layer(explosion, smoke, 27).at(0, -8).during(0.25f, 1),
+               Layer(explosion, fire, 30).at(0, -14).during(0, 0.75f)});
     sheet.add("hit_boulder", 0.45, {Layer(puffs, dust, 42).at(0, -18), Layer(rubble, stone, 40).at(0, -14)});
     sheet.add("hit_fire", 0.35, {Layer(explosion, fire, 21).at(0, -8)});
     sheet.add("hit_moon", 0.35, {Layer(ring, ice, 23).bold(1.5f), Layer(burst, ice, 18)});
@@ -123,9 +132,11 @@ const Chapter ruins([](Book& book) {
                           {"loop", 0.6, {Layer(bubbles, smoke, 24).at(0, 44), Layer(flames, fire, 30)}}});
     own.add("whirl", {{"yellow", 0.5, {Layer(seal, holy, 66).flat(0.55f)}},
                       {"green", 0.5, {Layer(seal, life, 66).flat(0.55f)}}});
-    own.add("levelup_hs", {{"levelup", 0.9, {Layer(ring, holy, 110).flat(), Layer(column, holy, 70).bold(0.7f),
-                                              Layer(chevrons, life, 50).at(0, 40).once(2),
-                                              Layer(glints, holy, 80).bold(0.8f).once()}}});
+    own.add("levelup_hs",
+            {{"levelup",
+              0.9,
+              {Layer(ring, holy, 110).flat(), Layer(column, holy, 70).bold(0.7f),
+               Layer(chevrons, life, 50).at(0, 40).once(2), Layer(glints, holy, 80).bold(0.8f).once()}}});
 });
 
 } // namespace

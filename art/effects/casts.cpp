@@ -22,15 +22,20 @@ void addLightAndLife(EffectSheet& own)
     own.add("stt074", 0.6, {Layer(seal, holy, 46).flat().once(2), Layer(column, holy, 42)});
     own.add("stt015", 0.4, {Layer(rays, holy, 56).once(2), Layer(burst, holy, 38)});
     own.add("skl012a", 0.4, {Layer(ring, holy, 50).flat().at(0, -30), Layer(bolt, holy, 74).at(0, -30)});
-    own.add("skl024", 0.9, {Layer(ring, holy, 110).flat(0.6f).during(0, 0.7f).bold(0.7f),
-                            Layer(rays, holy, 76).at(0, 100).once(3),
-                            Layer("flying-flag", alloys::gold, 76, Pop).at(0, 100)});
-    own.add("skl034", 0.9, {Layer(ring, life, 100).flat(0.6f).at(0, -30).during(0.3f, 1).bold(0.7f),
-                            Layer(fountain, life, 84).at(0, -30).bold(0.8f)});
+    own.add("skl024", 0.9,
+            {Layer(ring, holy, 110).flat(0.6f).during(0, 0.7f).bold(0.7f),
+             Layer(rays, holy, 76).at(0, 100).once(3),
+             Layer("flying-flag", alloys::gold, 76, Pop).at(0, 100)});
+    own.add("skl034", 0.9,
+            {Layer(ring, life, 100).flat(0.6f).at(0, -30).during(0.3f, 1).bold(0.7f),
+             Layer(fountain, life, 84).at(0, -30).bold(0.8f)});
     own.add("stt023_2", 0.3, {Layer(ring, life, 20).flat().bold(1.4f), Layer(burst, life, 17).at(0, 6)});
     own.add("fs_sj_20111", 0.7, {Layer(seal, life, 64).flat()});
-    own.add("fs_sj_s2_40101", 0.7, {Layer(swirl, life, 70).once(3), Layer("oak-leaf", alloys::jade, 56, Pop)});
-    own.add("skl011", 1.2, {Layer(rays, steel, 60).at(0, 70).once(3), Layer("angel-wings", alloys::gold, 84, Pop).at(0, 70)});
+    own.add("fs_sj_s2_40101", 0.7,
+            {Layer(swirl, life, 70).once(3), Layer("oak-leaf", alloys::jade, 56, Pop)});
+    own.add(
+        "skl011", 1.2,
+        {Layer(rays, steel, 60).at(0, 70).once(3), Layer("angel-wings", alloys::gold, 84, Pop).at(0, 70)});
 }
 
 void addIceAndWater(EffectSheet& own)
@@ -38,7 +43,8 @@ void addIceAndWater(EffectSheet& own)
     own.add("stt080", 0.3, {Layer(icicle, ice, 62).at(-23, 59)});
     own.add("stt081", 0.4, {Layer(spikes, ice, 42).at(0, 110), Layer(sparks, steel, 46).at(0, 125)});
     own.add("stt081_1", 0.6, {Layer(thorns, ice, 40).flat().at(0, 82).once()});
-    own.add("stt078", 0.6, {Layer(sleet, steel, 112).at(0, 10), Layer(cloud, wind, 74).at(-50, 160).bold(0.85f)});
+    own.add("stt078", 0.6,
+            {Layer(sleet, steel, 112).at(0, 10), Layer(cloud, wind, 74).at(-50, 160).bold(0.85f)});
     own.add("fs_sj_s2_40306", 0.4, {Layer(breaker, water, 64), Layer(foam, steel, 64)});
     own.add("fs_sj_s2d_40306", {{"begin", 0.3, {Layer(ring, water, 80).flat(0.8f)}},
                                 {"loop", 0.4, {Layer(swirl, water, 80).flat(0.8f)}}});
@@ -48,42 +54,56 @@ void addIceAndWater(EffectSheet& own)
 
 void addFire(EffectSheet& own)
 {
-    own.add("skl033", 0.55, {Layer(funnel, fire, 44).bold(1.25f).at(0, -14).once(3), Layer(sparks, holy, 64).at(0, 24).bold(0.6f)});
-    own.add("stt342", 0.32, {Layer(swirl, fire, 30).bold(1.6f).once(3), Layer(burst, fire, 26).during(0.5f, 1)});
+    own.add("skl033", 0.55,
+            {Layer(funnel, fire, 44).bold(1.25f).at(0, -14).once(3),
+             Layer(sparks, holy, 64).at(0, 24).bold(0.6f)});
+    own.add("stt342", 0.32,
+            {Layer(swirl, fire, 30).bold(1.6f).once(3), Layer(burst, fire, 26).during(0.5f, 1)});
     own.add("stt342_1", 0.7, {Layer(serpent, fire, 56).at(-22, -8), Layer("dragon-head", alloys::ember, 76)});
-    own.add("skl032", 0.5, {Layer(explosion, fire, 36).at(0, -10).during(0.3f, 1), Layer("winged-emblem", alloys::ember, 44, Dash).during(0, 0.6f).at(-40, 20)});
+    own.add("skl032", 0.5,
+            {Layer(explosion, fire, 36).at(0, -10).during(0.3f, 1),
+             Layer("winged-emblem", alloys::ember, 44, Dash).during(0, 0.6f).at(-40, 20)});
     own.add("stt331", 0.7, {Layer(thorns, lava, 80).flat(0.55f).once(2)});
-    own.add("stt029", 0.5, {Layer(sparks, fire, 110).at(-20, 20).bold(0.7f).during(0.1f, 1),
-                            Layer("anvil-impact", alloys::steel, 70, Pop).at(-20, 30),
-                            Layer(burst, holy, 50).at(-20, 56).during(0.1f, 0.6f)});
+    own.add("stt029", 0.5,
+            {Layer(sparks, fire, 110).at(-20, 20).bold(0.7f).during(0.1f, 1),
+             Layer("anvil-impact", alloys::steel, 70, Pop).at(-20, 30),
+             Layer(burst, holy, 50).at(-20, 56).during(0.1f, 0.6f)});
     own.add("stt030", 0.6, {Layer(rays, lava, 150).at(-36, 0).once()});
 }
 
 void addForce(EffectSheet& own)
 {
-    own.add("skl028", 0.7, {Layer(ring, blood, 130).flat(0.7f).at(-180, -80).bold(0.6f).during(0, 0.7f),
-                            Layer(ring, blood, 90).flat(0.7f).at(-180, -80).bold(0.6f).during(0.3f, 1),
-                            Layer("lion", alloys::ember, 84, Pop).at(-180, 10)});
-    own.add("skl029", 0.7, {Layer(thorns, fire, 120).flat(0.5f).at(0, -77).bold(0.7f).once(3),
-                            Layer("fist", alloys::ember, 84, Pop).at(0, 130)});
-    own.add("skl030", 0.7, {Layer(ring, steel, 72).at(-220, -10), Layer(glints, steel, 50).at(-220, -50).once(),
-                            Layer("griffin-shield", alloys::steel, 70, Pop).at(-220, 0)});
-    own.add("skl035", 0.55, {Layer(beam, life, 120).at(-120, 20), Layer("bull-horns", alloys::jade, 54, Dash).at(-150, 76),
-                             Layer("bull-horns", alloys::jade, 54, Dash).at(-140, -30),
-                             Layer("bull-horns", alloys::bone, 70, Dash).at(-110, 26)});
-    own.add("skl036", 0.5, {Layer(spikes, stone, 64).bold(1.2f), Layer(rubble, stone, 104).bold(0.7f),
-                            Layer(burst, fire, 46).at(0, 14).during(0, 0.45f)});
+    own.add("skl028", 0.7,
+            {Layer(ring, blood, 130).flat(0.7f).at(-180, -80).bold(0.6f).during(0, 0.7f),
+             Layer(ring, blood, 90).flat(0.7f).at(-180, -80).bold(0.6f).during(0.3f, 1),
+             Layer("lion", alloys::ember, 84, Pop).at(-180, 10)});
+    own.add("skl029", 0.7,
+            {Layer(thorns, fire, 120).flat(0.5f).at(0, -77).bold(0.7f).once(3),
+             Layer("fist", alloys::ember, 84, Pop).at(0, 130)});
+    own.add("skl030", 0.7,
+            {Layer(ring, steel, 72).at(-220, -10), Layer(glints, steel, 50).at(-220, -50).once(),
+             Layer("griffin-shield", alloys::steel, 70, Pop).at(-220, 0)});
+    own.add("skl035", 0.55,
+            {Layer(beam, life, 120).at(-120, 20), Layer("bull-horns", alloys::jade, 54, Dash).at(-150, 76),
+             Layer("bull-horns", alloys::jade, 54, Dash).at(-140, -30),
+             Layer("bull-horns", alloys::bone, 70, Dash).at(-110, 26)});
+    own.add("skl036", 0.5,
+            {Layer(spikes, stone, 64).bold(1.2f), Layer(rubble, stone, 104).bold(0.7f),
+             Layer(burst, fire, 46).at(0, 14).during(0, 0.45f)});
     own.add("stt341", 0.9, {Layer(cracks, lava, 120).flat(0.7f).bold(1.2f)});
-    own.add("stt039", 0.45, {Layer(bolt, volt, 36).during(0, 0.7f), Layer(ring, volt, 40).flat().during(0.25f, 1),
-                             Layer("flat-hammer", alloys::steel, 40, Fall).at(-8, 20).turned(-0.2f)});
+    own.add("stt039", 0.45,
+            {Layer(bolt, volt, 36).during(0, 0.7f), Layer(ring, volt, 40).flat().during(0.25f, 1),
+             Layer("flat-hammer", alloys::steel, 40, Fall).at(-8, 20).turned(-0.2f)});
 }
 
 void addShadowAndPoison(EffectSheet& own)
 {
     own.add("skl022", 0.5, {Layer(explosion, poison, 40).at(0, 90)});
-    own.add("skl043", 0.4, {Layer(beam, shadow, 110).at(-110, 0).turned(0.5f).bold(1.2f).during(0, 0.7f),
-                            Layer(slash, shadow, 62).at(-200, 0).turned(0.5f).during(0.25f, 1)});
-    own.add("skl045", 0.55, {Layer(swirl, rose, 62).flat(0.5f).once(2), Layer("hearts", pink, 40, Rise).at(0, 30)});
+    own.add("skl043", 0.4,
+            {Layer(beam, shadow, 110).at(-110, 0).turned(0.5f).bold(1.2f).during(0, 0.7f),
+             Layer(slash, shadow, 62).at(-200, 0).turned(0.5f).during(0.25f, 1)});
+    own.add("skl045", 0.55,
+            {Layer(swirl, rose, 62).flat(0.5f).once(2), Layer("hearts", pink, 40, Rise).at(0, 30)});
 }
 
 /// What lies on the floor has a radius of 100, and is stretched to the area of the scroll.
@@ -91,16 +111,28 @@ void addScrolls(EffectSheet& own)
 {
     own.add("dizhenjuanzhou", 0.5, {Layer(puffs, dust, 84), Layer(rubble, stone, 120).bold(0.8f)});
     own.add("dizhenjuanzhou_floor", 1, {Layer(cracks, crack, 100)});
-    own.add("dianjijuanzhou", 0.5, {Layer(ring, volt, 84).at(0, 30).bold(0.7f), Layer(crackle, volt, 96).at(0, 30).bold(0.8f).once(2)});
-    own.add("anim_qv_kb_dg", 0.7, {Layer(flames, blood, 40).at(0, 60).once(2), Layer("crossed-swords", alloys::gold, 66, Pop).at(0, 90)});
+    own.add(
+        "dianjijuanzhou", 0.5,
+        {Layer(ring, volt, 84).at(0, 30).bold(0.7f), Layer(crackle, volt, 96).at(0, 30).bold(0.8f).once(2)});
+    own.add("anim_qv_kb_dg", 0.7,
+            {Layer(flames, blood, 40).at(0, 60).once(2),
+             Layer("crossed-swords", alloys::gold, 66, Pop).at(0, 90)});
     own.add("anim_qv_kb_dig", 0.7, {Layer(thorns, blood, 100).bold(0.7f).once(3)});
     own.add("anim_ljf_wind", 0.7, {Layer(funnel, wind, 84).at(0, -20).bold(0.8f).once(3)});
     own.add("anim_ljf_floor", 0.7, {Layer(swirl, dust, 100).bold(0.7f).once(4)});
-    own.add("luoleijuanzhou", 0.55, {Layer(bolt, volt, 84).during(0.15f, 0.9f).bold(1.2f), Layer(cloud, smoke, 84).at(0, 250).once()});
-    own.add("luoleijuanzhou_floor", 0.7, {Layer(cracks, volt, 70).during(0.1f, 1), Layer(ring, steel, 100).bold(0.7f)});
-    own.add("anim_qv_sx_Tlight", 0.7, {Layer(column, blood, 44).bold(0.7f), Layer("droplets", {rgb(0xFFC0B0), rgb(0xE82838), rgb(0x900C20), blood.rim}, 70, Rise).at(0, 80)});
+    own.add(
+        "luoleijuanzhou", 0.55,
+        {Layer(bolt, volt, 84).during(0.15f, 0.9f).bold(1.2f), Layer(cloud, smoke, 84).at(0, 250).once()});
+    own.add("luoleijuanzhou_floor", 0.7,
+            {Layer(cracks, volt, 70).during(0.1f, 1), Layer(ring, steel, 100).bold(0.7f)});
+    own.add(
+        "anim_qv_sx_Tlight", 0.7,
+        {Layer(column, blood, 44).bold(0.7f),
+         Layer("droplets", {rgb(0xFFC0B0), rgb(0xE82838), rgb(0x900C20), blood.rim}, 70, Rise).at(0, 80)});
     own.add("anim_qv_sx_fight", 0.7, {Layer(swirl, blood, 100).bold(0.8f).once(3)});
-    own.add("xuruojuanzhou", 0.7, {Layer(drops, shadow, 50).turned(falling).at(0, 100).bold(0.6f).once(2), Layer("death-skull", alloys::amethyst, 66, Pop).at(0, 120)});
+    own.add("xuruojuanzhou", 0.7,
+            {Layer(drops, shadow, 50).turned(falling).at(0, 100).bold(0.6f).once(2),
+             Layer("death-skull", alloys::amethyst, 66, Pop).at(0, 120)});
     own.add("xuruojuanzhou_floor", 0.7, {Layer(seal, shadow, 100).once(3)});
     own.add("anim_qv_zl_dig", 0.9, {Layer(seal, life, 100).once(2), Layer(rays, holy, 50).once(2)});
 }
@@ -108,7 +140,8 @@ void addScrolls(EffectSheet& own)
 /// The sky lights up. It is stretched over the screen.
 void flash(Drawing& d, float time)
 {
-    d.fill(box({0, 0, 16, 16}), Brush::down(0, 16, {rgb(0xDCE4FF, 0.4f * (1 - time)), rgb(0x8C94FF, 0.1f * (1 - time))}));
+    d.fill(box({0, 0, 16, 16}),
+           Brush::down(0, 16, {rgb(0xDCE4FF, 0.4f * (1 - time)), rgb(0x8C94FF, 0.1f * (1 - time))}));
 }
 
 const Chapter casts([](Book& book) {

@@ -12,8 +12,8 @@ namespace qv
 namespace
 {
 
-constexpr float rim = 1.2f;                                // design units
-constexpr float thinnest = 0.35f;                          // finer strokes would be nothing but rim
+constexpr float rim = 1.2f;                               // design units
+constexpr float thinnest = 0.35f;                         // finer strokes would be nothing but rim
 constexpr std::array<float, 3> cuts{0.24f, 0.46f, 0.68f}; // the heat at which the next colour begins
 
 float share(float value) { return std::clamp(value, 0.0f, 1.0f); }
@@ -66,13 +66,15 @@ public:
         const Point way = stroke.to - stroke.from;
         const float squared = std::max(way.x * way.x + way.y * way.y, 1e-6f);
         for (int y = std::max(top, row(bounds.top())); y < std::min(bottom, row(bounds.y) + 1); ++y)
-            for (int x = std::max(left, column(bounds.x)); x < std::min(right, column(bounds.right()) + 1); ++x) {
+            for (int x = std::max(left, column(bounds.x)); x < std::min(right, column(bounds.right()) + 1);
+                 ++x) {
                 const Point from = placeOf(x, y) - stroke.from;
                 const float along = share((from.x * way.x + from.y * way.y) / squared);
                 const float radius = stroke.fromRadius + (stroke.toRadius - stroke.fromRadius) * along;
                 const Point out = from - way * along;
                 const float depth = radius - lengthOf(out);
-                const float inner = isLit ? radius - 0.75f * lengthOf(out - Point{-0.3f, 0.4f} * radius) : depth;
+                const float inner =
+                    isLit ? radius - 0.75f * lengthOf(out - Point{-0.3f, 0.4f} * radius) : depth;
                 Sample& sample = at(x, y);
                 sample.depth = std::max(sample.depth, depth);
                 if (depth > -1)
@@ -89,8 +91,8 @@ public:
             return Sample{a.depth + (b.depth - a.depth) * part, a.heat + (b.heat - a.heat) * part};
         };
         const float across = u - static_cast<float>(i);
-        return between(between(at(i, j), at(i + 1, j), across), between(at(i, j + 1), at(i + 1, j + 1), across),
-                       v - static_cast<float>(j));
+        return between(between(at(i, j), at(i + 1, j), across),
+                       between(at(i, j + 1), at(i + 1, j + 1), across), v - static_cast<float>(j));
     }
 
     /// Colours meet within one pixel, however fast the heat changes.
@@ -139,7 +141,8 @@ void Heat::streak(Point from, Point to, float radius, float heat)
     stroke(belly, to, radius, 0, heat);
 }
 
-void Heat::curve(const std::function<Point(float)>& place, const std::function<float(float)>& radius, int pieces)
+void Heat::curve(const std::function<Point(float)>& place, const std::function<float(float)>& radius,
+                 int pieces)
 {
     for (int i = 0; i < pieces; ++i) {
         const float from = static_cast<float>(i) / static_cast<float>(pieces),
@@ -168,7 +171,8 @@ Rect Heat::bounds() const
     for (const Stroke& stroke : strokes_) {
         const Rect one = boundsOf(stroke);
         const float left = std::min(all.x, one.x), bottom = std::min(all.y, one.y);
-        all = {left, bottom, std::max(all.right(), one.right()) - left, std::max(all.top(), one.top()) - bottom};
+        all = {left, bottom, std::max(all.right(), one.right()) - left,
+               std::max(all.top(), one.top()) - bottom};
     }
     return grown(all, churn_);
 }

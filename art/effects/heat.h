@@ -47,8 +47,8 @@ public:
     struct Frame {
         float size = 1;
         Point at;
-        float flat = 1; // below 1 it lies on the ground
-        float turn = 0; // of a whole turn, against the clock
+        float flat = 1;   // below 1 it lies on the ground
+        float turn = 0;   // of a whole turn, against the clock
         float weight = 1; // of all strokes
     };
     explicit Heat(const Frame& frame) : frame_(frame) {}

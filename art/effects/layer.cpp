@@ -177,11 +177,13 @@ void EffectSheet::add(const std::string& name, const std::vector<Layers>& clips)
         Value pictures = Value::list();
         for (int i = 0; i < frames; ++i) {
             const std::string picture = concat(name, "-", number < 10 ? "0" : "", number, ".png");
-            book_.add(sheet, picture, frameOf(shared, (static_cast<float>(i) + 0.5f) / static_cast<float>(frames)));
+            book_.add(sheet, picture,
+                      frameOf(shared, (static_cast<float>(i) + 0.5f) / static_cast<float>(frames)));
             pictures.push(picture);
             ++number;
         }
-        described.push(Value::map({{"name", clip.clip}, {"seconds", clip.seconds / frames}, {"frames", pictures}}));
+        described.push(
+            Value::map({{"name", clip.clip}, {"seconds", clip.seconds / frames}, {"frames", pictures}}));
     }
     book_.animate(name, Value::map({{"sheet", sheet}, {"clips", described}}));
 }

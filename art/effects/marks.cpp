@@ -18,8 +18,10 @@ constexpr float falling = 0.5f; // half a turn
 void addStatuses(EffectSheet& sheet)
 {
     sheet.add("dizziness", 0.4, {Layer(orbit, holy, 24).at(0, -6)});
-    sheet.add("poisoning", {{"gape", 0.7, {Layer(bubbles, poison, 17).at(0, -26),
-                                            Layer("death-skull", alloys::jade, 17).at(0, 14)}}});
+    sheet.add("poisoning",
+              {{"gape",
+                0.7,
+                {Layer(bubbles, poison, 17).at(0, -26), Layer("death-skull", alloys::jade, 17).at(0, 14)}}});
     sheet.add("stt085", 0.5, {Layer(flames, fire, 13).at(0, -36)});
     sheet.add("anim_bleed", 0.6, {Layer(drops, blood, 30).turned(falling).at(0, -44)});
     sheet.add("stt118", 0.7, {Layer(crosses, life, 17).at(0, -36)});
@@ -31,7 +33,8 @@ void addStatuses(EffectSheet& sheet)
     sheet.add("anim_Reduce", 0.4, {Layer("broken-shield", alloys::steel, 40).at(0, 26)});
     sheet.add("anim_smash", 0.6, {Layer(burst, steel, 24), Layer("broken-shield", alloys::ember, 24, Pop)});
     sheet.add("animqvB_chaofeng", 0.4, {Layer("bull-horns", alloys::ember, 22).at(0, 14)});
-    sheet.add("anim_Charm", 0.4, {Layer("hearts", {rgb(0xFFE8F4), rgb(0xFF78C4), rgb(0xD0288C), rose.rim}, 38).at(0, 24)});
+    sheet.add("anim_Charm", 0.4,
+              {Layer("hearts", {rgb(0xFFE8F4), rgb(0xFF78C4), rgb(0xD0288C), rose.rim}, 38).at(0, 24)});
     sheet.add("stt318", 0.4, {Layer("wingfoot", alloys::gold, 38).at(-40, -14)});
     sheet.add("anim_retard", 1.6, {Layer("snowflake-2", alloys::ice, 42, Pop).at(-40, 22)});
     sheet.add("stt101", 0.5, {Layer(thorns, ice, 30).flat().at(0, 22).bold(1.3f)});
@@ -42,13 +45,15 @@ void addStatuses(EffectSheet& sheet)
     sheet.add("stt068", 0.5, {Layer(rays, ice, 26).bold(1.4f).at(0, -30)});
     sheet.add("stt114", 0.6, {Layer(flames, shadow, 16).at(0, -50).once(2)});
     sheet.add("stt113", 0.5, {Layer(burst, blood, 40).at(0, -60)});
-    sheet.add("stt113_1", 0.6, {Layer(swirl, shadow, 26).bold(1.5f).once(2), Layer("evil-wings", alloys::amethyst, 28, Pop)});
+    sheet.add("stt113_1", 0.6,
+              {Layer(swirl, shadow, 26).bold(1.5f).once(2), Layer("evil-wings", alloys::amethyst, 28, Pop)});
     sheet.add("stt329", 0.4, {Layer(bolt, holy, 26).at(0, -170)});
     sheet.add("stt110", 0.6, {Layer(ring, blood, 32).flat().at(0, -66)});
     sheet.add("stt111", 0.6, {Layer(bubbles, blood, 22).at(0, -46).once()});
 
     // of scrolls; the first four are placed at the feet
-    sheet.add("anim_qv_zl_cure", 0.6, {Layer(ring, life, 42).flat().at(-10, -25), Layer(glints, holy, 30).at(-10, 0).once()});
+    sheet.add("anim_qv_zl_cure", 0.6,
+              {Layer(ring, life, 42).flat().at(-10, -25), Layer(glints, holy, 30).at(-10, 0).once()});
     sheet.add("anim_qv_zl_Fpoint", 0.7, {Layer(crosses, life, 17).at(0, 22).once()});
     sheet.add("anim_qv_xr_xhd", 0.5, {Layer(swirl, shadow, 42).flat(0.55f).bold(1.4f)});
     sheet.add("anim_qv_xr_xhp", 0.7, {Layer(drops, shadow, 30).turned(falling).at(0, 50)});

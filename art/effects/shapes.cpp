@@ -31,7 +31,8 @@ template <class Draw>
 void several(int count, int seed, Draw draw)
 {
     for (int i = 0; i < count; ++i)
-        draw(Piece{static_cast<float>(i) / static_cast<float>(count), hashed(i, 1, seed), hashed(i, 2, seed)});
+        draw(
+            Piece{static_cast<float>(i) / static_cast<float>(count), hashed(i, 1, seed), hashed(i, 2, seed)});
 }
 
 /// Things that rise one after another: `draw` gets the place and the size, from 0 to 1.
@@ -64,7 +65,8 @@ void zigzag(Heat& h, Point from, Point to, float fromRadius, float toRadius, int
         const float side = corner == 0 ? 0 : (corner + seed) % 2 ? 1 : -1;
         return from + way * s + across * (side * hashed(corner, seed));
     };
-    h.curve(place, [=](float s) { return fromRadius + (toRadius - fromRadius) * s; }, corners);
+    h.curve(
+        place, [=](float s) { return fromRadius + (toRadius - fromRadius) * s; }, corners);
 }
 
 } // namespace
@@ -85,7 +87,8 @@ void explosion(Heat& h, float t)
     h.ball({0, 0.3f + 0.4f * t}, 0.3f + 0.35f * out, 1.3f - t);
     several(7, 2, [&](Piece p) {
         const Point at = polar(0.2f + 0.42f * out, p.share * 0.7f - 0.05f);
-        h.ball(at + Point{0, 0.25f + 0.45f * t * p.b}, (0.24f + 0.16f * p.a) * (0.5f + 0.6f * out), 1.1f - t * 0.6f);
+        h.ball(at + Point{0, 0.25f + 0.45f * t * p.b}, (0.24f + 0.16f * p.a) * (0.5f + 0.6f * out),
+               1.1f - t * 0.6f);
     });
     h.churn(0.08f, t);
     h.dissolve(after(0.35f, t));
@@ -95,7 +98,8 @@ void puffs(Heat& h, float t)
 {
     several(7, 3, [&](Piece p) {
         const float side = p.share * 2.33f - 1;
-        const Point at{side * (0.3f + 0.6f * rushed(t)), 0.1f + (0.1f + 0.45f * p.b) * t * (1.3f - std::abs(side))};
+        const Point at{side * (0.3f + 0.6f * rushed(t)),
+                       0.1f + (0.1f + 0.45f * p.b) * t * (1.3f - std::abs(side))};
         h.ball(at, (0.17f + 0.15f * p.a) * arch(0.2f + 0.78f * t));
     });
 }
@@ -106,7 +110,8 @@ void sparks(Heat& h, float t)
 {
     several(11, 4, [&](Piece p) {
         const auto place = [&](float when) {
-            return polar((0.55f + 0.45f * p.a) * rushed(when), p.share + 0.05f * p.b) - Point{0, 0.25f * when * when};
+            return polar((0.55f + 0.45f * p.a) * rushed(when), p.share + 0.05f * p.b) -
+                   Point{0, 0.25f * when * when};
         };
         h.streak(place(std::max(0.02f, t - 0.25f)), place(t * 0.9f + 0.1f), 0.06f * (1.15f - t));
     });
@@ -124,8 +129,11 @@ void rubble(Heat& h, float t)
 void slash(Heat& h, float t)
 {
     const float head = std::min(1.0f, 0.5f + t * 2.2f), tail = after(0.25f, t) * 0.8f;
-    const auto place = [=](float s) { return polar(1, 0.27f - 0.46f * (tail + (head - tail) * s)) - Point{0.7f, 0}; };
-    h.curve(place, [=](float s) { return 0.19f * arch(s * s * 0.5f + s * 0.5f) * (1.1f - t); }, 14);
+    const auto place = [=](float s) {
+        return polar(1, 0.27f - 0.46f * (tail + (head - tail) * s)) - Point{0.7f, 0};
+    };
+    h.curve(
+        place, [=](float s) { return 0.19f * arch(s * s * 0.5f + s * 0.5f) * (1.1f - t); }, 14);
 }
 
 void thrust(Heat& h, float t)
@@ -133,7 +141,8 @@ void thrust(Heat& h, float t)
     const float tip = 0.2f + 0.8f * rushed(t), left = 1.1f - t;
     h.streak({-1.2f + 1.7f * t, 0}, {tip, 0}, 0.17f * left);
     for (const float side : {-1.0f, 1.0f})
-        h.streak({-0.6f + t, side * (0.2f + 0.2f * t)}, {tip * 0.8f, side * (0.3f + 0.35f * t)}, 0.07f * left);
+        h.streak({-0.6f + t, side * (0.2f + 0.2f * t)}, {tip * 0.8f, side * (0.3f + 0.35f * t)},
+                 0.07f * left);
 }
 
 void beam(Heat& h, float t)
@@ -182,7 +191,8 @@ void cracks(Heat& h, float t)
         const int seed = static_cast<int>(p.a * 99);
         const float turn = p.share + 0.09f * p.a, length = out * (0.55f + 0.45f * p.b);
         zigzag(h, polar(0.08f, turn), polar(length, turn), thick, 0, 5 + seed % 3, seed);
-        zigzag(h, polar(length * 0.4f, turn), polar(length * 0.85f, turn + (seed % 2 ? 0.07f : -0.07f)), thick / 2, 0, 3, seed + 1);
+        zigzag(h, polar(length * 0.4f, turn), polar(length * 0.85f, turn + (seed % 2 ? 0.07f : -0.07f)),
+               thick / 2, 0, 3, seed + 1);
     });
 }
 
@@ -195,7 +205,8 @@ void fountain(Heat& h, float t)
             const float along = tail + (head - tail) * s;
             return Point{side * along, high * 4 * along * (1 - along * 0.92f) * 0.9f};
         };
-        h.curve(place, [=](float s) { return (0.02f + 0.075f * s) * (1.2f - t * 0.7f); }, 10);
+        h.curve(
+            place, [=](float s) { return (0.02f + 0.075f * s) * (1.2f - t * 0.7f); }, 10);
     });
 }
 
@@ -237,7 +248,8 @@ void funnel(Heat& h, float t)
             const Point out = polar(wide, t + p.share * 2.6f + s * 0.8f);
             return middle + Point{out.x, out.y * 0.3f + s * 0.12f};
         };
-        h.curve(place, [=](float s) { return (0.06f + 0.05f * p.share) * arch(s); }, 16);
+        h.curve(
+            place, [=](float s) { return (0.06f + 0.05f * p.share) * arch(s); }, 16);
     });
 }
 
@@ -247,7 +259,8 @@ void seal(Heat& h, float t)
     several(8, 13, [&](Piece p) {
         const float turn = p.share + t / 8;
         h.streak(polar(0.86f, turn), polar(0.56f, turn), 0.06f);
-        h.curve([=](float s) { return polar(0.72f, turn + 0.035f + 0.055f * s); }, [](float) { return 0.03f; }, 3);
+        h.curve([=](float s) { return polar(0.72f, turn + 0.035f + 0.055f * s); },
+                [](float) { return 0.03f; }, 3);
     });
 }
 
@@ -321,7 +334,8 @@ void foam(Heat& h, float t)
 {
     several(7, 18, [&](Piece p) {
         const float age = fraction(p.share + t / 7);
-        h.ball(waveLine(0.58f + 0.42f * age, t) + Point{0.12f * age, 0.17f * (1 - age)}, 0.04f + 0.1f * arch(age));
+        h.ball(waveLine(0.58f + 0.42f * age, t) + Point{0.12f * age, 0.17f * (1 - age)},
+               0.04f + 0.1f * arch(age));
     });
 }
 
@@ -329,7 +343,8 @@ void cloud(Heat& h, float t)
 {
     several(7, 19, [&](Piece p) {
         const float side = p.share * 2.33f - 1;
-        const float radius = (0.36f - 0.17f * std::abs(side) + 0.06f * p.a) * (1 + 0.07f * wave(t + p.share * 2));
+        const float radius =
+            (0.36f - 0.17f * std::abs(side) + 0.06f * p.a) * (1 + 0.07f * wave(t + p.share * 2));
         h.ball({side * 0.8f, 0.16f * p.b}, radius);
     });
 }

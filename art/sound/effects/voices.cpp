@@ -325,8 +325,9 @@ const Chapter tutor([](Book& book) {
 /// The moment at which a skill or scroll strikes: its element, over a thump.
 const Chapter strikes([](Book& book) {
     const std::pair<std::string, Voice> elements[] = {
-        {"light", light}, {"fire", fire},     {"ice", ice},   {"water", water}, {"stars", stars},    {"swamp", swamp},
-        {"shadow", shadow}, {"roar", roar}, {"earth", earth}, {"storm", storm}, {"thunder", thunder}};
+        {"light", light}, {"fire", fire},   {"ice", ice},        {"water", water},
+        {"stars", stars}, {"swamp", swamp}, {"shadow", shadow},  {"roar", roar},
+        {"earth", earth}, {"storm", storm}, {"thunder", thunder}};
     for (const auto& [name, element] : elements)
         book.play("effect/" + name, [element](Take& take) {
             take.setLoudness(0.9f);

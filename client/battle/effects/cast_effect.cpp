@@ -159,7 +159,8 @@ double reachedAfter(const CastShow& show, Point place)
         return std::max(0.0, show.hitDelay - 0.15) + place.distance(show.at) / 1500;
     constexpr double step = 1.0 / 30, longest = 3;
     double age = 0;
-    while (age < longest && std::abs(show.way(age).x - show.at.x) < std::max(1.0f, std::abs(place.x - show.at.x)))
+    while (age < longest &&
+           std::abs(show.way(age).x - show.at.x) < std::max(1.0f, std::abs(place.x - show.at.x)))
         age += step;
     return age;
 }

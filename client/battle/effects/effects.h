@@ -43,8 +43,8 @@ SkillBase& playCastEffect(const EffectLayers& layers, const CastShow& show);
 /// Of a node at this height on a battle layer: lower rows are in front.
 int getAttackPriority(float y);
 
-/// All sheets of effects that a battle can show, for Pictures::preload(). `units`: ids of soldiers and heroes;
-/// their skills and what those summon count by themselves. `skills`: those of battle items.
+/// All sheets of effects that a battle can show, for Pictures::preload(). `units`: ids of soldiers and
+/// heroes; their skills and what those summon count by themselves. `skills`: those of battle items.
 std::vector<std::string> effectSheets(const std::set<int>& units, const std::set<int>& skills = {});
 /// Likewise their sounds, as playSound() takes them.
 std::set<std::string> effectSounds(const std::set<int>& units, const std::set<int>& skills = {});

@@ -74,9 +74,10 @@ struct Spot {
 
 Parts poisonClouds(const CastPlace& place)
 {
-    constexpr Spot spots[] = {{-57.9f, -129.1f, 1}, {74.7f, -125.1f, 1}, {10.9f, -104, 0.7f}, {-53.8f, -55.8f, 1},
-                              {61, -48.6f, 1},      {3, -15.8f, 0.8f},   {-62.9f, 16.3f, 1},  {61, 19, 0.7f},
-                              {6, 52.3f, 0.7f},     {-49.8f, 91, 0.7f},  {53.1f, 108.8f, 0.7f}};
+    constexpr Spot spots[] = {{-57.9f, -129.1f, 1}, {74.7f, -125.1f, 1},  {10.9f, -104, 0.7f},
+                              {-53.8f, -55.8f, 1},  {61, -48.6f, 1},      {3, -15.8f, 0.8f},
+                              {-62.9f, 16.3f, 1},   {61, 19, 0.7f},       {6, 52.3f, 0.7f},
+                              {-49.8f, 91, 0.7f},   {53.1f, 108.8f, 0.7f}};
     std::vector<double> delays;
     for (size_t i = 0; i < std::size(spots); ++i)
         delays.push_back(0.02 * static_cast<double>(i));
@@ -95,12 +96,13 @@ Parts poisonClouds(const CastPlace& place)
 
 Parts hailOfShards(const CastPlace&)
 {
-    constexpr Spot spots[] = {{52.2f, 72, 1, 1},          {16, 68.3f, 0.8f, 5},       {-38.2f, 55.2f, 1.2f, 2},
-                              {48.4f, 1.4f, 1.4f, 4},     {52.2f, 72, 1, 6},          {16, 68.3f, 0.8f, 10},
-                              {-38.2f, 55.2f, 1.2f, 7},   {63, 47.6f, 0.5f, 12},      {23.2f, 18.6f, 1, 12},
-                              {-18.5f, -50.9f, 1.2f, 11}, {52.2f, 72, 1, 13},         {-38.2f, 55.2f, 1.2f, 14},
-                              {63, 47.6f, 0.5f, 19},      {-18.5f, -50.9f, 1.2f, 18}, {52.5f, -63.6f, 0.9f, 17},
-                              {-62.1f, -71.6f, 0.8f, 16}, {52.2f, 72, 1, 13}};
+    constexpr Spot spots[] = {
+        {52.2f, 72, 1, 1},          {16, 68.3f, 0.8f, 5},       {-38.2f, 55.2f, 1.2f, 2},
+        {48.4f, 1.4f, 1.4f, 4},     {52.2f, 72, 1, 6},          {16, 68.3f, 0.8f, 10},
+        {-38.2f, 55.2f, 1.2f, 7},   {63, 47.6f, 0.5f, 12},      {23.2f, 18.6f, 1, 12},
+        {-18.5f, -50.9f, 1.2f, 11}, {52.2f, 72, 1, 13},         {-38.2f, 55.2f, 1.2f, 14},
+        {63, 47.6f, 0.5f, 19},      {-18.5f, -50.9f, 1.2f, 18}, {52.5f, -63.6f, 0.9f, 17},
+        {-62.1f, -71.6f, 0.8f, 16}, {52.2f, 72, 1, 13}};
     constexpr double fall = 0.6;
     Parts parts;
     int z = 0;
@@ -127,7 +129,8 @@ Parts threeHammers(const CastPlace&)
         double after;
     };
     Parts parts;
-    for (const auto& [at, after] : {Strike{{80, -130}, 0.2}, Strike{{140, 70}, 0.4}, Strike{{200, -30}, 0.8}}) {
+    for (const auto& [at, after] :
+         {Strike{{80, -130}, 0.2}, Strike{{140, 70}, 0.4}, Strike{{200, -30}, 0.8}}) {
         parts.push_back({.figure = "stt039", .at = at, .after = after, .scale = 2, .on = units});
         parts.push_back({.figure = "stt071", .after = after + 0.05, .on = screen, .shake = 4});
     }
@@ -156,7 +159,9 @@ Parts tide(const CastPlace& place)
 std::vector<CastLook> ofHeroes()
 {
     return {
-        {"skl011", silver, "bit_light",
+        {"skl011",
+         silver,
+         "bit_light",
          {{.figure = "skl011",
            .at = {100, -20},
            .after = 1.2,
@@ -164,7 +169,9 @@ std::vector<CastLook> ofHeroes()
            .lasts = 2.2,
            .glides = {{{100, 0}, 0.5, 1 / 0.9f}, {{}, 1.2}, {{-100, 0}, 0.5}}}}},
         {"skl012", gold, "bit_volt", {}, rowOfBolts},
-        {"skl019", silver, "",
+        {"skl019",
+         silver,
+         "",
          {{.figure = "stt025", .at = {30, 175}, .lasts = 3},
           {.figure = "stt025_1", .at = {62, 125}, .lasts = 3},
           {.figure = "stt025", .at = {30, 75}, .lasts = 3}}},
@@ -176,28 +183,40 @@ std::vector<CastLook> ofHeroes()
         {"skl030", silver, "", {{"skl030", {220, 60}}}},
         {"skl034", leaf, "bit_life", {{"skl034", {0, 30}}}},
         {"skl035", leaf, "bit_wind", {{.figure = "skl035", .at = {150, 5}, .on = caster}}},
-        {"skl043", gloom, "",
+        {"skl043",
+         gloom,
+         "",
          {{.figure = "skl043", .at = {130, 150}, .after = 0.21, .z = 1, .rotation = -45},
           {.figure = "skl043", .at = {230, 0}, .after = 0.06, .z = 2},
           {.figure = "skl043", .at = {130, -150}, .after = 0.3375, .z = 3, .rotation = 53}}},
-        {"skl045", pink, "bit_charm",
+        {"skl045",
+         pink,
+         "bit_charm",
          {{.figure = "skl045", .at = {0, 450}, .after = 0.6, .z = 1},
           {.figure = "skl045", .at = {0, 300}, .after = 0.225, .z = 2},
           {.figure = "skl045", .at = {0, 150}, .after = 0.15, .z = 3},
           {.figure = "skl045", .z = 4}}},
         {"sklBenNiaoZhiJiao", earth, "bit_dust", {{"skl035", {120, 0}}}},
         {"sklLieDiJiGuang", flame, "", {{"skl036", {0, -10}}, {.figure = "stt341", .on = ground}}},
-        {"sklbaofengxue", frost, "bit_ice",
+        {"sklbaofengxue",
+         frost,
+         "bit_ice",
          {{.figure = "stt078", .at = {11, -8}, .scale = 1.1f},
           {.figure = "stt078", .at = {11, -8}, .scale = 1.1f, .rounds = 2}}},
-        {"sklfenghuangchongji", flame, "bit_spark",
+        {"sklfenghuangchongji",
+         flame,
+         "bit_spark",
          {{"skl032", {205, 20}, 0, 2}, {.figure = "stt331", .at = {205, 20}, .on = ground}}},
         {"skllieyanfengbao", flame, "bit_fire", {{"skl033", {}, 0, 2}}},
         {"sklshuangdongzhihuan", frost, "", {}, hailOfShards},
-        {"sklyanlong", flame, "bit_fire",
+        {"sklyanlong",
+         flame,
+         "bit_fire",
          {{.figure = "stt342", .at = {100, 40}, .scale = 2, .speed = 0.4f},
           {.figure = "stt342_1", .at = {100, 40}, .after = 0.8, .scale = 1.2f, .speed = 2.5f, .lasts = 2.2}}},
-        {"stt029", flame, "bit_spark",
+        {"stt029",
+         flame,
+         "bit_spark",
          {{"stt029", {20, 10}},
           {.figure = "stt030", .at = {20, 2}, .scale = 0.55f, .squash = 0.35f / 0.55f, .on = ground}}},
         {"stt039", spark, "bit_volt", {}, threeHammers},
@@ -225,21 +244,33 @@ std::vector<CastLook> ofScrolls()
     // A scroll is felt half a second after it was thrown; what strikes waits for that.
     constexpr double strikes = 0.4;
     return {
-        {"ItemDiZhenJuanZhou", earth, "bit_rock",
+        {"ItemDiZhenJuanZhou",
+         earth,
+         "bit_rock",
          {{.figure = "dizhenjuanzhou", .after = strikes, .shake = 5},
           {.figure = "dizhenjuanzhou_floor", .z = -1, .on = area}}},
         {"ItemDianJiJuanZhou", spark, "bit_volt", {{"dianjijuanzhou", {}, strikes}}},
-        {"ItemKuangBaoJuanZhou", crimson, "bit_rage",
+        {"ItemKuangBaoJuanZhou",
+         crimson,
+         "bit_rage",
          {{.figure = "anim_qv_kb_dg", .squash = 0.9f, .shake = 2},
           {.figure = "anim_qv_kb_dig", .squash = 0.9f, .z = -1, .on = area}}},
-        {"ItemLongJuanFengJuanZhou", silver, "bit_wind",
+        {"ItemLongJuanFengJuanZhou",
+         silver,
+         "bit_wind",
          {{"anim_ljf_wind"}, {.figure = "anim_ljf_floor", .z = -1, .on = area}}},
-        {"ItemLuoLeiJuanZhou", spark, "bit_spark",
+        {"ItemLuoLeiJuanZhou",
+         spark,
+         "bit_spark",
          {{.figure = "luoleijuanzhou", .after = strikes, .shake = 3},
           {.figure = "luoleijuanzhou_floor", .after = strikes, .z = -1, .on = area}}},
-        {"ItemQXShiXueJuanZhou", crimson, "bit_blood",
+        {"ItemQXShiXueJuanZhou",
+         crimson,
+         "bit_blood",
          {{"anim_qv_sx_Tlight"}, {.figure = "anim_qv_sx_fight", .on = area}}},
-        {"ItemXuRuoJuanZhou", gloom, "bit_gloom",
+        {"ItemXuRuoJuanZhou",
+         gloom,
+         "bit_gloom",
          {{"xuruojuanzhou"}, {.figure = "xuruojuanzhou_floor", .on = area}}},
         {"ItemZhiLiaoJuanZhou", leaf, "bit_life", {{.figure = "anim_qv_zl_dig", .on = area}}},
     };

@@ -14,8 +14,8 @@ namespace qv
 EffectNeeds::EffectNeeds()
 {
     using namespace effect;
-    for (const std::string_view name :
-         {gateDust, ruin, fallDust, criticalHit, guardAura, cityFire, summonGate, aimMarker, thrownWeapon, areaMark})
+    for (const std::string_view name : {gateDust, ruin, fallDust, criticalHit, guardAura, cityFire,
+                                        summonGate, aimMarker, thrownWeapon, areaMark})
         addFigure(name);
 }
 
@@ -26,7 +26,8 @@ void EffectNeeds::add(const ActionRow& row)
     addFigure(isStill ? shot.name + ".png" : shot.name);
     addFigures({row.aVisual1.onUnit, row.aVisual1.onFloor, row.aVisual3.name, row.aVisual3_under.name,
                 row.dyingAction});
-    for (const auto* names : {&row.skill_timeline_1, &row.skill_timeline_2, &row.skill_timeline_3, &row.needname})
+    for (const auto* names :
+         {&row.skill_timeline_1, &row.skill_timeline_2, &row.skill_timeline_3, &row.needname})
         addFigures(*names);
     for (const SkillEffect* own : {&row.skill1, &row.skill2, &row.skill3}) {
         addFigures({own->onUnit, own->onFloor, own->underUnit});

@@ -22,9 +22,9 @@ struct MarkPart {
     Plays plays = Plays::looping;
     Stands stands = Stands::atMark;
     double after = 0;
-    double lasts = 0; // above 0: it is hidden after so many seconds
-    float bob = 0;    // it floats up so far and down again, 10 pixels in a second
-    float squash = 1; // multiplies its height
+    double lasts = 0;                     // above 0: it is hidden after so many seconds
+    float bob = 0;                        // it floats up so far and down again, 10 pixels in a second
+    float squash = 1;                     // multiplies its height
     std::array<float, 3> bySize{1, 1, 1}; // multiplies its scale on units of 1 x 1, 2 x 1 and 2 x 2 tiles
 };
 
