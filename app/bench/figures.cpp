@@ -1,5 +1,7 @@
 #include "app/bench/figures.h"
 
+#include "app/bench/battle_rules_figures.h"
+
 namespace qv
 {
 
@@ -13,6 +15,14 @@ std::span<const Measurement> allMeasurements()
         {"tables_load_ms", tablesLoadMs},           // at most 50
         {"tables_memory_mb", tablesMemoryMb},       // at most 40
         {"tables_lookup_ns", tablesLookupNs},       // at most 200
+
+        {"battle_speed_ratio", battleSpeedRatio},                 // at least 1000
+        {"battle_heroes_speed_ratio", battleHeroesSpeedRatio},    // at least 500
+        {"balance_time_outs_share", balanceTimeOutsShare, 1},     // at most 0.1
+        {"balance_worst_stage_share", balanceWorstStageShare, 1}, // at least 0.9
+        {"balance_best_nation_share", balanceBestNationShare, 1}, // at most 0.6
+        {"balance_misfit_soldiers", balanceMisfitSoldiers, 1},    // 0
+
         {"login_apply_ms", loginApplyMs},           // at most 5
         {"city_scroll_ratio", cityScrollRatio, 3},  // at most 0.25
         {"city_scroll_cpu_ms", cityScrollCpuMs, 3}, // at most 15

@@ -42,4 +42,15 @@ std::string getAtypeDesc(std::string_view attackType)
     return text.empty() ? getTipStr("chaos") : text;
 }
 
+Matchups getAtypeUpDownValue(std::string_view attackType)
+{
+    Matchups matchups;
+    if (const FightAtypeRow* row = tableOf<FightAtypeRow>().find(attackType))
+        for (const auto& [armour, factor] : row->factors)
+            if (factor != 1)
+                (factor > 1 ? matchups.strong : matchups.weak)
+                    .push_back({static_cast<int>(checkint(armour)), factor});
+    return matchups;
+}
+
 } // namespace qv::FightAtype

@@ -111,6 +111,11 @@ TEST_CASE_FIXTURE(ShippedTables, "a type of attack names the armour that it trea
           "No Armour x0.75, Light Armour x1.25, Fortified x1.75, Heroes x0.5");
     CHECK(FightAtype::getAtypeDesc("chaos") == ConfigHelp::getTipStr("chaos"));
     CHECK(FightAtype::getAtypeDesc("tickling").empty());
+
+    using Matchups = std::vector<FightAtype::Matchup>;
+    CHECK(FightAtype::getAtypeUpDownValue("atfd").strong == Matchups{{1, 1.25}, {4, 1.75}});
+    CHECK(FightAtype::getAtypeUpDownValue("atfd").weak == Matchups{{0, 0.75}, {5, 0.5}});
+    CHECK(FightAtype::getAtypeUpDownValue("tickling").weak.empty());
 }
 
 TEST_CASE_FIXTURE(ShippedTables, "a hero who is not summoned shows level 1")

@@ -42,7 +42,7 @@ std::vector<Fighter> heroesOf(const SampleArmy& wish)
 }
 
 /// As far to the front and to the middle as there is room; nowhere when there is none.
-void stand(Army& army, Cells& taken, const Fighter& fighter)
+void stand(std::map<int, Fighter>& formation, Cells& taken, const Fighter& fighter)
 {
     const UnitConfig unit(fighter.id);
     for (int column = gridNW - unit.numTilesX; column >= 0; --column)
@@ -55,7 +55,7 @@ void stand(Army& army, Cells& taken, const Fighter& fighter)
                     covered.set(y * gridNW + x);
             if ((covered & taken).none()) {
                 taken |= covered;
-                army.formation[row * gridNW + column] = fighter;
+                formation[row * gridNW + column] = fighter;
                 return;
             }
         }
@@ -63,21 +63,29 @@ void stand(Army& army, Cells& taken, const Fighter& fighter)
 
 } // namespace
 
+std::map<int, Fighter> lineUp(std::vector<Fighter> fighters)
+{
+    std::ranges::stable_sort(fighters, {}, [](const Fighter& fighter) {
+        return isHeroId(fighter.id) ? 0 : reachOf(UnitConfig(fighter.id));
+    });
+    std::map<int, Fighter> formation;
+    Cells taken;
+    for (const Fighter& fighter : fighters)
+        stand(formation, taken, fighter);
+    return formation;
+}
+
 Army sampleArmy(const SampleArmy& wish)
 {
-    Army army{.cityHp = 3000 + 500 * wish.level, .nation = wish.nation};
-    Cells taken;
-    const std::vector<Fighter> heroes = heroesOf(wish);
-    for (const Fighter& hero : heroes)
-        stand(army, taken, hero);
-
+    std::vector<Fighter> fighters = heroesOf(wish);
     std::vector<UnitConfig> kinds = soldiersOf(wish.nation);
     if (wish.units > 30)
         std::erase_if(kinds, [](const UnitConfig& kind) { return !kind.isGridsOne(); });
-    const int soldiers = wish.units - static_cast<int>(heroes.size());
+    const int soldiers = wish.units - static_cast<int>(fighters.size());
     for (int number = 0; number < soldiers && !kinds.empty(); ++number)
-        stand(army, taken, {kinds[number * kinds.size() / soldiers].id, wish.level});
-    return army;
+        fighters.push_back({kinds[number * kinds.size() / soldiers].id, wish.level});
+    return {
+        .formation = lineUp(std::move(fighters)), .cityHp = 3000 + 500 * wish.level, .nation = wish.nation};
 }
 
 BattleStart sampleBattle(int units, int heroes, uint64_t seed)

@@ -13,7 +13,10 @@ struct SampleArmy {
     int level = 5;
 };
 
-/// A mix of that nation's soldiers: who strikes from near stands in front.
+/// In ranks from the front and the middle: heroes first, then the shortest reach. Who finds no room stays
+/// away.
+std::map<int, Fighter> lineUp(std::vector<Fighter> fighters);
+/// A mix of that nation's soldiers.
 Army sampleArmy(const SampleArmy& wish);
 /// A training battle of two such armies of different nations: `units` and `heroes` on each side.
 BattleStart sampleBattle(int units, int heroes = 0, uint64_t seed = 1);
