@@ -9,6 +9,7 @@
 #include "client/tables/table_store.h"
 #include "engine/store/files.h"
 #include "engine/store/password_hash.h"
+#include "server/battle/raids.h"
 #include "server/deltas.h"
 
 #include <algorithm>
@@ -134,8 +135,11 @@ Game::Outcome Game::carryOut(const CommandRequest& request)
         catchUp(request.uid); // a call of its own: a refusal shall not undo it
     }
     Call call(world_, handlers_, outcome.uid, request.data);
-    const std::string refusal =
-        attempt(call, Cause::OwnCommand, [&](Call&) { outcome.result = handler->second(call); });
+    const std::string refusal = attempt(call, Cause::OwnCommand, [&](Call&) {
+        if (needsLogin)
+            notePresence(call.me());
+        outcome.result = handler->second(call);
+    });
     if (!refusal.empty()) {
         outcome.result = refusalOf(refusal);
     } else if (!call.wishes.logIn.empty()) {

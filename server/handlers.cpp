@@ -12,6 +12,8 @@ void addBarracks(Handlers& handlers);
 void addCityLayouts(Handlers& handlers);
 void addCityProduction(Handlers& handlers);
 void addCityRewards(Handlers& handlers);
+void addFight(Handlers& handlers);
+void addSlaves(Handlers& handlers);
 void addGuild(Handlers& handlers);
 void addItems(Handlers& handlers);
 void addDefence(Handlers& handlers);
@@ -28,6 +30,8 @@ Handlers allHandlers()
     addCityProduction(handlers);
     addBarracks(handlers); // after the workshops, with which it shares a command
     addCityRewards(handlers);
+    addFight(handlers);
+    addSlaves(handlers);
     addGuild(handlers);
     addItems(handlers);
     addDefence(handlers);

@@ -3,8 +3,11 @@
 #include "base/codec.h"
 #include "base/text.h"
 #include "client/channel/codec/envelope.h"
+#include "client/channel/codec/socket_ids.h"
 #include "engine/net/http_server.h"
 #include "engine/store/version.h"
+#include "server/battle/cages.h"
+#include "server/battle/raids.h"
 #include "server/game.h"
 #include "server/socket_side.h"
 
@@ -108,6 +111,14 @@ struct StandInServer::State {
 
     /// For the player who logged in last.
     void change(const std::function<void(server::Call&)>& work) { game.run(game.latestPlayer(), work); }
+    /// The same, and his client hears of it at once.
+    void happen(const std::function<void(server::Call&)>& work)
+    {
+        change([&](server::Call& call) {
+            work(call);
+            call.push(call.me(), PushId::resync, 2);
+        });
+    }
 
     bool release()
     {
@@ -264,6 +275,21 @@ Value StandInServer::order(const Value& orders)
          }},
         {"elsewhere", "true, after a login", [&](const Value& value) { return hasPlayer && isBool(value); },
          [&](const Value&) { state.game.logIn(state.game.latestPlayer()); }},
+        {"opponent", "\"robot\", \"player\" or an id, after a login",
+         [&](const Value& value) { return hasPlayer && value.isText(); },
+         [&](const Value& value) {
+             state.change([&](server::Call& call) { call.me().setSecret("next_opponent", value); });
+         }},
+        {"capture", "1 to 4 hours, after a login",
+         [&](const Value& value) { return hasPlayer && value.toInt() >= 1 && value.toInt() <= 4; },
+         [&](const Value& hours) {
+             state.happen([&](server::Call& call) { server::captureNow(call, hours.toInt()); });
+         }},
+        {"raid", "\"falls\" or \"holds\", after a login",
+         [&](const Value& value) { return hasPlayer && (value == "falls" || value == "holds"); },
+         [&](const Value& value) {
+             state.happen([&](server::Call& call) { server::raidNow(call, call.me(), value == "falls"); });
+         }},
         {"version", "{\"ret\": 2, \"left_time\": 120}", isMap,
          [&](const Value& value) { state.nextVersion = value; }},
         {"login", "{\"result\": 2}", isMap, [&](const Value& value) { state.game.nextLogin = value; }},

@@ -2,7 +2,8 @@
 #include "client/channel/codec/command_codes.h"
 #include "client/channel/codec/secrets.h"
 #include "server/accounts.h"
-#include "server/call.h"
+#include "server/battle/conquest.h"
+#include "server/battle/raids.h"
 #include "server/deltas.h"
 #include "server/players/make_player.h"
 
@@ -18,7 +19,7 @@ constexpr size_t mostPlayersAsked = 100;
 constexpr const char* hasNoRole = "has_no_role"; // a secret of the record
 
 /// What ACT_GET_USER_INFO_CODE is asked for.
-enum Purpose { loadOwn = 0, guildArmy = 3, names = 5 };
+enum Purpose { loadOwn = 0, guildArmy = 3, battle = 4, names = 5 };
 
 /// With `sample`, {"player": "full", "nation": "elf"}, the account gets that sample player.
 Value registerAccount(Call& call)
@@ -40,6 +41,7 @@ Value logIn(Call& call, Accounts& accounts, const std::string& name, const Value
     const std::string uid = accounts.check(call, name, password.toText());
     if (call.lookAt(uid).isNone()) // a login needs a record; the choice of a nation replaces this one
         call.addPlayer(makePlayer(uid, {.name = name}, call.now())).setSecret(hasNoRole, true);
+    raidWhileAway(call, call.player(uid));
     call.wishes.logIn = uid;
     return Value::map(
         {{"result", 1}, {"uid", uid}, {"have_role", call.player(uid).secret(hasNoRole).toBool() ? 0 : 1}});
@@ -93,6 +95,14 @@ Value changeLanguage(Call& call)
     return done();
 }
 
+Value withUnseenAttacks(Call& call, int64_t purpose)
+{
+    Value own = ownRecord(call.me().record());
+    if (purpose == loadOwn)
+        own.set("newReports", takeUnseenAttacks(call.me()));
+    return own;
+}
+
 Value getUserInfo(Call& call)
 {
     const int64_t purpose = call["type"].toInt();
@@ -110,8 +120,10 @@ Value getUserInfo(Call& call)
         call.wishes.loads |= isOwn && purpose == loadOwn;
         if (purpose == names)
             records.set(uid, publicRecord(record));
+        else if (isOwn)
+            records.push(withUnseenAttacks(call, purpose));
         else
-            records.push(isOwn ? ownRecord(record) : publicRecord(record));
+            records.push(purpose == battle ? defenceOf(call.player(uid)) : publicRecord(record));
     }
     return records;
 }

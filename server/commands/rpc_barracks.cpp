@@ -51,6 +51,9 @@ int64_t populationOf(const Player& player)
             count(id, soldiers.toInt());
     for (const Value& unit : player["defence_army"].items())
         count(unit, 1);
+    for (const Value& cage : player["player_slave"]["slave"].items())
+        for (const Value& guard : cage["owner_army"].items())
+            count(guard, 1);
     for (const Value::Entry& barracks : player["soldiers_product"].entries())
         for (const Batch& batch : batchesOf(barracks.value["queue"]))
             count(batch.soldierId, batch.count);

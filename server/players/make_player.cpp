@@ -6,6 +6,7 @@
 #include "client/tables/rows/item_row.h"
 #include "client/tables/rows/main_build_level_limit_row.h"
 #include "client/tables/rows/player_level_row.h"
+#include "server/battle/cages.h"
 #include "server/city/chests.h"
 #include "server/players/parts.h"
 
@@ -152,6 +153,7 @@ Value makePlayer(const std::string& uid, const Profile& profile, int64_t now)
         dropMapChest(player);
     }
     setStanding(player, profile);
+    keepDay(player);
     return player.record();
 }
 

@@ -90,12 +90,17 @@ bool isResident(const std::string& uid)
     return number >= firstId && number < firstId + count && uid == std::to_string(number);
 }
 
+int mainLevelOfResident(const std::string& uid)
+{
+    return 1 + static_cast<int>(Value(uid).toInt() - firstId) * BuildRow::highestMain / count;
+}
+
 Value makeResident(const std::string& uid, int64_t now)
 {
     if (!isResident(uid))
         return {};
     const int i = static_cast<int>(Value(uid).toInt() - firstId);
-    return makePlayer(uid, {std::string(names[i]), i % 3, 1 + i * BuildRow::highestMain / count, i}, now);
+    return makePlayer(uid, {std::string(names[i]), i % 3, mainLevelOfResident(uid), i}, now);
 }
 
 } // namespace qv::server

@@ -12,6 +12,8 @@ namespace qv::server
 
 std::vector<std::string> residentIds();
 bool isResident(const std::string& uid);
+/// Of his main city, without making him.
+int mainLevelOfResident(const std::string& uid);
 /// Nothing for any other id.
 Value makeResident(const std::string& uid, int64_t now);
 

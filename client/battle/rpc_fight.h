@@ -1,0 +1,57 @@
+#pragma once
+
+#include "client/channel/rpc_code.h"
+
+/// Finding an opponent, and telling the server how a battle goes. What is sent and what comes back stands in
+/// server/battle/README.md.
+namespace qv::RpcCode
+{
+
+// --- opponents
+
+/// Pays for an opponent. `isArmy`: the answer also holds a robot's army. `onFail` runs after every other end:
+/// a refusal, which is shown, or a lost answer.
+void onRequestSearchSlaveHandle(Reply found, bool isArmy = false, Callback<> onFail = {});
+/// Searches, and opens the attack on whom it finds. `onFail` runs whenever no battle comes of it.
+void onFightOccupyHandle(Callback<> onFound = {}, Callback<> onFail = {});
+/// Opens the attack on the first of a list of players' records.
+void goToFight(const Value& records, bool isRevenge = false, const std::string& reportId = {});
+void onRequestRevengeBatleHandle(const std::string& reportId);
+/// The answer's `army` is that of the robot.
+void onRequestTrainingMathineDateHandle(const std::string& uid, Reply done, OnEnd onEnd = {});
+/// The player has left the opponent without a battle.
+void onOccupyPushService();
+
+// --- a battle
+
+/// `started` gets the battle's id, a text; in the arena at once. `refused` takes the place of the toast.
+void startBattleHandle(const Value& report, Reply started, OnError refused, OnEnd onEnd = {});
+/// `armyLoss`: counts by unit, since the last report.
+void onBattleingRpcHandle(const Value& armyLoss, const std::string& battleId, Reply answered);
+/// The record has taken the verdict when `judged` gets it.
+void endBattleHandle(const Value& report, Reply judged, OnError refused, int battleType, OnEnd onEnd = {});
+
+// --- replays
+
+/// JSON, deflated, in Base64, form encoded: as it goes up.
+std::string encodeReplay(const Value& replay);
+/// From plain Base64, as it comes down. It is another player's data: its size is limited.
+Result<Value> decodeReplay(std::string_view battleRecord);
+void saveReplayBattleData(const std::string& battleId, const std::string& oppUid,
+                          const std::string& battleRecord, Reply done = {});
+/// `done` gets the text for decodeReplay(). Asks nothing without an id.
+void getReplayBattleData(const std::string& battleId, Reply done);
+
+// --- activities
+
+/// `done` gets the answer's `army`.
+void getActiveBattleData(const std::string& activityType, int64_t tid, Reply done);
+void getTimeLimitedCombat(Reply done);
+void getTimeLimitedCombatInfo(const std::string& activityType, Reply done);
+
+// --- what the player has shared
+
+void onHeroShareSuccess(int64_t hid, Reply done);
+void onResultShareSuccess();
+
+} // namespace qv::RpcCode

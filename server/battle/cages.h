@@ -1,0 +1,48 @@
+#pragma once
+
+#include "server/battle/troops.h"
+#include "server/call.h"
+
+#include <optional>
+
+/// Slaves and their owners. A cage is a row of `player_slave.slave`, counted from 0.
+namespace qv::server
+{
+
+/// Why a slave works no longer: the `optType` of his cage.
+enum class Leaving { served = 1, hurried = 3, ransomed = 4, revolted = 5 };
+
+struct Captive {
+    std::string uid;
+    Value profile; // the `player` of his cage
+    int64_t since = 0;
+    int64_t hours = 0;
+};
+/// A robot has no name: the client has given it one.
+Value profileOf(const Player& player);
+
+inline const Value& cagesOf(const Player& owner) { return owner["player_slave"]["slave"]; }
+bool isEnslaved(const Player& player);
+std::optional<size_t> cageOf(const Player& owner, const std::string& slave);
+/// Only a free player with an empty cage takes slaves.
+bool canTakeSlave(const Player& owner);
+/// The garrison leaves the owner's stock until the work is over.
+void enslave(Call& call, Player& owner, const Captive& captive, const Counts& garrison);
+/// The slave is free, the garrison comes home, and what he has earned waits in the cage.
+void endWork(Call& call, Player& owner, size_t cage, Leaving why);
+/// The same, as the slave's own doing.
+void breakFree(Call& call, Player& slave, Leaving how);
+void emptyCage(Player& owner, size_t cage);
+/// For tests and play scripts: a resident, without a battle.
+void captureNow(Call& call, int64_t hours);
+/// Of a cage, or of `my_slave`.
+int64_t secondsToServe(const Value& servitude, int64_t now);
+/// Ends the terms that have run out: his own, and those of his slaves.
+void endDueTerms(Call& call, Player& player);
+
+/// Sets the day's limits by his trophies, and starts its counts anew once it is over.
+void keepDay(Player& player);
+/// Gives the hourly keys that are due. Answers the `slave_box`.
+Value grantHourlyKeys(Player& player);
+
+} // namespace qv::server

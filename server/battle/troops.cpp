@@ -1,0 +1,233 @@
+#include "server/battle/troops.h"
+
+#include "client/rules/grid.h"
+#include "client/rules/prices.h"
+#include "client/tables/config_items.h"
+#include "client/tables/current.h"
+#include "client/tables/rows/hero_row.h"
+#include "client/tables/rows/soldier_row.h"
+#include "server/deltas.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace qv::server
+{
+
+namespace
+{
+
+enum HeroState { onAltar = 0, onBounty = 2 };
+/// What his skills make of a hero's bare figures.
+constexpr double worthOfSkills = 2;
+
+int64_t countIn(const Counts& counts, int64_t unit)
+{
+    const auto found = counts.find(unit);
+    return found == counts.end() ? 0 : found->second;
+}
+
+double strengthOf(double hp, double attack, double defence, double secondsForBlow)
+{
+    return std::sqrt(hp * (1 + defence / 100) * std::abs(attack) / secondsForBlow);
+}
+
+double strengthOf(const Player& player, const Counts& units)
+{
+    double sum = 0;
+    for (const auto& [unit, count] : units)
+        sum += static_cast<double>(count) * server::strengthOf(unit, levelOf(player, unit));
+    return sum;
+}
+
+int64_t roomForWounded(Player& player)
+{
+    int64_t room = -populationOf(readCounts(player["medical_building_action"]["soldier"]));
+    for (const Building& infirmary : player.buildings("cure"))
+        room += atLevel(infirmary.row().growth.proinjury, infirmary.finishedLevel(), Outside::Nothing);
+    return std::max<int64_t>(room, 0);
+}
+
+void admitWounded(Player& player, int64_t soldier, int64_t count)
+{
+    const int64_t admitted = std::min(count, roomForWounded(player) / populationOf({{soldier, 1}}));
+    const std::vector<std::string> place{"medical_building_action", "soldier", std::to_string(soldier)};
+    if (admitted > 0)
+        player.setIn(place, player.at(place).toInt() + admitted);
+}
+
+void buryHero(Player& player, int64_t id)
+{
+    Value::Items heroes = player["heroes"].items();
+    for (Value& hero : heroes)
+        if (hero["hid"] == id) {
+            hero.set("state", onAltar);
+            hero.set("end_time", player.now() + reviveSecondsOf(hero["level"].toInt()));
+        }
+    player.set("heroes", Value::list(heroes));
+}
+
+/// Of each kind that fights, the highest.
+Value fightingBuildings(Player& player)
+{
+    std::map<int64_t, Value> byKind;
+    for (const Building& building : player.buildings("troops"))
+        if (Value& entry = byKind[building.row().number]; building.finishedLevel() >= entry[1].toInt())
+            entry = Value::list({building.row().number, std::max<int64_t>(building.finishedLevel(), 1),
+                                 building["action"]["disId"].toInt()});
+    Value entries = Value::list();
+    for (const auto& [kind, entry] : byKind)
+        entries.push(entry);
+    return entries;
+}
+
+Value strengtheningBuildings(Player& player)
+{
+    Value levels = Value::map();
+    for (const Building& building : player.buildings()) {
+        if (!building.row().defArmy || building.finishedLevel() == 0)
+            continue;
+        Value ofKind = levels[building.row().key];
+        ofKind.push(building.finishedLevel());
+        levels.set(building.row().key, ofKind);
+    }
+    return levels;
+}
+
+} // namespace
+
+Counts unitsIn(const Value& army)
+{
+    Counts counts;
+    for (const Value& unit : army.items())
+        ++counts[unit.toInt()];
+    for (const auto& [cell, unit] : army.entries())
+        ++counts[unit.toInt()];
+    counts.erase(0);
+    return counts;
+}
+
+Counts readCounts(const Value& byUnit)
+{
+    Counts counts;
+    for (const auto& [unit, count] : byUnit.entries())
+        if (count.toInt() > 0)
+            counts[Value(unit).toInt()] = count.toInt();
+    return counts;
+}
+
+Value writeCounts(const Counts& counts)
+{
+    Value byUnit = Value::map();
+    for (const auto& [unit, count] : counts)
+        byUnit.set(std::to_string(unit), count);
+    return byUnit;
+}
+
+Counts without(const Counts& all, const Counts& some)
+{
+    Counts rest;
+    for (const auto& [unit, count] : all)
+        if (count > countIn(some, unit))
+            rest[unit] = count - countIn(some, unit);
+    return rest;
+}
+
+bool isHero(int64_t unit) { return tableOf<HeroRow>().find(unit) != nullptr; }
+
+int64_t populationOf(const Counts& units)
+{
+    int64_t sum = 0;
+    for (const auto& [unit, count] : units)
+        sum += count * std::max<int64_t>(ConfigHelp::getSoliderPopulation(unit), 1);
+    return sum;
+}
+
+int64_t levelOf(const Player& player, int64_t unit)
+{
+    if (const std::optional<PlayerFacts::Hero> hero = player.hero(unit))
+        return hero->level;
+    return std::max<int64_t>(player["soldier_level"][std::to_string(unit)].toInt(), 1);
+}
+
+double strengthOf(int64_t unit, int64_t level)
+{
+    if (const HeroRow* hero = tableOf<HeroRow>().find(unit))
+        return worthOfSkills * strengthOf(atLevel(hero->growth.hp, level),
+                                          atLevel(hero->growth.attack, level),
+                                          atLevel(hero->growth.def, level), hero->actionCD);
+    const SoldierRow* soldier = tableOf<SoldierRow>().find(unit);
+    if (!soldier)
+        return 0;
+    const SoldierGrowth& growth = soldier->growth;
+    return strengthOf(atLevel(growth.base_hp, level), atLevel(growth.base_attack, level),
+                      atLevel(growth.base_def, level), soldier->actionCD);
+}
+
+double defenceStrength(const Player& player) { return strengthOf(player, unitsIn(player["defence_army"])); }
+
+double attackStrength(const Player& player)
+{
+    const Counts ready = readyUnits(player);
+    const Counts planned = unitsIn(player.at({"cust_army_list", "list", "4", "army"}));
+    const double ofPlan = strengthOf(player, without(planned, without(planned, ready)));
+
+    // A thin plan does not earn weak opponents: half of the stock counts, as far as a board holds it.
+    constexpr int64_t fullBoard = 2 * gridNW * gridNH; // in population
+    const auto population = static_cast<double>(std::max(populationOf(ready), fullBoard));
+    return std::max(ofPlan, strengthOf(player, ready) * fullBoard / population / 2);
+}
+
+Counts readyUnits(const Player& player)
+{
+    Counts ready = readCounts(player["soldiers"]);
+    for (const Value& hero : player["heroes"].items()) {
+        const bool isAtHome = hero["state"] == onAltar || hero["state"] == onBounty;
+        if (isAtHome && hero["end_time"].toInt() <= player.now())
+            ready[hero["hid"].toInt()] = 1;
+    }
+    return ready;
+}
+
+void bookFallen(Player& player, const Counts& fallen)
+{
+    for (const auto& [unit, count] : fallen) {
+        if (isHero(unit)) {
+            buryHero(player, unit);
+            continue;
+        }
+        const int64_t lost = std::min(count, player.count(unit));
+        player.pay(unit, lost);
+        admitWounded(player, unit, lost);
+    }
+}
+
+void bookFallenDefenders(Player& player, Counts fallen)
+{
+    Value::Items cells = player["defence_army"].items();
+    for (Value& cell : cells) {
+        const int64_t unit = cell.toInt();
+        if (isHero(unit) || fallen[unit]-- <= 0)
+            continue;
+        admitWounded(player, unit, 1);
+        if (player["is_auto_replenish"].toInt() == 1 && player.count(unit) > 0)
+            player.pay(unit, 1);
+        else
+            cell = 0;
+    }
+    player.set("defence_army", Value::list(cells));
+}
+
+Value defenceOf(Player& player)
+{
+    Value row = publicRecord(player.record());
+    row.set("city_blood", player.sumOf(&BuildRow::Growth::cityDef));
+    row.set("buildingInfo", fightingBuildings(player));
+    row.set("defBuildingInfo", strengtheningBuildings(player));
+    row.set("equips", Value::list());
+    row.set("owner_heroes", player["heroes"]); // a revolt reads these two
+    row.set("owner_portrait", player["portrait"]);
+    return row;
+}
+
+} // namespace qv::server

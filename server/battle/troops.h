@@ -1,0 +1,42 @@
+#pragma once
+
+#include "server/player.h"
+
+#include <map>
+
+/// Armies, as far as the server has to judge them.
+namespace qv::server
+{
+
+/// By soldier or hero.
+using Counts = std::map<int64_t, int64_t>;
+
+/// Who stands in an army, which is a list of cells or a map by them.
+Counts unitsIn(const Value& army);
+Counts readCounts(const Value& byUnit);
+Value writeCounts(const Counts& counts);
+/// Those of `all` who are not among `some`.
+Counts without(const Counts& all, const Counts& some);
+
+bool isHero(int64_t unit);
+int64_t populationOf(const Counts& units);
+/// In the army of that player.
+int64_t levelOf(const Player& player, int64_t unit);
+
+/// A rough measure by which armies are matched. That of an army is the sum of its units'.
+double strengthOf(int64_t unit, int64_t level);
+double defenceStrength(const Player& player);
+/// Of what he is likely to attack with; 0 without anybody.
+double attackStrength(const Player& player);
+
+/// The idle soldiers, and the heroes who live and have no other duty.
+Counts readyUnits(const Player& player);
+/// Soldiers leave his stock, for the infirmary as far as it has room; heroes begin their time of death.
+void bookFallen(Player& player, const Counts& fallen);
+/// Their cells stay empty, unless he has them filled again from his stock.
+void bookFallenDefenders(Player& player, Counts fallen);
+
+/// His record as an attacker gets it.
+Value defenceOf(Player& player);
+
+} // namespace qv::server
