@@ -5,10 +5,7 @@
 namespace qv
 {
 
-void openPlayHub(PlayTab) { notOpenYet(); }
 void openHeroTown() { notOpenYet(); }
 void openRewardOffer(const MapId&) { notOpenYet(); }
-void offerRansom() { notOpenYet(); }
-void offerSlaveRelease(std::string_view) { notOpenYet(); }
 
 } // namespace qv

@@ -10,14 +10,8 @@
 namespace qv
 {
 
-enum class PlayTab { last, activities, training, slaves };
-
 // --- not open yet: each says so in a toast
-void openPlayHub(PlayTab tab = PlayTab::last);
 void openHeroTown();
 void openRewardOffer(const MapId& altar);
-/// Buys the occupied city free.
-void offerRansom();
-void offerSlaveRelease(std::string_view uid);
 
 } // namespace qv

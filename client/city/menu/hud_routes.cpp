@@ -8,6 +8,7 @@
 #include "client/city/menu/menu_actions.h"
 #include "client/city/menu/menu_code.h"
 #include "client/events/events.h"
+#include "client/fight/fight.h"
 #include "client/goals/goals.h"
 #include "client/guide/guide.h"
 #include "client/kit/ways/city_ways.h"

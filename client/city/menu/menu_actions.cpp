@@ -8,6 +8,7 @@
 #include "client/city/menu/hire_worker.h"
 #include "client/city/menu/map_tools.h"
 #include "client/city/menu/menu_code.h"
+#include "client/fight/fight.h"
 #include "client/guide/guide.h"
 #include "client/guild/guild.h"
 #include "client/kit/ways/city_ways.h"

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "client/kit/ui.h"
+#include "client/runtime/screen/layout.h"
+
+namespace qv
+{
+
+/// What a tab of the play hub shows. It is made when it is first shown, and lives as long as the hub, also
+/// below a battle. A subclass fills `ui`, and its own group of `header`.
+class HubPage : public Node
+{
+public:
+    /// `hub`: the hub's own layout.
+    HubPage(std::string_view layout, Ui& hub) : header(hub)
+    {
+        setSize(hub.child("container").size());
+        ui = Layout::loadLayer(layout, size());
+        ui.addTo(*this);
+    }
+
+    /// Each time that it comes to the front.
+    virtual void onShown() {}
+    /// The hub's help button was tapped.
+    virtual void onHelp(Node& /*button*/) {}
+
+    std::string_view className() const override { return classNameOf(*this); }
+
+protected:
+    Ui ui;
+    Ui& header;
+};
+
+} // namespace qv

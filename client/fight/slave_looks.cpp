@@ -1,0 +1,49 @@
+#include "client/fight/slave_looks.h"
+
+#include "client/kit/animate_figures.h"
+#include "client/kit/icons/player_head.h"
+#include "client/player/record/reading.h"
+#include "client/runtime/values/robot_names.h"
+#include "client/runtime/values/time_format.h"
+
+#include <algorithm>
+
+namespace qv
+{
+
+std::string slaveName(const record::SlaveSlot& slave)
+{
+    const std::string name = record::readText(slave.row["player"]["name"]);
+    return name.empty() ? ConfigHelp::getNPCName(slave.uid) : name;
+}
+
+std::string timeLeftText(int64_t seconds)
+{
+    return GlobalTimeFormat(std::max<int64_t>(seconds, 0), {.shortForm = true, .isDuration = true});
+}
+
+void showSlave(Ui& ui, const std::string& path, const record::SlaveSlot& slave)
+{
+    const Value& profile = slave.row["player"];
+    ui.put(path + "head", create<PlayerHead>(record::readName(profile["portrait"])));
+    ui.setNumber(path + "ttf_level", checkint(profile["level"]));
+    ui.setTyped(path + "ttf_name", slaveName(slave));
+}
+
+void showWork(Ui& ui, std::string_view bar, const record::SlaveSlot& slave)
+{
+    const int64_t term = std::max<int64_t>(slave.end_time - slave.begin_time, 1);
+    ui.setShare(bar, slave.is_award ? term : std::clamp<int64_t>(term - slave.secondsLeft(), 0, term), term);
+}
+
+void showPrisoner(Node& place, std::string_view clip)
+{
+    const auto shown = NodeRef(place.childByName("Slave001")).as<Figure>();
+    if (shown && shown->playing() == clip)
+        return;
+    place.removeChildren();
+    if (!clip.empty())
+        place.add(QuorvaleAnimate::playSlave001Animation(clip));
+}
+
+} // namespace qv
