@@ -59,6 +59,14 @@ TEST_CASE_FIXTURE(HubFixture,
     CHECK(textOf("btn_key/ttf") == "10/200");
 }
 
+TEST_CASE_FIXTURE(HubFixture, "an idle player is told of his empty cages until he touches the page")
+{
+    openHub();
+    play({"wait 27"});
+    CHECK(count("hint") == 0);
+    play({"until hint 5", "tap layout_gift_tip", "gone hint 0.2"});
+}
+
 TEST_CASE_FIXTURE(GameFixture, "the hub remembers its tab, but not the activities while they are closed")
 {
     const auto titleOn = [&](PlayTab tab, bool force = false) {

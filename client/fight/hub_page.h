@@ -21,7 +21,7 @@ public:
 
     /// Each time that it comes to the front.
     virtual void onShown() {}
-    /// The hub's help button was tapped.
+    /// The hub's help button was tapped, and the hub has no rules to show for this page.
     virtual void onHelp(Node& /*button*/) {}
 
     std::string_view className() const override { return classNameOf(*this); }

@@ -4,7 +4,9 @@
 #include "client/fight/slave_details_view.h"
 #include "client/fight/slave_view.h"
 #include "client/goals/goals.h"
+#include "client/kit/function_info_view.h"
 #include "client/player/game_user.h"
+#include "client/runtime/device/cutout.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/tutorial_state.h"
 #include "client/runtime/session/session.h"
@@ -25,12 +27,13 @@ constexpr Page tabs[] = {Page::active, Page::train, Page::slave};
 struct PageLook {
     const char* group; // of the header
     const char* title;
+    const char* rules = nullptr; // that the help button shows; without them the page helps
     const char* subtitle = nullptr;
 };
 constexpr PageLook looks[Page::pageCount] = {{"active_node", "battle_explore"},
-                                             {"train_node", "1534"},
-                                             {"slave_node", "1665"},
-                                             {"slave_details_node", "1665", "1747"}};
+                                             {"train_node", "1534", "trainHallRule"},
+                                             {"slave_node", "1665", "slaveRule"},
+                                             {"slave_details_node", "1665", nullptr, "1747"}};
 
 /// Outlives the hub.
 struct RememberedTab {
@@ -41,7 +44,7 @@ std::string buttonOf(Page tab) { return concat("btn_title_", tab + 1); }
 
 std::string titleOf(const PageLook& look)
 {
-    return look.subtitle ? concat(getTipStr(look.title), " ", getTipStr(look.subtitle))
+    return look.subtitle ? concat(getTipStr(look.title), " - ", getTipStr(look.subtitle))
                          : getTipStr(look.title);
 }
 
@@ -51,10 +54,12 @@ PlayInterfaceView::PlayInterfaceView(PlayTab tab, bool force)
     : CommonBgView({.layout = "interface/Layer_Play_Interface", .title = getTipStr(1533)})
 {
     setBackground(concat("commonbg/cage_yard_", std::clamp(ownPlayer().getNationId(), 0, 2), ".png"));
+    if (GlobalIsLiuHai())
+        ui.resize({width() - 2 * GlobalLiuHaiW(), ui.root().height()});
     onUpdateLiuHai();
     for (const Page page : tabs)
         ui.onTap(buttonOf(page), [this, page] { changeSelectView(page); });
-    ui.onTap("btn_helper", [this] { pages_[etype_]->onHelp(ui.child("btn_helper")); });
+    ui.onTap("btn_helper", [this] { onHelperHandle(); });
 
     Page first =
         tab == PlayTab::last ? session().get<RememberedTab>().page : tabs[static_cast<size_t>(tab) - 1];
@@ -112,6 +117,14 @@ void PlayInterfaceView::onBackClickHandle()
         changeSelectView(slave);
     else
         CommonBgView::onBackClickHandle();
+}
+
+void PlayInterfaceView::onHelperHandle()
+{
+    if (const char* rules = looks[etype_].rules)
+        showDialog<FunctionInfoView>(rules);
+    else
+        pages_[etype_]->onHelp(ui.child("btn_helper"));
 }
 
 void PlayInterfaceView::onActiveStatusHandle()

@@ -26,6 +26,7 @@ public:
 
 private:
     std::unique_ptr<HubPage> makePage(Page page);
+    void onHelperHandle();
     void onActiveStatusHandle();
     void checkSeason(const Event& exit);
 

@@ -77,7 +77,7 @@ SlaveChest::SlaveChest(Node& page, Ui& ui, Ui& header) : page_(page), ui_(ui), h
     header.onTap("btn_rank", openSeason);
     header.onTap("btn_key", [this] {
         const NodeRef button = header_.child("btn_key");
-        CommonTipView::toggle(tip_, *page_.parent()->parent(),
+        CommonTipView::toggle(keyTip_, header_.root(),
                               {.value = concat(getTipStr("cage_1002"), "\n", getTipStr("cage_1003")),
                                .type = CommonTipView::Type::UP,
                                .posNode = button,
@@ -229,7 +229,7 @@ void SlaveChest::onGiftTapped()
     if (!ownPlayer().isInSociaty())
         return TipLayer::code("state_gift_1011");
     const NodeRef panel = ui_.child("layout_gift_tip");
-    CommonTipView::toggle(tip_, page_,
+    CommonTipView::toggle(giftTip_, header_.root(),
                           {.value = ConfigHelp::getItemConfigDescribe1(guildGift),
                            .posNode = panel,
                            .touchNode = panel,

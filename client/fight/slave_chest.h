@@ -33,7 +33,7 @@ private:
     Node& page_;
     Ui& ui_;
     Ui& header_;
-    Ref<CommonTipView> tip_;
+    Ref<CommonTipView> keyTip_, giftTip_;
     bool isBattleSettlement_ = false;
     int64_t shownKeys_ = 0, shownTrophies_ = 0;
     bool hasRecord_ = false; // the server has told of the hourly keys since the page was made

@@ -99,15 +99,15 @@ SlaveDetailsView::SlaveDetailsView(Ui& hub, Callback<> onBack)
 
 void SlaveDetailsView::onHelp(Node& button)
 {
-    CommonTipView::toggle(tip_, *parent()->parent(),
+    CommonTipView::toggle(help_, header.root(),
                           {.value = getTipStr("cage_1018"),
                            .type = CommonTipView::Type::UP,
                            .posNode = button,
                            .touchNode = button,
                            .width = 400,
                            .anchorPointX = 0.1f});
-    if (tip_)
-        tip_->addCountDown(
+    if (help_)
+        help_->addCountDown(
             {.time = ownPlayer().getAwardResetTime() - SERVERTIME(), .frontText = getTipStr("cage_1016")});
 }
 
@@ -195,7 +195,7 @@ void SlaveDetailsView::fillComplete(Ui& row, int cage)
 void SlaveDetailsView::showHourTip(Node& box, int hour)
 {
     const ConfigHelp::SlaveYield yield = ConfigHelp::getSlaveYieldByBoxIndex(hour);
-    CommonTipView::toggle(tip_, *this,
+    CommonTipView::toggle(tip_, header.root(),
                           {.posNode = box,
                            .touchNode = box,
                            .width = 200,

@@ -30,7 +30,7 @@ private:
     void collect(int cage);
 
     RowList<int> rows_; // cages
-    Ref<CommonTipView> tip_;
+    Ref<CommonTipView> tip_, help_;
     bool isGuidedFinish_ = false; // the guide waits for the button that collects
 };
 

@@ -6,7 +6,6 @@
 #include "client/fight/slave_looks.h"
 #include "client/fight/slave_seek_layer.h"
 #include "client/kit/alert_yes_no.h"
-#include "client/kit/function_info_view.h"
 #include "client/kit/layout_format_prices.h"
 #include "client/kit/ways/paying.h"
 #include "client/player/game_user.h"
@@ -73,8 +72,6 @@ void SlaveView::onShown()
     onTimeProtectHandle();
     ui.timeline().play();
 }
-
-void SlaveView::onHelp(Node&) { showDialog<FunctionInfoView>("slaveRule"); }
 
 void SlaveView::createSlaveView()
 {

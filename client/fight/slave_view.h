@@ -13,7 +13,6 @@ public:
     SlaveView(Ui& hub, Callback<> onCageTapped);
 
     void onShown() override;
-    void onHelp(Node& button) override;
 
 private:
     void createSlaveView();

@@ -22,6 +22,8 @@ constexpr double shareOfRobots = 0.5;
 constexpr int mostLooks = 4;
 /// Of the attacker's strength. A defence has its wall and buildings beside it.
 constexpr double weakestDefence = 0.35, strongestDefence = 0.8;
+/// With fewer he meets only the weakest robots.
+constexpr int64_t trophiesOfBeginner = 100;
 /// Of what a main city of the opponent's level stores by itself.
 constexpr double shareAsLoot = 0.04;
 
@@ -114,7 +116,8 @@ Match findRobot(Call& call)
     Random& random = call.random();
     Standing standing = standingOf(call.me());
     standing.heroes = random.whole((standing.heroes + 1) / 2, standing.heroes);
-    const double share = weakestDefence + random.real() * (strongestDefence - weakestDefence);
+    const double range = call.me()["trophy_num"].toInt() < trophiesOfBeginner ? 0.3 : 1;
+    const double share = weakestDefence + random.real() * range * (strongestDefence - weakestDefence);
     const double strength = attackStrength(call.me()) * share;
 
     // An id of its own for each: the client keeps their names by it, and two may sit in his cages.

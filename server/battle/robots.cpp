@@ -112,7 +112,7 @@ public:
 
         const int64_t walls = BuildRow::sumAt(nation_, mainLevel(), &BuildRow::Growth::cityDef);
         return Value::map({{"level", std::max<int64_t>(standing_.level + random_.whole(-2, 1), 1)},
-                           {"city_blood", walls * random_.whole(50, 80) / 1000 * 10},
+                           {"city_blood", walls * random_.whole(40, 65) / 1000 * 10},
                            {"army", Value::list({board_.cells()})},
                            {"slevel", soldierLevels_},
                            {"hlevel", heroRows_},

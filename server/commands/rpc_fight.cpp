@@ -163,13 +163,14 @@ Value start(Call& call)
     require(call["army"].size() <= gridNW * gridNH);
     require(!army.empty(), Refused::noTroops);
     require(without(army, readyUnits(me)).empty());
-    dropBrokenFight(call);
+    const Value stake = rules.begin(call);
+    dropBrokenFight(call); // afterwards: what it costs him must not bar the battle that he was offered
 
     const int64_t number = me.secret("fights").toInt() + 1;
     me.setSecret("fights", number);
     const Fight fight{.id = concat(me.uid(), "_", number),
                       .type = rules.type,
-                      .stake = rules.begin(call),
+                      .stake = stake,
                       .army = army,
                       .guildArmy = call["atkHelpArmy"]};
     fight.keepFor(me);
