@@ -15,6 +15,8 @@ void addCityRewards(Handlers& handlers);
 void addFight(Handlers& handlers);
 void addSlaves(Handlers& handlers);
 void addGuild(Handlers& handlers);
+void addHeroes(Handlers& handlers);
+void addSoldiers(Handlers& handlers);
 void addItems(Handlers& handlers);
 void addDefence(Handlers& handlers);
 void addUnbuilt(Handlers& handlers);
@@ -33,6 +35,8 @@ Handlers allHandlers()
     addFight(handlers);
     addSlaves(handlers);
     addGuild(handlers);
+    addHeroes(handlers);
+    addSoldiers(handlers);
     addItems(handlers);
     addDefence(handlers);
     addUnbuilt(handlers); // last: it takes only what nobody answers

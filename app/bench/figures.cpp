@@ -28,6 +28,7 @@ std::span<const Measurement> allMeasurements()
         {"city_scroll_cpu_ms", cityScrollCpuMs, 3}, // at most 15
         {"city_step_ms", cityStepMs, 3},            // at most 1
         {"city_load_ms", cityLoadMs, 3},            // at most 1500
+        {"window_open_ms", windowOpenMs, 1},        // at most 100
         {"city_sheets_mb", citySheetsMb},           // at most 200
         {"sheets_disk_mb", sheetsDiskMb},           // at most 60
     };

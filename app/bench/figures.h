@@ -26,6 +26,7 @@ double cityScrollCpuMs();
 double loginApplyMs();
 double cityStepMs();
 double cityLoadMs();
+double windowOpenMs();
 double clientMemoryMb();
 double citySheetsMb();
 double sheetsDiskMb();

@@ -3,15 +3,20 @@
 #include "client/army/barracks/queue_editor.h"
 #include "client/army/barracks/training_troops.h"
 #include "client/army/barracks/training_troops_info.h"
+#include "client/army/heroes/hero_altar_view.h"
+#include "client/army/heroes/hero_show_view.h"
+#include "client/army/rpc_soldiers.h"
+#include "client/army/soldiers/cure_build_view.h"
+#include "client/army/soldiers/soldier_change_view.h"
+#include "client/army/soldiers/soldiers_level_up.h"
 #include "client/channel/rpc_army.h"
 #include "client/kit/training_troops_tip.h"
 #include "client/player/game_user.h"
 #include "client/player/record_readers.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/city_commands.h"
-#include "client/runtime/navigation/not_open_view.h"
-#include "client/runtime/navigation/not_open_yet.h"
 #include "client/runtime/navigation/screens.h"
+#include "client/runtime/screen/scene_base.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/tables/config_help.h"
 #include "client/tables/diamond_prices.h"
@@ -54,7 +59,9 @@ void startArmy()
     screens().barracks = [](const MapId& id, bool isGoArmy) -> Screens::View {
         return ownPlayer().getBuildByBid(id) ? create<TrainingTroops>(id, isGoArmy) : nullptr;
     };
-    screens().soldierUpgrade = notOpenView;
+    screens().soldierUpgrade = [](const MapId& id) -> Screens::View {
+        return ownPlayer().getBuildByBid(id) ? create<SoldiersLevelUp>(id) : nullptr;
+    };
     addRecordReader({.loaded = readQueues, .updated = readQueues, .baseUpdated = readQueues});
 }
 
@@ -78,9 +85,25 @@ void offerRevival(const MapId& altar)
         .func = withSession(revive)});
 }
 
-void openHeroList(const MapId&, bool) { notOpenYet(); }
-void openHeroAltar(const MapId&) { notOpenYet(); }
-void openCure(const MapId&) { notOpenYet(); }
-void openSoldierChange(const MapId&) { notOpenYet(); }
+void openHeroList(const MapId& altar) { showWindow<HeroShowView>(altar); }
+
+void openHeroAltar(const MapId& altar)
+{
+    if (const auto hero = heroOn(altar))
+        showWindow<HeroAltarView>(hero->getId(), altar, false);
+}
+
+void openCure(const MapId& infirmary)
+{
+    RpcCode::onRequestCureSolderHandle(infirmary, {runningView(), [infirmary](const Value& answer) {
+                                                       showWindow<CureBuildView>(infirmary, answer["data"]);
+                                                   }});
+}
+
+void openSoldierChange(const MapId& building)
+{
+    if (const auto model = ownPlayer().getBuildByBid(building))
+        showDialog<SoldierChangeView>(model);
+}
 
 } // namespace qv

@@ -16,9 +16,8 @@ void openSoldierInfo(int64_t soldierId, int64_t level = 0, Callback<> closeAll =
 /// Of the hero who lies dead there, for diamonds or an hourglass.
 void offerRevival(const MapId& altar);
 
-// --- not open yet: each says so in a toast
 /// All heroes; with an altar, to choose one for it.
-void openHeroList(const MapId& altar = {}, bool replaces = false);
+void openHeroList(const MapId& altar = {});
 /// The hero who stands there.
 void openHeroAltar(const MapId& altar);
 void openCure(const MapId& infirmary);

@@ -1,6 +1,7 @@
 #include "client/channel/rpc_city.h"
 
 #include "client/channel/rpc_account.h"
+#include "client/channel/rpc_change.h"
 #include "client/channel/rpc_crafting.h"
 #include "client/channel/rpc_items.h"
 #include "client/player/create_soldier_model.h"
@@ -52,10 +53,11 @@ private:
 /// that it may be now.
 void post(int command, const Value& data, Http::Options options)
 {
-    options.onlyIf = [](const Value& result) {
+    options.onlyIf = [also = options.onlyIf](const Value& result) {
         if (result.isText()) // a bare error code
             TipLayer::playErrorCode(result);
-        return result.isMap() && (!result.has("ret") || RpcCode::succeeded(result));
+        return result.isMap() && (!result.has("ret") || RpcCode::succeeded(result)) &&
+               (!also || also(result));
     };
     options.onEnd = withSession([onEnd = options.onEnd](Http::End end) {
         if (end == Http::End::NoConnection || end == Http::End::Refused)
@@ -173,6 +175,11 @@ void changeQueue(int command, const MapId& workshop, Value data, RpcCode::Reply 
 }
 
 } // namespace
+
+void RpcCode::postChange(int command, const Value& data, std::function<void(const Value&)> apply, Reply done)
+{
+    post(command, data, {.onlyIf = succeeded, .apply = std::move(apply), .reply = done});
+}
 
 // --- what stands where -----------------------------------------------------------------------------------
 

@@ -19,10 +19,13 @@ namespace
 int heroStep() { return ownPlayer().newPlayerHeroSummonGuideStep; }
 int soldierStep() { return ownPlayer().newPlayerSoldierUpGuideStep; }
 
-void push(NewPlayerViews::View view)
+bool push(NewPlayerViews::View view)
 {
-    if (SceneBase* scene = runningView(); scene && view)
-        scene->addToPopList(std::move(view));
+    SceneBase* scene = runningView();
+    if (!scene || !view)
+        return false;
+    scene->addToPopList(std::move(view));
+    return true;
 }
 
 void popUpOpened(Node& popUp, Node& confirm)
@@ -85,6 +88,18 @@ NodeRef tagged(Node& node, int tag)
 NewPlayerViews& newPlayerViews() { return session().get<NewPlayerViews>(); }
 
 void hintAtRewards() { rewardHints() = {popUpOpened, popUpClosed, keysShown}; }
+
+bool showHeroGuideMask(NodeRef target, int step, Callback<> onDone)
+{
+    return push(newPlayerViews().heroMask(target, step, onDone));
+}
+
+bool showSoldierGuideMask(NodeRef target, int step, Callback<> onDone)
+{
+    return push(newPlayerViews().soldierMask(target, step, onDone));
+}
+
+bool showHeroSkillHint(const HeroSkillHint& hint) { return push(newPlayerViews().heroSkill(hint)); }
 
 void hintAtSummonButton()
 {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/guide/models/army_hints.h"
 #include "client/runtime/events/callback.h"
 #include "engine/scene/node.h"
 
@@ -16,6 +17,7 @@ struct NewPlayerViews {
     std::function<View(int step, std::string_view kind)> purpleBox = noView;
     /// `target` may be empty.
     std::function<View(NodeRef target, int step, Callback<> onDone)> heroMask = noView, soldierMask = noView;
+    std::function<View(const HeroSkillHint&)> heroSkill = noView;
 };
 NewPlayerViews& newPlayerViews();
 

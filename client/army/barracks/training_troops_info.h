@@ -5,8 +5,6 @@
 namespace qv
 {
 
-class SoldierModel;
-
 /// The page of one kind of soldier at one level.
 class TrainingTroopsInfo : public Dialog
 {
@@ -14,9 +12,6 @@ public:
     /// `level` 0: the player's own. With `closeAll` the close button calls that too, and another one leads
     /// back.
     explicit TrainingTroopsInfo(int64_t soldierId, int64_t level = 0, Callback<> closeAll = {});
-
-private:
-    void showSkill(const SoldierModel& soldier);
 };
 
 } // namespace qv

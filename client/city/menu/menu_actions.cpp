@@ -156,7 +156,7 @@ void menuClick(int code, const MapId& id)
         return openHeroAltar(id);
     case chooseHero:
     case replaceHero:
-        return openHeroList(id, code == replaceHero);
+        return openHeroList(id);
     case revive:
         return offerRevival(id);
     case bounty:
