@@ -135,8 +135,10 @@ void HeroAltarRightContent::showAction(const HeroModel& hero)
     if (hero.getLevel() >= globals().HERO_MAX_LEVEL)
         return showNotice("star.png", getTipStr(3098));
     if (isAtCityCap(hero))
-        return showNotice("icon_lock.png",
-                          formatText(getTipStr(3099), ownPlayer().getMainCityBuild()->getHeroNextUpLevel()));
+        return showNotice(
+            "icon_lock.png",
+            getTipStr("altar_next_needs") + "\n" +
+                formatText(getTipStr(3099), ownPlayer().getMainCityBuild()->getHeroNextUpLevel()));
     ui_.setVisible("offer", true);
     showRaiseOffer(ui_, Requirement(hero.needToLvup()), hero.getUpExp(),
                    isOwned ? getTipStr(1507) : getTipStr("build_altar_1000"),

@@ -30,6 +30,14 @@ const HeroType* typeOf(const HeroValues& hero)
     return type == std::end(heroTypes) ? nullptr : type;
 }
 
+/// Lighter than those of the pack, for a dark ground.
+Color qualityColorOf(int quality)
+{
+    static const std::vector<Color> colors{{241, 8, 61},   {255, 184, 5}, {255, 26, 242},
+                                           {35, 172, 255}, {2, 255, 82},  {255, 255, 255}};
+    return atLevel(colors, quality);
+}
+
 float portraitScaleOf(int64_t hero)
 {
     static const std::map<int64_t, float> scales = {
@@ -58,7 +66,7 @@ void showIdentity(Ui& ui, const HeroValues& hero)
     ui.setPicture("img_strip", concat("insufficient_resources_bg_quality_strip_",
                                       std::max(emblem.getQuality(), 1), ".png"));
     ui.setText("ttf_quality", hero.getItemId() ? emblem.getQualityText() : "");
-    ui.child("ttf_quality").setColor(emblem.getQualityTextColor());
+    ui.child("ttf_quality").setColor(qualityColorOf(std::max(emblem.getQuality(), 1)));
     ui.setPicture("img_nation", hero.getNationIcon());
     const HeroType* type = typeOf(hero);
     ui.setVisible("img_type", type != nullptr);
