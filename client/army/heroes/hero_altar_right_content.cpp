@@ -133,7 +133,7 @@ void HeroAltarRightContent::showAction(const HeroModel& hero)
         return altarsHero() == heroId_ ? showNotice("btn_b_confirm.png", getTipStr("altar_stands_here"))
                                        : showAwakening();
     if (hero.getLevel() >= globals().HERO_MAX_LEVEL)
-        return showNotice("star.png", getTipStr(3098));
+        return showNotice("btn_maximum.png", getTipStr(3098));
     if (isAtCityCap(hero))
         return showNotice(
             "icon_lock.png",

@@ -125,7 +125,7 @@ void SkillUpView::changeInfo()
         step.state == SkillStep::Open || (step.state == SkillStep::HeroTooLow && !isLearnt);
     ui.setVisible("offer", isOffered);
     ui.setVisible("notice", !isOffered);
-    ui.setPicture("img_notice", isTop ? "star.png" : "icon_lock.png");
+    ui.setPicture("img_notice", isTop ? "btn_maximum.png" : "icon_lock.png");
     ui.setText("ttf_notice", isTop ? getTipStr(3098)
                              : step.state == SkillStep::HeroMissing
                                  ? getTipStr(3118)

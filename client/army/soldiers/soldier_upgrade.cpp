@@ -90,7 +90,7 @@ void SoldierUpgradePage::show()
 
     ui_.setVisible("offer", upgrade.state == SoldierUpgrade::Upgradable);
     ui_.setVisible("notice", upgrade.state != SoldierUpgrade::Upgradable);
-    ui_.setPicture("img_notice", isTop ? "star.png" : "icon_lock.png");
+    ui_.setPicture("img_notice", isTop ? "btn_maximum.png" : "icon_lock.png");
     ui_.setText("ttf_notice", upgrade.obstacle());
     showRaiseOffer(ui_, upgrade.need, soldier.getUpExp(), getTipStr(2666), {this, [this] {
                                                                                 levelUp();
