@@ -4,6 +4,7 @@
 #include "base/text.h"
 #include "client/tables/check/curves.h"
 #include "client/tables/check/data_check.h"
+#include "client/tables/check/figure_check.h"
 #include "client/tables/config_help.h"
 #include "client/tables/effects/effect_needs.h"
 #include "engine/store/files.h"
@@ -25,9 +26,11 @@ void findUnknownKeys(const Value& node, const std::string& layout, std::vector<s
         findUnknownKeys(child, layout, faults);
 }
 
-int printFaults(DataCheck& check, const std::filesystem::path& folder, bool withEffects)
+int printFaults(DataCheck& check, const Value& made, const std::filesystem::path& folder, bool withEffects)
 {
     std::vector<std::string> faults = check.faults();
+    if (faults.empty())
+        faults = missingClips(made["figures"]);
     std::error_code none; // a folder of tables alone has no layouts
     for (const auto& file : std::filesystem::recursive_directory_iterator(folder / "layouts", none))
         if (file.is_regular_file())
@@ -90,7 +93,7 @@ int main(int count, char** arguments)
                     made);
     if (order.empty() || order == "--pictures") {
         if (made.has("sheets"))
-            return printFaults(check, folder, !order.empty());
+            return printFaults(check, made, folder, !order.empty());
         std::puts("no pictures and sounds are made");
         return 1;
     }

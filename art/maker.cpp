@@ -26,6 +26,9 @@ float scaleOf(const std::string& sheet, const Book::Plan& plan)
                                                        {"build_common", 1},
                                                        {"build_exland", 1},
                                                        {"fight", 1},
+                                                       {"fight_land1", 1},
+                                                       {"fight_land2", 1},
+                                                       {"fight_land3", 1},
                                                        {"hs/land_12001", 1},
                                                        // Many or large, and without thin lines.
                                                        {"icon_avatar", 1.5f},

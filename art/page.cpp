@@ -1,6 +1,7 @@
 #include "art/page.h"
 
 #include "art/cores.h"
+#include "art/dye.h"
 #include "art/replace_file.h"
 #include "base/codec.h"
 #include "base/text.h"
@@ -94,11 +95,14 @@ Sheet::File Page::makeOrFind(std::string& look)
         onAllCores(static_cast<int>(entries.size()), [&](int i) { work(entries[static_cast<size_t>(i)]); });
     };
     Sheet& sheet = drawnSheet();
+    const Dye dye = dyeOf(name_);
     const auto makeAndAdd = [&](bool solids) {
         const auto isMeant = [&](const Entry& entry) { return entry.fingerprint.empty() != solids; };
         forEntries([&](Entry& entry) {
-            if (isMeant(entry))
-                entry.made = entry.recipe->make(scale_, draft_, *cache_);
+            if (!isMeant(entry))
+                return;
+            entry.made = entry.recipe->make(scale_, draft_, *cache_);
+            dye.apply(entry.made->drawing);
         });
         for (Entry& entry : entries)
             if (isMeant(entry))
@@ -108,7 +112,7 @@ Sheet::File Page::makeOrFind(std::string& look)
     forEntries([&](Entry& entry) { entry.fingerprint = entry.recipe->fingerprint(scale_, draft_); });
     makeAndAdd(false);
     const bool fewColors = name_.starts_with("hs/");
-    look = concat(QV_PACKER, " ", scale_, fewColors ? " few " : " ", sheet.fingerprint());
+    look = concat(QV_PACKER, " ", scale_, fewColors ? " few " : " ", sheet.fingerprint(), dye.fingerprint());
     for (const Entry& entry : entries)
         look += entry.name + entry.fingerprint;
     look = sha256Hex(look);

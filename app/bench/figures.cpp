@@ -31,6 +31,10 @@ std::span<const Measurement> allMeasurements()
         {"window_open_ms", windowOpenMs, 1},        // at most 100
         {"city_sheets_mb", citySheetsMb},           // at most 200
         {"sheets_disk_mb", sheetsDiskMb},           // at most 60
+
+        {"battle_disk_mb", battleDiskMb},            // at most 30, beside those
+        {"battle_textures_mb", battleTexturesMb, 1}, // at most 120
+        {"battle_frame_ms", battleFrameMs, 3},       // at most 4
     };
     return all;
 }

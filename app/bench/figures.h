@@ -30,5 +30,8 @@ double windowOpenMs();
 double clientMemoryMb();
 double citySheetsMb();
 double sheetsDiskMb();
+double battleDiskMb();
+double battleTexturesMb();
+double battleFrameMs();
 
 } // namespace qv

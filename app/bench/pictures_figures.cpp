@@ -1,9 +1,13 @@
-// What the made pictures cost: on disk, and in memory while the city is shown.
+// What the made pictures cost: on disk, and in memory while the city or a battle is shown.
 
 #include "app/bench/figures.h"
+#include "app/game_run.h"
 #include "base/error.h"
 #include "base/places.h"
 #include "base/value.h"
+#include "client/battle/rules/battle.h"
+#include "client/battle/view/battle_assets.h"
+#include "client/battle/view/shown_battle.h"
 #include "engine/store/files.h"
 
 #include <algorithm>
@@ -41,6 +45,28 @@ Value readSheets()
     return (*manifest)["sheets"];
 }
 
+/// What only battles load.
+bool isOfBattles(std::string_view sheet)
+{
+    constexpr std::string_view folders[] = {"hs/battle/", "hs/red/",    "hs/blue/",   "effect/",
+                                            "fight_bg/",  "fight_land", "fight_skill"};
+    const bool gates = sheet == "fight" || (sheet.starts_with("language/") && sheet.ends_with("/fight"));
+    return gates || std::ranges::any_of(folders, [&](auto folder) { return sheet.starts_with(folder); });
+}
+
+double diskMb(bool ofBattles)
+{
+    const Value sheets = readSheets();
+    std::set<std::string> files; // languages share theirs
+    for (const auto& [name, sheet] : sheets.entries())
+        if (isOfBattles(name) == ofBattles)
+            files.insert(sheet["file"].toText());
+    double bytes = 0;
+    for (const std::string& file : files)
+        bytes += static_cast<double>(std::filesystem::file_size(artFolder() + "/" + file));
+    return bytes / 1e6;
+}
+
 /// The file ends where its last pictures do.
 double textureMb(const Value& sheet)
 {
@@ -70,16 +96,23 @@ double citySheetsMb()
     return most;
 }
 
-double sheetsDiskMb()
+double sheetsDiskMb() { return diskMb(false); }
+
+double battleDiskMb() { return diskMb(true); }
+
+/// The worst case: every kind of unit of two nations with three heroes each, and all defence buildings.
+double battleTexturesMb()
 {
+    GameRun run({.drive = true});
+    run.playAs("full");
+    battle::BattleStart start = battle::sampleBattle(24, 3);
+    start.defences = sampleDefences(0);
+    const battle::Battle battle(std::move(start));
     const Value sheets = readSheets();
-    std::set<std::string> files; // languages share theirs
-    for (const auto& [name, sheet] : sheets.entries())
-        files.insert(sheet["file"].toText());
-    double bytes = 0;
-    for (const std::string& file : files)
-        bytes += static_cast<double>(std::filesystem::file_size(artFolder() + "/" + file));
-    return bytes / 1e6;
+    double sum = 0;
+    for (const std::string& sheet : assetsOf(battle, {}, {}).sheets)
+        sum += textureMb(sheets[sheet]);
+    return sum;
 }
 
 } // namespace qv

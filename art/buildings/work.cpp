@@ -89,7 +89,7 @@ void drilling(Scene& s, Nation nation, float moment)
                              {.people = orcs, .hairdo = mohawk, .dress = furKilt, .right = axe}};
     const Look& look = recruits[static_cast<int>(nation)];
     s.group(Place(drillDummy + Vec(-0.85, 0.7, 0)).turn(-20).scale(1.25f),
-            [&] { person(s, look, poseAt("attack", moment, look.stance)); });
+            [&] { person(s, look, poseAt("hack", moment, look.stance)); });
 }
 
 /// Bubbles rise, swell and burst.

@@ -31,7 +31,7 @@ void rider(Scene& s, const Look& l, Vec seat, double size, const std::string& cl
     Look small = l;
     small.size = static_cast<float>(size * l.people.size);
     s.group(Place(seat - Vec(0, 0, 0.25 * l.legs * small.size)),
-            [&] { person(s, small, poseAt(clip, moment, Stance::Ride)); });
+            [&] { person(s, small, poseAt(clip, moment, Stance::Ride, blowOf(l))); });
 }
 
 struct Quadruped {
@@ -43,7 +43,7 @@ struct Quadruped {
 /// Trunk and legs; breast at x = long_ / 2.
 void fourLegs(Scene& s, const Quadruped& q, const std::string& clip, float moment)
 {
-    const float stride = clip == "walk" ? 26 * waveAt(moment) : 0;
+    const float stride = clip == "run" ? 32 * waveAt(moment) : 0;
     s.melt(0.06f, [&] {
         s.ball({q.long_ * 0.3, 0, q.high}, Vec(1, 0.95, 1.05) * q.thick, q.coat);
         s.ball({-q.long_ * 0.3, 0, q.high}, Vec(1.05, 1, 1.05) * q.thick, q.coat);
@@ -78,7 +78,8 @@ struct Flyer {
 void beat(Scene& s, const Flyer& f, Vec at, const std::string& clip, float moment)
 {
     const bool folded = clip == "portrait";
-    const float lift = folded ? 18 : 50 + 20 * waveAt(moment), back = folded ? 74 : 0;
+    const float flapping = clip == "stop" ? 50 + 20 * waveAt(moment) : 42 + 36 * waveAt(moment);
+    const float lift = folded ? 18 : clip == "dying" ? 60 - 70 * moment : flapping, back = folded ? 74 : 0;
     for (const int side : {-1, 1})
         s.group(
             Place(at + Vec(0, side * 0.08, 0))
@@ -246,7 +247,7 @@ void onGriffin(Scene& s, const Look& l, const std::string& clip, float moment)
         s.ball({-0.6, 0.02, 0.27}, {0.07, 0.05, 0.05}, fur(rgb(0x8A5A2E)).withSize(0.5f));
         beat(s, {coat, white, white, coat, true, 1.15}, {0.1, 0, 0.46}, clip, moment);
         s.ball({-0.06, 0, 0.46}, {0.13, 0.12, 0.04}, clothOf(l));
-        rider(s, l, {-0.06, 0, 0.49}, 0.8, "stop", moment);
+        rider(s, l, {-0.06, 0, 0.49}, 0.8, clip, moment);
     });
 }
 
@@ -273,7 +274,7 @@ void onOwl(Scene& s, const Look& l, const std::string& clip, float moment)
         s.limb({0.33, 0, 0.42}, {0.36, 0, 0.36}, 0.028f, 0.004f, smooth(rgb(0xF2A32A), 0.4f));
         beat(s, {white, white, white, grey, true, 1}, {0.02, 0, 0.4}, clip, moment);
         s.ball({-0.08, 0, 0.45}, {0.1, 0.1, 0.035}, clothOf(l));
-        rider(s, l, {-0.09, 0, 0.47}, 0.74, "stop", moment);
+        rider(s, l, {-0.09, 0, 0.47}, 0.74, clip, moment);
     });
 }
 
@@ -297,7 +298,7 @@ void onBat(Scene& s, const Look& l, const std::string& clip, float moment)
         }
         beat(s, {coat, coat, skin, coat, false, 1.1}, {0.02, 0, 0.4}, clip, moment);
         s.ball({-0.06, 0, 0.45}, {0.1, 0.1, 0.035}, leatherOf(l));
-        rider(s, l, {-0.08, 0, 0.46}, 0.72, "stop", moment);
+        rider(s, l, {-0.08, 0, 0.46}, 0.72, clip, moment);
     });
 }
 
@@ -323,6 +324,8 @@ void dragonBody(Scene& s, const Look& l, const std::string& clip, float moment)
         s.ball({0.44, 0, 0.69}, {0.1, 0.105, 0.07}, skin);
     });
     s.ball({0.42, 0, 0.655}, {0.1, 0.098, 0.045}, belly);
+    if (const float breath = clip == "attack" && !l.right ? struckOut(moment) : 0; breath > 0.5f)
+        s.limb({0.54, 0, 0.66}, {0.72, 0, 0.62}, 0.03f, 0.09f * breath, glow(l.light));
     eyes(s, {0.385, 0, 0.785}, 0.09, 0.042, smooth(l.eyes, 0.6f));
     for (const int side : {-1, 1}) {
         s.ball({0.53, side * 0.04, 0.72}, {0.012, 0.014, 0.011}, dark);
@@ -363,7 +366,7 @@ void onWyvern(Scene& s, const Look& l, const std::string& clip, float moment)
     s.group(Place(0, 0, 0.26 + 0.03 * waveAt(moment)).scale(1.1f), [&] {
         dragonBody(s, beast, clip, moment);
         s.ball({-0.1, 0, 0.51}, {0.12, 0.12, 0.04}, fur(l.second).withSize(0.6f));
-        rider(s, l, {-0.12, 0, 0.53}, 0.74, "stop", moment);
+        rider(s, l, {-0.12, 0, 0.53}, 0.74, clip, moment);
     });
 }
 

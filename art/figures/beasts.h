@@ -18,6 +18,11 @@ void onBat(Scene& s, const Look& l, const std::string& clip, float moment);
 void dragon(Scene& s, const Look& l, const std::string& clip, float moment);
 void onWyvern(Scene& s, const Look& l, const std::string& clip, float moment);
 
+inline bool hasWings(Build build)
+{
+    return build == onGriffin || build == onOwl || build == onBat || build == onWyvern || build == dragon;
+}
+
 void golem(Scene& s, const Look& l, const std::string& clip, float moment);
 void treant(Scene& s, const Look& l, const std::string& clip, float moment);
 

@@ -15,7 +15,7 @@ float swayAt(float moment) { return std::sin(moment * 2 * std::numbers::pi_v<flo
 
 void golem(Scene& s, const Look& l, const std::string& clip, float moment)
 {
-    const Pose pose = poseAt(clip, moment, Stance::Usual);
+    const Pose pose = poseAt(clip, moment, Stance::Usual, Blow::Smash);
     const Material stone = brick(rgb(0xC2BCB8)).withSize(0.7f), slab = smooth(rgb(0xB3ACA8), 0.15f),
                    rune = glow(l.light);
     for (const int side : {0, 1}) {
@@ -77,7 +77,7 @@ void golem(Scene& s, const Look& l, const std::string& clip, float moment)
 
 void treant(Scene& s, const Look& l, const std::string& clip, float moment)
 {
-    const Pose pose = poseAt(clip, moment, Stance::Usual);
+    const Pose pose = poseAt(clip, moment, Stance::Usual, Blow::Smash);
     const Material bark = wood(rgb(0x8A6240)).withSize(0.8f), green = leaf(rgb(0x6DB33F)),
                    light = glow(l.light);
     const float sway = 2 * swayAt(moment);

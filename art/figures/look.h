@@ -124,13 +124,17 @@ inline Material trimOf(const Look& l) { return metal(l.trim); }
 inline Material leatherOf(const Look& l) { return smooth(l.leather, 0.15f); }
 inline Material hairOf(const Look& l) { return smooth(l.hair, 0.42f); }
 
+/// By what it holds.
+Blow blowOf(const Look& look);
 /// At a moment of a clip.
 inline Pose poseOf(const Look& l, const std::string& clip, float moment)
 {
-    return poseAt(clip, moment, l.stance, l.pose.value_or(resting(l.stance)));
+    return poseAt(clip, moment, l.stance, l.pose.value_or(resting(l.stance)), blowOf(l));
 }
 /// From the ground to the middle of the face.
 float faceHeight(const Look& look);
+/// Where a pose puts all of a body of this size.
+Place rootOf(const Pose& pose, float size);
 /// Stands on the ground at 0, 0 and faces x.
 void person(Scene& s, const Look& look, const Pose& pose);
 /// Head and all that is on it, from the neck.

@@ -12,9 +12,9 @@ namespace
 
 const Material iron = metal(rgb(0x8E9BAB)), rope = smooth(rgb(0xD9C49D)), bone = smooth(rgb(0xF1E2C0), 0.25f);
 
-void wheel(Scene& s, Vec at, double size, const Material& rim, const Material& hub)
+void wheel(Scene& s, Vec at, double size, const Material& rim, const Material& hub, float rolled)
 {
-    s.group(Place(at).tilt(90).scale(static_cast<float>(size)), [&] {
+    s.group(Place(at).tilt(90).lean(rolled).scale(static_cast<float>(size)), [&] {
         s.ring({0, 0, 0}, 0.16f, 0.034f, rim);
         for (int i = 0; i < 4; ++i)
             s.box({0, 0, -0.014}, {0.3, 0.032, 0.028}, rim).turn(45.0f * static_cast<float>(i));
@@ -22,17 +22,38 @@ void wheel(Scene& s, Vec at, double size, const Material& rim, const Material& h
     });
 }
 
+/// In degrees. A quarter of a turn brings the spokes back to where they were.
+float rolledAt(const std::string& clip, float moment) { return clip == "run" ? 90 * moment : 0; }
+
+/// From 0 to 1: the arm flies up at the middle of an attack, and is wound down again.
+float thrownAt(const std::string& clip, float moment)
+{
+    return clip == "attack" ? struckOut(moment) - 0.14f * drawnBack(moment) : 0;
+}
+
+bool isLoaded(const std::string& clip, float moment) { return clip != "attack" || moment < 0.5f; }
+
 /// Someone who serves the machine and stands beside it.
 void crew(Scene& s, const Look& l, Vec at, const std::string& clip, float moment)
 {
     Look small = l;
     small.size *= 0.8f;
-    s.group(Place(at), [&] { person(s, small, poseAt(clip, moment, small.stance)); });
+    s.group(Place(at), [&] {
+        person(s, small, poseAt(clip == "dying" ? "beattack" : clip, moment, small.stance, Blow::Drop));
+    });
+}
+
+/// His feet stay in the basket.
+Pose seatedIn(const std::string& clip, float moment, const Look& pilot)
+{
+    Pose pose = poseAt(clip == "run" ? "stop" : clip, moment, pilot.stance, Blow::Drop);
+    pose.fall = pose.hop = pose.lunge = pose.legs[0] = pose.legs[1] = 0;
+    return pose;
 }
 
 } // namespace
 
-void balloon(Scene& s, const Look& l, const std::string&, float moment)
+void balloon(Scene& s, const Look& l, const std::string& clip, float moment)
 {
     const float wave = std::sin(moment * 2 * std::numbers::pi_v<float>);
     s.group(Place(0, 0, 0.22 + 0.03 * wave).lean(wave), [&] {
@@ -45,7 +66,7 @@ void balloon(Scene& s, const Look& l, const std::string&, float moment)
             });
         Look pilot = l;
         pilot.size = 0.7f;
-        s.group(Place(0.02, 0, 0.03), [&] { person(s, pilot, poseAt("stop", moment, pilot.stance)); });
+        s.group(Place(0.02, 0, 0.03), [&] { person(s, pilot, seatedIn(clip, moment, pilot)); });
         s.group(Place(0, 0, 1.12), [&] {
             for (int i = 0; i < 12; ++i) // gores in two colours
                 s.group(Place(0, 0, 0).turn(30.0f * static_cast<float>(i)), [&] {
@@ -67,13 +88,13 @@ void balloon(Scene& s, const Look& l, const std::string&, float moment)
 void catapult(Scene& s, const Look& l, const std::string& clip, float moment)
 {
     const Material beam = wood(rgb(0xA8703F)).withSize(0.7f);
-    const float thrown = clip == "attack" ? std::sin(std::min(moment * 2, 1.0f) * 1.5708f) * 74 : 0;
+    const float thrown = 74 * thrownAt(clip, moment);
     for (const int side : {-1, 1}) {
         s.box({0, side * 0.2, 0.14}, {0.9, 0.08, 0.1}, beam.lying()).round(0.02f);
         s.limb({-0.1, side * 0.2, 0.2}, {0.05, side * 0.2, 0.62}, 0.036f, 0.036f, beam);
         s.limb({0.26, side * 0.2, 0.2}, {0.05, side * 0.2, 0.62}, 0.036f, 0.036f, beam);
         for (const double x : {-0.3, 0.3})
-            wheel(s, {x, side * 0.28, 0.17}, 0.95, beam, trimOf(l));
+            wheel(s, {x, side * 0.28, 0.17}, 0.95, beam, trimOf(l), rolledAt(clip, moment));
         s.ball({0.05, side * 0.2, 0.64}, 0.05f, trimOf(l));
     }
     for (const double x : {-0.38, 0.38})
@@ -85,7 +106,8 @@ void catapult(Scene& s, const Look& l, const std::string& clip, float moment)
         for (const double z : {0.15, 0.3})
             s.ring({0, 0, z}, 0.036f, 0.013f, rope);
         s.ball({0.02, 0, 0.66}, {0.05, 0.11, 0.11}, leatherOf(l));
-        s.ball({0.07, 0, 0.66}, 0.095f, rock(rgb(0xA29B98)).withSize(0.5f));
+        if (isLoaded(clip, moment))
+            s.ball({0.07, 0, 0.66}, 0.095f, rock(rgb(0xA29B98)).withSize(0.5f));
     });
     s.group(Place(0.45, 0, 0.2), [&] { // a shield for the crew
         s.box({0, 0, 0}, {0.05, 0.46, 0.3}, plank(rgb(0xB5743F)).withSize(0.5f)).round(0.015f).lean(12);
@@ -101,9 +123,9 @@ void catapult(Scene& s, const Look& l, const std::string& clip, float moment)
 void ballista(Scene& s, const Look& l, const std::string& clip, float moment)
 {
     const Material ivory = smooth(rgb(0xF6EFE0), 0.35f), green = smooth(rgb(0x2E9C78), 0.35f);
-    const float drawn = clip == "attack" ? std::min(1.0f, std::abs(moment * 2 - 1)) : 1;
+    const float drawn = 1 - thrownAt(clip, moment);
     for (const int side : {-1, 1}) {
-        wheel(s, {-0.02, side * 0.24, 0.2}, 1.15, ivory, trimOf(l));
+        wheel(s, {-0.02, side * 0.24, 0.2}, 1.15, ivory, trimOf(l), rolledAt(clip, moment));
         s.limb({-0.42, side * 0.1, 0.08}, {0, side * 0.12, 0.24}, 0.034f, 0.045f, ivory);
     }
     s.limb({0, -0.24, 0.2}, {0, 0.24, 0.2}, 0.034f, 0.034f, green);
@@ -132,6 +154,8 @@ void ballista(Scene& s, const Look& l, const std::string& clip, float moment)
             }
             s.limb({0.12, side * 0.49, 0.13}, {0.1 - 0.34 * drawn, 0, 0.09}, 0.007f, 0.007f, rope);
         }
+        if (!isLoaded(clip, moment))
+            return;
         s.limb({-0.22, 0, 0.095}, {0.42, 0, 0.12}, 0.016f, 0.016f, trimOf(l));
         s.limb({0.42, 0, 0.12}, {0.62, 0, 0.125}, 0.04f, 0.004f, glow(l.light));
     });
@@ -141,17 +165,18 @@ void ballista(Scene& s, const Look& l, const std::string& clip, float moment)
 void skullThrower(Scene& s, const Look& l, const std::string& clip, float moment)
 {
     const Material log = wood(rgb(0x7A5236)).withSize(0.8f);
-    const float thrown = clip == "attack" ? std::sin(std::min(moment * 2, 1.0f) * 1.5708f) * 70 : 0;
+    const float thrown = 78 * thrownAt(clip, moment);
     for (const int side : {-1, 1}) {
         s.limb({-0.45, side * 0.21, 0.17}, {0.48, side * 0.21, 0.17}, 0.06f, 0.055f, log);
         s.limb({-0.16, side * 0.2, 0.2}, {0.13, side * 0.13, 0.78}, 0.046f, 0.032f, log);
         s.limb({0.3, side * 0.2, 0.2}, {0.03, side * 0.13, 0.78}, 0.046f, 0.032f, log);
         for (const double x : {-0.29, 0.31})
-            s.group(Place(x, side * 0.29, 0.17).tilt(90), [&] { // slices of a trunk
-                s.cone({0, 0, -0.04}, 0.17f, 0.17f, 0.08f, log).round(0.02f);
-                s.ring({0, 0, 0}, 0.17f, 0.016f, iron);
-                s.ball({0, 0, 0}, {0.04, 0.04, 0.07}, iron);
-            });
+            s.group(Place(x, side * 0.29, 0.17).tilt(90).lean(rolledAt(clip, moment)),
+                    [&] { // slices of a trunk
+                        s.cone({0, 0, -0.04}, 0.17f, 0.17f, 0.08f, log).round(0.02f);
+                        s.ring({0, 0, 0}, 0.17f, 0.016f, iron);
+                        s.ball({0, 0, 0}, {0.04, 0.04, 0.07}, iron);
+                    });
         s.limb({0.5, side * 0.15, 0.2}, {0.72, side * 0.19, 0.3}, 0.036f, 0.003f, bone); // spikes
     }
     s.limb({0.08, -0.17, 0.62}, {0.08, 0.17, 0.62}, 0.04f, 0.04f, log);
@@ -164,6 +189,8 @@ void skullThrower(Scene& s, const Look& l, const std::string& clip, float moment
                 s.limb({0.02, 0, 0}, {0.1, 0, 0.05}, 0.02f, 0.018f, bone);
                 s.limb({0.1, 0, 0.05}, {0.09, 0, 0.15}, 0.018f, 0.003f, bone);
             });
+        if (!isLoaded(clip, moment))
+            return;
         s.ball({0, 0, 0.62}, 0.085f, glow(l.light));
         s.limb({0, 0, 0.64}, {-0.06, 0, 0.8}, 0.06f, 0.005f, glow(l.light));
     });

@@ -15,7 +15,7 @@ void prisoner(Scene& s, const Look& l, const std::string& clip, float moment)
     const bool mines = clip == "wakuang";
     if (mines)
         look.right = pickaxe;
-    person(s, look, poseAt(mines ? "attack" : clip, moment, l.stance));
+    person(s, look, poseAt(mines ? "hack" : clip, moment, l.stance));
     s.ball({-0.16, 0.3, 0.085}, 0.085f, smooth(rgb(0x4A4852), 0.7f));
     for (int i = 0; i < 6; ++i)
         s.group(Place(mix(Vec(-0.12, 0.22, 0.08), Vec(-0.01, 0.12, 0.13), static_cast<float>(i) / 5))

@@ -1,4 +1,5 @@
 #include "art/figures/arms.h"
+#include "art/figures/trails.h"
 #include "art/figures/wardrobe.h"
 
 #include <algorithm>
@@ -97,8 +98,10 @@ Frame arm(Scene& s, const Look& l, const Pose& pose, int side)
         const Piece held = side == 0 ? l.right : l.left;
         if (held != openHand)
             fist(s, l, way);
-        if (held)
+        if (held && !(side == 0 && pose.hasLetGo))
             s.group(Place(0, 0, 0).turn(pose.twists[side]).scale(l.held), [&] { held(s, l); });
+        if (side == 0 && pose.flash > 0)
+            flashAtTip(s, l, pose);
         if (l.stance == Stance::TwoHands)
             s.group(below, [&] { fist(s, l, -way); });
     });
@@ -112,6 +115,11 @@ float faceHeight(const Look& l)
     return static_cast<float>(hip * l.legs + 0.25 * l.trunk + 0.17 * l.head) * l.size;
 }
 
+Place rootOf(const Pose& pose, float size)
+{
+    return Place(pose.lunge * size, 0, pose.hop * size).turn(pose.turn).lean(-pose.fall).scale(size);
+}
+
 void person(Scene& s, const Look& look, const Pose& pose)
 {
     Look l = look;
@@ -119,7 +127,12 @@ void person(Scene& s, const Look& look, const Pose& pose)
     l.face.gaze = pose.look > 0 ? 0.6f : 0; // who turns his head to the viewer looks at him
     if (pose.eyesShut)
         l.face.open = 0;
-    s.group(Place(0, 0, pose.hop * l.size).turn(pose.turn).lean(-pose.fall).scale(l.size), [&] {
+    if (pose.cries != 0) {
+        l.face.laughs = true;
+        l.face.smile = pose.cries > 0 ? 1 : -0.3f;
+        l.face.brows = pose.cries > 0 ? -4 : std::max(l.face.brows, 16.0f);
+    }
+    s.group(rootOf(pose, l.size), [&] {
         if (l.dress != gown && l.dress != robe)
             for (const int side : {0, 1})
                 leg(s, l, pose, side);
@@ -128,6 +141,8 @@ void person(Scene& s, const Look& look, const Pose& pose)
                 if (piece)
                     piece(s, l);
             const Frame grip = arm(s, l, pose, 0);
+            if (pose.arc > 0)
+                trailOfBlow(s, l, pose);
             if (l.stance == Stance::TwoHands) {
                 const Vec at{0, -0.145 * l.wide, 0.215};
                 reach(s, l, at, grip, -1);

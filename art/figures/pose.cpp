@@ -25,14 +25,13 @@ void swing(Pose& pose, int side, float degrees)
     pose.points[side] -= degrees;
 }
 
-/// 0 before `from`, 1 after `to`, gently in between.
+} // namespace
+
 float rise(float from, float to, float x)
 {
     const float t = std::clamp((x - from) / (to - from), 0.0f, 1.0f);
     return t * t * (3 - 2 * t);
 }
-
-} // namespace
 
 Pose resting(Stance stance)
 {
@@ -80,13 +79,15 @@ Pose resting(Stance stance)
     return pose;
 }
 
-Pose poseAt(const std::string& clip, float moment, Stance stance)
+Pose poseAt(const std::string& clip, float moment, Stance stance, Blow blow)
 {
-    return poseAt(clip, moment, stance, resting(stance));
+    return poseAt(clip, moment, stance, resting(stance), blow);
 }
 
-Pose poseAt(const std::string& clip, float moment, Stance stance, const Pose& atRest)
+Pose poseAt(const std::string& clip, float moment, Stance stance, const Pose& atRest, Blow blow)
 {
+    if (const std::optional<Pose> fighting = fightingPose(clip, moment, stance, atRest, blow))
+        return *fighting;
     const float wave = std::sin(moment * 2 * std::numbers::pi_v<float>);
     Pose pose = atRest;
     const float stride = stance == Stance::Ride ? 0 : 1;
@@ -99,21 +100,10 @@ Pose poseAt(const std::string& clip, float moment, Stance stance, const Pose& at
         pose.lean = 5;
         pose.wind = 1 + 0.5f * wave;
         pose.hop = 0.02f * std::abs(wave);
-    } else if (clip == "attack") {
+    } else if (clip == "hack") { // at a rock or a dummy
         // Back and up, then down and forward, then home.
         const float lifted = rise(0, 0.35f, moment) - rise(0.35f, 0.55f, moment);
         const float struck = rise(0.35f, 0.55f, moment) - rise(0.65f, 1, moment);
-        if (stance == Stance::Bow) { // drawn to the cheek, then let go
-            const float aimed = rise(0, 0.2f, moment) - rise(0.75f, 1, moment);
-            const float drawn = rise(0.1f, 0.4f, moment) - rise(0.45f, 0.5f, moment);
-            pose.arms[1] += 24 * aimed;
-            pose.elbows[1] -= 14 * aimed;
-            pose.arms[0] += (70 - 52 * drawn) * aimed;
-            pose.elbows[0] += (-20 + 90 * drawn) * aimed;
-            pose.points[0] -= 8 * aimed;
-            pose.look = -8 * aimed;
-            return pose;
-        }
         swing(pose, 0, 118 * lifted + 44 * struck);
         pose.points[0] += (136 - atRest.points[0]) * struck;
         pose.tips[0] *= 1 - struck;
@@ -121,20 +111,6 @@ Pose poseAt(const std::string& clip, float moment, Stance stance, const Pose& at
         pose.lean = -10 * lifted + 14 * struck;
         pose.legs[0] += 18 * (lifted + struck) * stride;
         pose.legs[1] -= 18 * (lifted + struck) * stride;
-    } else if (clip == "beattack") {
-        pose.lean = -14 * (1 - moment);
-        pose.nod = -8 * (1 - moment);
-    } else if (clip.starts_with("skill")) {
-        const float raised = rise(0, 0.3f, moment) - rise(0.75f, 1, moment);
-        swing(pose, 0, 110 * raised);
-        swing(pose, 1, 60 * raised);
-        pose.lean = -8 * raised;
-        pose.hop = 0.06f * raised;
-    } else if (clip == "dying") {
-        pose.fall = 88 * rise(0, 0.8f, moment);
-        pose.eyesShut = true;
-        swing(pose, 0, 60 * moment);
-        swing(pose, 1, 60 * moment);
     } else if (clip == "despair") {
         pose.lean = 14;
         pose.nod = 16 + 3 * wave;

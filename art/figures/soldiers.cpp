@@ -68,8 +68,7 @@ std::vector<Unit> ofHumans()
         // fire mage
         {"Soldier006",
          {.hair = rgb(0xE8E4DC),
-          .cloth = rgb(0xE0561E),
-          .second = rgb(0x2F66C4),
+          .second = rgb(0xF08A24),
           .light = rgb(0xFF9A2E),
           .face = {.brows = 12},
           .hairdo = fringe,

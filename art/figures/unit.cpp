@@ -1,5 +1,6 @@
 #include "art/figures/unit.h"
 
+#include "art/figures/fighter.h"
 #include "art/figures/wardrobe.h"
 #include "art/nature/daylight.h"
 
@@ -10,14 +11,6 @@ namespace
 {
 
 const Clip stands{"stop", 4, 0.25f, {}};
-
-void stand(Scene& s, const Unit& unit, const std::string& clip, float moment)
-{
-    if (unit.build)
-        s.group(Place(0, 0, 0).scale(unit.scale), [&] { unit.build(s, unit.look, clip, moment); });
-    else
-        person(s, unit.look, poseOf(unit.look, clip, moment));
-}
 
 /// Without weapons, which would hide the face.
 void showFace(Scene& s, const Unit& unit)
@@ -92,6 +85,14 @@ void statue(Scene& s, const Unit& unit, int stage)
 
 } // namespace
 
+void stand(Scene& s, const Unit& unit, const std::string& clip, float moment)
+{
+    if (unit.build)
+        s.group(Place(0, 0, 0).scale(unit.scale), [&] { unit.build(s, unit.look, clip, moment); });
+    else
+        person(s, unit.look, poseOf(unit.look, clip, moment));
+}
+
 void likeness(Scene& s, const Unit& unit)
 {
     if (!unit.build) {
@@ -101,8 +102,7 @@ void likeness(Scene& s, const Unit& unit)
         return s.group(Place(0, 0, -0.46).scale(2.05f), [&] { headOf(s, look); });
     }
     const bool machine = unit.width > 1.3f; // long and low, and known from its side
-    const bool flies = unit.build == onGriffin || unit.build == onOwl || unit.build == onBat ||
-                       unit.build == onWyvern || unit.build == dragon;
+    const bool flies = hasWings(unit.build);
     const float scale = unit.build == balloon ? 0.8f : flies ? 1.25f : 1.1f;
     s.group(Place(0, 0,
                   flies     ? -1.05
@@ -141,6 +141,7 @@ void addSoldier(Book& book, const Unit& plain)
     if (unit.name == "Soldier001") // a city in chains shows it walking
         clips.insert(clips.end(), {{"walk", 8, 0.09f, {}}, {"attack", 8, 0.08f, {{4, "hit"}}}});
     addFigure(book, unit, battleCamera(), clips);
+    addFighter(book, unit);
     book.add("icon_soldier_head", "icon_soldier_head_" + unit.name + ".png", head(unit, {250, 250}));
     book.add("icon_soldier_big", "icon_" + unit.name + "n.png", whole(unit, {260, 300}));
 }
@@ -150,6 +151,7 @@ void addHero(Book& book, const Unit& plain)
     Unit unit = plain;
     unit.look.size *= 1.1f;
     addFigure(book, unit, battleCamera(), {stands});
+    addFighter(book, unit);
     book.add("icon_hero_head", "icon_hero_head_" + unit.name + ".png", head(unit, {250, 250}));
 
     const std::string number = unit.name.substr(unit.name.size() - 3);

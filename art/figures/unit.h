@@ -19,6 +19,8 @@ struct Unit {
 
 /// Humans, elves and orcs, each by their numbers.
 std::vector<Unit> soldiersOfNations();
+/// At a moment of a clip, on 0, 0, 0.
+void stand(Scene& s, const Unit& unit, const std::string& clip, float moment);
 /// What it is known by: the head of a person, all of a beast or machine. About 1 high, around 0, 0, 0.
 void likeness(Scene& s, const Unit& unit);
 

@@ -61,6 +61,12 @@ void Audio::playEffect(std::string_view name, bool loop)
         s.begin(name, [&](const auto& file) { return s.card->playEffect(file, loop); });
 }
 
+void Audio::loadEffect(std::string_view name)
+{
+    if (const auto file = state_->files.find(name); file && state_->card)
+        state_->card->loadEffect(*file); // a broken one is logged when it is played
+}
+
 void Audio::pauseEffects()
 {
     if (state_->card)

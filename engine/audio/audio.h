@@ -22,6 +22,8 @@ public:
 
     /// The same effect asked for several times in one step sounds once, not several times as loud.
     void playEffect(std::string_view name, bool loop = false);
+    /// Reads it now, so that nothing jerks when it is played first.
+    void loadEffect(std::string_view name);
     /// Those that play now; later ones are heard.
     void pauseEffects();
     void resumeEffects();

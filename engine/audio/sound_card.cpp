@@ -59,7 +59,7 @@ SoundCard::~SoundCard()
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
-Result<void> SoundCard::playEffect(const std::filesystem::path& file, bool loop)
+Mix_Chunk* SoundCard::loadEffect(const std::filesystem::path& file)
 {
     auto& effect = effects_[file];
     if (!effect) {
@@ -69,9 +69,15 @@ Result<void> SoundCard::playEffect(const std::filesystem::path& file, bool loop)
         if (source)
             SDL_RWclose(source);
     }
+    return effect.get();
+}
+
+Result<void> SoundCard::playEffect(const std::filesystem::path& file, bool loop)
+{
+    Mix_Chunk* effect = loadEffect(file);
     if (!effect)
         return mixerFailure(file);
-    Mix_PlayChannel(-1, effect.get(), loop ? -1 : 0);
+    Mix_PlayChannel(-1, effect, loop ? -1 : 0);
     return {};
 }
 

@@ -21,6 +21,8 @@ public:
     ~SoundCard();
     SoundCard(const SoundCard&) = delete;
 
+    /// Nothing for a broken file.
+    Mix_Chunk* loadEffect(const std::filesystem::path& file);
     /// Left out when so many play that one more could not be told apart.
     Result<void> playEffect(const std::filesystem::path& file, bool loop);
     void pauseEffects(bool paused);

@@ -6,7 +6,7 @@ from skills import BATTLE_ITEMS
 from soldiers import KINDS
 
 
-def action(delay=0.35, flight=0, start=(), shot=(), arc=0, hit=(), splash=0, height=75, loads=(), **more):
+def action(delay=0.35, flight=0, start=(), shot=(), arc=0, hit=(), splash=0, height=60, loads=(), **more):
     """`delay`: until it strikes; `flight`: seconds in the air, from `start`; `height`: of the health bar."""
     return {
         "aDelay": delay, "aSpeed": flight, "attackPos1": [], "aVisual1": [], "attackPos2": list(start),
@@ -30,24 +30,24 @@ def orb(element, scale=1):
 KIND = {
     "guard": action(hit=["hit_slash"]),
     "spear": action(hit=["hit_thrust"]),
-    "archer": action(delay=0.45, flight=0.35, start=(14, 26), shot=ARROW, arc=60, hit=["hit_arrow"]),
-    "healer": action(delay=0.5, flight=0.3, start=(12, 40), **orb("heal")),
-    "mage": action(delay=0.5, flight=0.4, start=(12, 42), splash=1, **orb("fire")),
+    "archer": action(delay=0.45, flight=0.35, start=(18, 25), shot=ARROW, arc=60, hit=["hit_arrow"]),
+    "healer": action(delay=0.5, flight=0.3, start=(28, 34), height=63, **orb("heal")),
+    "mage": action(delay=0.5, flight=0.4, start=(28, 34), height=63, splash=1, **orb("fire")),
     "blade": action(delay=0.3, hit=["hit_cleave"]),
-    "flyer": action(flight=0.45, start=(10, 10), shot=BOMB, hit=["hit_bomb"], splash=1, height=110),
-    "siege": action(delay=0.6, flight=0.9, start=(-6, 60), shot=STONE, arc=170, hit=["hit_boulder"], splash=1, height=95),
-    "rider": action(delay=0.3, hit=["hit_thrust", 1.3], height=100),
-    "beast": action(flight=0.2, start=(24, 50), hit=["hit_claw"], height=130),
-    "giant": action(delay=0.55, hit=["hit_smash"], height=125),
+    "flyer": action(flight=0.45, start=(12, 30), shot=BOMB, hit=["hit_bomb"], splash=1, height=90),
+    "siege": action(delay=0.6, flight=0.9, start=(8, 72), shot=STONE, arc=170, hit=["hit_boulder"], splash=1, height=82),
+    "rider": action(delay=0.3, hit=["hit_thrust", 1.3], height=84),
+    "beast": action(flight=0.2, start=(24, 50), hit=["hit_claw"], height=122),
+    "giant": action(delay=0.55, hit=["hit_smash"], height=112),
 }
 OWN = {
     20102: KIND["mage"] | {"aVisual2": orb("moon")["shot"], "aVisual3": orb("moon")["hit"]},
     20202: KIND["mage"] | {"aVisual2": orb("curse")["shot"], "aVisual3": orb("curse")["hit"]},
-    20107: action(flight=0.35, start=(30, 56), height=125, **orb("fire", 1.2)),
-    20109: action(flight=0.35, start=(16, 50), shot=ARROW, hit=["hit_arrow"], height=110),
-    20110: action(delay=0.5, flight=0.6, start=(20, 34), shot=BOLT, hit=["hit_thrust", 1.3], splash=1, height=95),
-    20111: action(height=100),
-    20206: action(flight=0.25, start=(14, 40), shot=SPEAR, hit=["hit_thrust"], height=110),
+    20107: action(flight=0.35, start=(48, 58), height=114, **orb("fire", 1.2)),
+    20109: action(flight=0.35, start=(18, 52), shot=ARROW, hit=["hit_arrow"], height=82),
+    20110: action(delay=0.5, flight=0.6, start=(36, 42), shot=BOLT, hit=["hit_thrust", 1.3], splash=1, height=72),
+    20111: action(height=93),
+    20206: action(flight=0.25, start=(20, 44), shot=SPEAR, hit=["hit_thrust"], height=75),
     20209: action(delay=0.5, hit=["hit_heal"], height=100),
 }
 # The first hero's statue has been placed by eye; the others stand alike.
@@ -66,12 +66,14 @@ BLOWS = {
 }
 # Sparks rise around him while he casts, over a seal on the ground.
 CASTS = {f"skill{index}": ["stt073", "stt077"] for index in (1, 2, 3)}
+HEIGHTS = {40001: 128, 40102: 126, 40201: 108, 40202: 104, 40203: 108, 40301: 106, 41001: 134}
 
 
 def hero(me):
     reach = HEROES[me]["reach"][0]
-    flies = dict(flight=0.4, start=(30, 70)) if reach > 3 else {}
-    return action(delay=0.68 if reach > 3 else 0.4, height=138, offset=STATUE, **flies, **BLOWS[me], **CASTS)
+    flies = dict(flight=0.4, start=(48, 60)) if reach > 3 else {}
+    return action(delay=0.68 if reach > 3 else 0.4, height=HEIGHTS.get(me, 118), offset=STATUE,
+                  **flies, **BLOWS[me], **CASTS)
 
 
 soldiers = {me: kind for kind, (ids, _) in KINDS.items() for me in ids}

@@ -3,6 +3,7 @@
 #include "base/text.h"
 #include "client/runtime/assets/global_fun.h"
 #include "client/runtime/session/setting_model.h"
+#include "client/runtime/sound/load_sound.h"
 #include "engine/audio/audio.h"
 
 namespace qv
@@ -26,6 +27,8 @@ void playSound(std::string_view stem, bool loop, bool force)
     if (!stem.empty() && (force || volume("sound_value") >= 5))
         theAudio().playEffect(soundFile(stem), loop);
 }
+
+void loadSound(std::string_view stem) { theAudio().loadEffect(soundFile(stem)); }
 
 void playMusic(std::string_view stem, bool loop)
 {
