@@ -181,7 +181,7 @@ double balanceTimeOutsShare()
     }
     double worst = hall.share(hall.timeOuts());
     for (int nation = 0; nation < 3; ++nation) {
-        const Score mirror = nationAgainst(nation, nation, 3 * highestAge);
+        const Score mirror = nationAgainst(nation, nation, 10 * highestAge);
         logInfo(concat(FACTIONS[nation], " run out of time in ", mirror.timeOuts(), " of ", mirror.battles));
         worst = std::max(worst, mirror.share(mirror.timeOuts()));
     }

@@ -15,28 +15,30 @@ def grid(places):
     return [cells]
 
 
-# From the front (column 9) backwards, and the strength from which each joins: on foot, and on beasts.
-LINEUPS = [
-    {"giant": 30, "guard": 1, "blade": 22, "spear": 2, "archer": 5, "healer": 12, "mage": 16, "siege": 36},
-    {"guard": 1, "spear": 2, "rider": 26, "flyer": 18, "archer": 5, "healer": 12, "beast": 34},
-]
-NATIONS = [1, 0, 0, 2, 1, 2]  # by turns
+# From the front (column 9) backwards, and the strength from which each joins.
+ON_FOOT = {"giant": 30, "guard": 1, "blade": 22, "spear": 2, "archer": 5, "healer": 12, "mage": 16, "siege": 36}
+ON_BEASTS = {"guard": 1, "spear": 2, "rider": 26, "flyer": 18, "archer": 5, "healer": 12, "beast": 34}
+# Orcs have a drummer in place of a rider. With their healers behind him, no battle would end.
+HORDE = {"giant": 30, "guard": 1, "blade": 22, "spear": 2, "flyer": 18, "archer": 5, "beast": 36}
+# Five rivals (nation, lineup) come by turns, each time stronger than at their last.
+RIVALS = [(1, ON_FOOT), (0, ON_BEASTS), (0, ON_FOOT), (2, HORDE), (1, ON_BEASTS)]
 # Buildings that send soldiers out, and the strength from which each stands there.
 TOWERS = {10022: 2.8, 10023: 18, 10024: 32, 10025: 46}
 
 
 def army(number, strength, blood):
     """`strength`: 1 for the first battle of a new player, 60 for the best."""
-    nation = NATIONS[number % len(NATIONS)]
+    nation, lineup = RIVALS[number % len(RIVALS)]
     places, levels, column = [], {}, COLUMNS
-    for kind, needs in LINEUPS[number // 3 % 2].items():
+    for kind, needs in lineup.items():
         if strength < needs:
             continue
         me = KINDS[kind][0][nation]
         width, height = SIZE.get(kind, SMALL)[0]
         column -= width
         places.append((column, me, height))
-        levels[me] = min(KIND[kind]["levels"], 1 + int((strength - needs) * 0.41))
+        grown = min(1, (strength - needs) / (60 - needs))  # who joins late catches up
+        levels[me] = 1 + int(grown * (KIND[kind]["levels"] - 1))
     towers = [(str(tower + nation * 100), min(16, 1 + int((strength - needs) / 3)), 0)
               for tower, needs in TOWERS.items() if strength >= needs]
     return {"level": min(50, 1 + int((strength - 1) * 0.8)), "city_blood": blood, "slevel": levels,

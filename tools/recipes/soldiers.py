@@ -43,7 +43,7 @@ KIND = {
                   hits="prick", armour=2, sky=2),
     "archer": dict(levels=21, start=2, hp=0.5, worth=0.55, price=1.2, pause=1.5, speed=52, reach=(6, 0, 1),
                    hits="prick", armour=0, sky=2),
-    "healer": dict(levels=21, start=2, hp=0.55, heals=1.1, price=1.4, pause=2, speed=50, reach=(4, 0, 1), hits="magic",
+    "healer": dict(levels=21, start=2, hp=0.55, heals=0.6, price=1.4, pause=2, speed=50, reach=(4, 0, 1), hits="magic",
                    armour=0, sky=2),
     "mage": dict(levels=18, start=4, hp=0.5, worth=0.33, price=1.5, pause=2.2, speed=48, reach=(5, 0, 1), hits="magic",
                  armour=0, sky=2),
@@ -95,10 +95,16 @@ OWN = {
     20206: dict(hits="normal", sky=2, worth=0.5, status=60105, ability="poison"),
     20207: dict(ability="heal"),
     20208: dict(worth=1.05, splash=(1, 0.2), ability="smash"),
-    20209: dict(hp=0.9, heals=0.3, price=1.3, pause=2, speed=58, reach=(5, -3, 1), hits="magic", armour=2, sky=2,
+    20209: dict(hp=1.1, heals=0.25, price=1.3, pause=2, speed=58, reach=(5, -3, 1), hits="magic", armour=2, sky=2,
                 status=60108, ability="drums"),
     20210: dict(splash=(3, 0.1), status=60106, ability="fright"),
     20211: dict(hits="prick", worth=0.82, status=60105, ability="poison"),
+}
+# What no formula knows: reach, the first blow, statuses. These bring a soldier of the elves or orcs level with the
+# humans' of his kind. They were found by fighting; after any change here, see what `./bench balance` says.
+EDGE = {
+    20101: 1.11, 20102: 1.16, 20103: 0.86, 20105: 1.08, 20106: 1.06, 20107: 1.05, 20108: 1.08, 20109: 1.29,
+    20201: 0.97, 20202: 1.5, 20203: 1.19, 20204: 1.04, 20205: 1.05, 20206: 1.33, 20210: 2.2, 20211: 1,
 }
 
 
@@ -109,15 +115,15 @@ def guard(figure, level):
     return first + (last - first) * (0.778 + 0.222 * grown) * grown
 
 
-def life(hp, iron, armour):
-    """How long somebody lives at the highest level, against a guard of the humans."""
+def life(hp, iron, armour, level):
+    """How long somebody lives, against a guard of the humans of that level."""
     hits = {"normal": 0.25, "prick": 0.25, "atfd": 0.1, "magic": 0.15, "chaos": 0.05, "hero": 0.2}  # what comes at him
 
     def bears(hp, points, armour):
         taken = sum(share * FACTORS[attack][armour] for attack, share in hits.items())
-        return hp * (1 + points / (1.5 * 20 + 129.2)) / taken
+        return hp * (1 + points / (1.5 * (level - 5) + 129.2)) / taken
 
-    return bears(hp, GUARD["def"][1] * iron, armour) / bears(1, GUARD["def"][1], 3)
+    return bears(hp, guard("def", level) * iron, armour) / bears(1, guard("def", level), 3)
 
 
 def grows(first, last, start, levels):
@@ -147,10 +153,12 @@ def soldier(kind, nation):
     count, gap, side = is_["reach"]
     far = style["far"] if count > 3 and gap >= 0 else 0
     hp, pause = is_["hp"] * style["hp"], round(is_["pause"] * style["pause"], 2)
-    if "heals" in is_:
-        strength = -is_["heals"] * pause
-    else:  # a cell farther is worth a fifth more
-        strength = is_["worth"] * pause / life(hp, style["iron"], is_["armour"]) / (1 + 0.2 * far)
+
+    def strength(level):
+        if "heals" in is_:
+            return -is_["heals"] * pause
+        return is_["worth"] * EDGE.get(me, 1) * pause / life(hp, style["iron"], is_["armour"], level)
+
     levels = is_["levels"]
     as_guard = [is_["start"] + (HIGHEST - is_["start"]) * i / (levels - 1) for i in range(levels)]
     price = is_["price"] * guards * style["price"]
@@ -171,7 +179,7 @@ def soldier(kind, nation):
             "base_hp": [round(guard("hp", level) * hp * guards) for level in as_guard],
             # The sprite guard's is the share that it adds to the attack of others, in percent.
             "base_attack": [15 + 2 * i for i in range(levels)] if is_["aura"] else
-                           [round(guard("attack", level) * strength * guards) for level in as_guard],
+                           [round(guard("attack", level) * strength(level) * guards) for level in as_guard],
             "base_def": [round(guard("def", level) * style["iron"]) for level in as_guard],
             "base_wood": [neat(wood * price) for wood in grows(15, 900, is_["start"], levels)],
             "buildTime": [neat(time * price) for time in grows(10, 60, is_["start"], levels)],
@@ -205,8 +213,9 @@ table("soldier", dict(sorted((ids[nation], soldier(kind, nation))
     # The guild's soldier hits everybody alike.
     20317: untrained(20317, HIGHEST, guards("hp", 1.1), guards("attack", 0.9), guards("def", 1), className="Soldier317",
                      speed=60, dType=3, army_limits="chaos", population=2),
-    # The city wall, whose armour stands for that of the whole city; and a defence building.
-    21000: untrained(21000, 1, [10000], [0], [600], tile=[1, 2]),
+    # The city wall, and a defence building. The wall is only fortified: with defence too, the survivors of an even
+    # battle would not bring a city down in time.
+    21000: untrained(21000, 1, [10000], [0], [0], tile=[1, 2]),
     21001: untrained(21001, 16, [10000] * 16, [0] * 16, [60 + 10 * i for i in range(16)], tile=[2, 2], grid=1),
 })
 

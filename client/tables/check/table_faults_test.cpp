@@ -66,6 +66,7 @@ TEST_CASE("a cell that is sound by itself but breaks a rule between rows or tabl
         {"emblemCompose", "58001/51001", "9000", "emblemCompose, row 58001: its chances"},
         {"emblemCompose", "58001/needNum", "0", R"(emblemCompose, row 58001, "needNum")"},
         {"soldier", "21000/tile", "[2,2]", R"(soldier, row 21000, "tile")"},
+        {"soldier", "20002/dType", "6", R"(soldier, row 20002, "dType")"},
         {"soldier", "20001/item", "0", R"(soldier, row 20001, "item")"},
         {"soldier", "20002/growth/base_hp", "[1]", R"(soldier, row 20002, "growth")"},
         {"soldier", "20107/attack_area", "[0,0,2,2]", R"(soldier, row 20107, "attack_area")"},

@@ -39,6 +39,8 @@ void checkUnit(const SoldierRow& row, TableFaults& faults)
         faults.add(row, "tile", "only the wall is 1 x 2, and a defence building is 2 x 2");
     else if (row.grid != (row.tile[0] == 1 ? 4 : row.tile[1] == 1 ? 2 : 1))
         faults.add(row, "grid", "does not go with \"tile\"");
+    if (row.dType > 5)
+        faults.add(row, "dType", "has no factors in fightAtype");
     if (!tableOf<ActionRow>().find(row.number))
         faults.add(row, "", "has no row in action");
 }
