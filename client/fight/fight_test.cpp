@@ -3,6 +3,7 @@
 #include "client/battle/rpc_fight.h"
 #include "client/fight/fight.h"
 #include "client/player/game_user.h"
+#include "client/runtime/events/game_event.h"
 #include "client/runtime/session/globals.h"
 #include "tests/game_fixture.h"
 
@@ -57,6 +58,25 @@ TEST_CASE_FIXTURE(HubFixture,
     play({"wait 3", "expect sent ACT_GET_SLAVE_BOX_CODE 2", R"(until "110/50" 6)", "wait 8",
           "expect sent ACT_GET_SLAVE_BOX_CODE 3"});
     CHECK(textOf("btn_key/ttf") == "10/200");
+}
+
+TEST_CASE_FIXTURE(HubFixture,
+                  "keys that a battle brings show when they have flown in; leaving one frees the counter")
+{
+    using namespace GameEvent;
+    openHub();
+    dispatchEvent(GAME_QV_START_EMBATTLE);
+    ownPlayer().setBoxKey(115);
+    dispatchEvent(EVENT_FIGHT_CLOSE);
+    dispatchEvent(EVENT_QV_BATTLE_NORMAL_EXIT);
+    play({"wait 1.5", "expect sound award/add_key"});
+    CHECK(textOf("ttf_keys") == "100/50");
+    play({R"(until "115/50" 1)"});
+
+    dispatchEvent(GAME_QV_START_EMBATTLE);
+    dispatchEvent(EVENT_QV_BATTLE_NORMAL_EXIT);
+    ownPlayer().setBoxKey(65);
+    CHECK(textOf("ttf_keys") == "65/50");
 }
 
 TEST_CASE_FIXTURE(HubFixture, "an idle player is told of his empty cages until he touches the page")

@@ -10,11 +10,9 @@
 #include "client/runtime/builders/tip_num.h"
 #include "client/runtime/effects/motions.h"
 #include "client/runtime/events/game_event.h"
-#include "client/runtime/screen/scene_base.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/sound/sound_type.h"
-#include "client/runtime/start/app.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_items.h"
 #include "client/tables/item_ids.h"
@@ -106,6 +104,7 @@ void SlaveChest::listen()
     on(EVENT_TO_REFRESH_TIME, &SlaveChest::fetchHourlyKeys);
     on(EVENT_FIGHT_CLOSE, &SlaveChest::playKey);
     addEventListener(GAME_QV_START_EMBATTLE, {page_, [this] { isBattleSettlement_ = true; }});
+    addEventListener(EVENT_QV_BATTLE_NORMAL_EXIT, {page_, [this] { isBattleSettlement_ = false; }});
 }
 
 void SlaveChest::tick()
@@ -216,7 +215,6 @@ void SlaveChest::playKey()
         page_.after(numbersFollow, [] { QUORVALE_EFFECT(SoundTypeQV::sec54); });
     }
     page_.after(numbersFollow, [this] {
-        isBattleSettlement_ = runningView() && runningView()->isInFightView(); // the next one may have begun
         showKeys();
         showTrophies();
     });
