@@ -9,4 +9,8 @@ namespace qv::RpcCode
 /// After a refusal or a lost answer the record is fetched anew, with its buildings.
 void postChange(int command, const Value& data, std::function<void(const Value&)> apply, Reply done);
 
+/// For the `onEnd` of any other command with deltas: the server believes that a lost answer has brought them,
+/// so the record is refreshed then. `onEnd` follows.
+OnEnd refreshIfLost(OnEnd onEnd = {});
+
 } // namespace qv::RpcCode

@@ -181,6 +181,16 @@ void RpcCode::postChange(int command, const Value& data, std::function<void(cons
     post(command, data, {.onlyIf = succeeded, .apply = std::move(apply), .reply = done});
 }
 
+Http::OnEnd RpcCode::refreshIfLost(OnEnd onEnd)
+{
+    return withSession([onEnd](Http::End end) {
+        constexpr int wholeRecord = 2;
+        if (end == Http::End::NoConnection)
+            onRequestUpdateUserdataHandle(wholeRecord);
+        onEnd(end);
+    });
+}
+
 // --- what stands where -----------------------------------------------------------------------------------
 
 void RpcCode::saveMap(const MapChanges& changes, Reply done, Http::OnEnd onEnd)
