@@ -325,7 +325,7 @@ void dragonBody(Scene& s, const Look& l, const std::string& clip, float moment)
     });
     s.ball({0.42, 0, 0.655}, {0.1, 0.098, 0.045}, belly);
     if (const float breath = clip == "attack" && !l.right ? struckOut(moment) : 0; breath > 0.5f)
-        s.limb({0.54, 0, 0.66}, {0.72, 0, 0.62}, 0.03f, 0.09f * breath, glow(l.light));
+        s.limb({0.54, 0, 0.66}, {0.72, 0, 0.62}, 0.03f, 0.09f * breath, glow(rgb(0xFFB52A)));
     eyes(s, {0.385, 0, 0.785}, 0.09, 0.042, smooth(l.eyes, 0.6f));
     for (const int side : {-1, 1}) {
         s.ball({0.53, side * 0.04, 0.72}, {0.012, 0.014, 0.011}, dark);

@@ -44,6 +44,11 @@ Camera cameraOf(const Unit& unit)
     camera.turn = bodyOf(unit) == Body::Mount || bodyOf(unit) == Body::Flyer ? 58 : 50;
     camera.sun = {0.06, 0.74, 0.67}; // higher, for short shadows that tell where one stands
     camera.exposure = 1.2f;
+    if (bodyOf(unit) == Body::Flyer) { // the soft edge of its shadow reaches beyond what the scene needs
+        camera.size = {std::ceil(2.7f * camera.unit * unit.scale),
+                       std::ceil(2.6f * camera.unit * unit.scale)};
+        camera.middle = {0, 0, 0.66 * unit.scale};
+    }
     return camera;
 }
 
@@ -94,7 +99,8 @@ Place motionOf(const Unit& unit, const std::string& clip, float moment)
     const float dives = unit.build == balloon ? 0.25f : 1, ahead = clip == "run" ? 8 : 0;
     return Place(dives * (0.12 * out - 0.05 * back) - 0.06 * shoved - 0.55 * fallen, 0,
                  0.1 * (back + glad) - 0.08 * out - 0.06 * fallen)
-        .lean(dives * (24 * out - 14 * back - 14 * glad + ahead) - 10 * shoved + 68 * fallen)
+        .lean(dives * (24 * out - 14 * back - 14 * glad + ahead) - 10 * shoved +
+              (unit.build == balloon ? 82 : 68) * fallen)
         .tilt(24 * fallen);
 }
 
