@@ -34,6 +34,7 @@ std::span<const GalleryPage> galleryPages()
         {"figures", figuresPage},
         {"timelines", timelinesPage},
         {"effects", effectsPage},
+        {"battle_effects", battleEffectsPage},
         {"shines", shinesPage},
         {"guide", guidePage},
         {"badges", badgesPage},

@@ -23,6 +23,7 @@ std::span<const GalleryPage> galleryPages();
 std::unique_ptr<Node> actionsPage(Size size);
 std::unique_ptr<Node> alertsPage(Size size);
 std::unique_ptr<Node> badgesPage(Size size);
+std::unique_ptr<Node> battleEffectsPage(Size size);
 std::unique_ptr<Node> buildingsPage(Size size);
 std::unique_ptr<Node> clicksPage(Size size);
 std::unique_ptr<Node> colorsPage(Size size);

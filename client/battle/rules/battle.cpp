@@ -9,6 +9,7 @@ Battle::Battle(BattleStart start) : Field(start.kind), start_(std::move(start)),
 {
     load();
     skills_.deal();
+    relics_.onHeroTownAddHandle();
     publishEvents();
 }
 

@@ -9,6 +9,7 @@
 #include "client/battle/rules/field.h"
 #include "client/battle/rules/loss_reports.h"
 #include "client/battle/rules/occupancy.h"
+#include "client/battle/rules/relics.h"
 #include "client/battle/rules/skills/skills.h"
 
 #include <memory>
@@ -44,6 +45,7 @@ public:
     Random& random() { return random_; }
     Agenda& agenda() { return agenda_; }
     Skills& skills() { return skills_; }
+    Relics& relics() { return relics_; }
     Occupancy& grids() { return grids_; }
     const Occupancy& grids() const { return grids_; }
     /// nullptr for a serial that nobody has.
@@ -109,6 +111,7 @@ private:
     Occupancy grids_;
     LossReports reports_;
     Skills skills_{*this, hand_};
+    Relics relics_{*this};
     std::vector<std::unique_ptr<FightItem>> allItems_; // by serial
     std::array<SideUnits, 2> sides_;
     std::vector<FightItem*> ticking_;

@@ -174,6 +174,8 @@ void FightItem::removeFightItem()
     avatarState(Clip::dying);
     world_.grids().remove(*this);
     world_.emit(Died{this});
+    if (isHero())
+        world_.relics().onHeroDying(*this);
     if (isDefBuild())
         world_.emit(Fell{this});
 }

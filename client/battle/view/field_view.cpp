@@ -1,6 +1,7 @@
 #include "client/battle/view/field_view.h"
 
 #include "base/random.h"
+#include "client/battle/effects/field_effects.h"
 #include "client/battle/rules/field.h"
 #include "client/battle/view/battle_assets.h"
 #include "client/battle/view/blows.h"
@@ -50,6 +51,7 @@ struct FieldView::State {
 
     const battle::Field& field;
     FieldPlace place;
+    FieldEffects effects;
     FieldScenery* scenery = nullptr;
     Node *floor = nullptr, *units = nullptr, *air = nullptr;
     FloatingNumbers* numbers = nullptr; // nothing when the player has switched them off
@@ -224,7 +226,10 @@ struct FieldView::State {
     }
 };
 
-FieldView::FieldView(const battle::Field& field, FieldPlace place) : state_(new State{field, place}) {}
+FieldView::FieldView(const battle::Field& field, FieldPlace place)
+    : state_(new State{field, place, FieldEffects(*this)})
+{
+}
 
 FieldView::~FieldView() = default;
 
@@ -268,8 +273,10 @@ void FieldView::play()
 {
     State& s = *state_;
     s.now += battle::stepSeconds;
-    for (const battle::Event& event : s.field.events())
+    for (const battle::Event& event : s.field.events()) {
         std::visit([&s](const auto& happened) { s.show(happened); }, event);
+        s.effects.play(event);
+    }
     for (const Unit* unit : s.field.units())
         if (State::Shown& one = s.of(*unit); one.view)
             s.follow(*unit, one);
