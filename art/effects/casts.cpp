@@ -44,7 +44,8 @@ void addIceAndWater(EffectSheet& own)
     own.add("stt081", 0.4, {Layer(spikes, ice, 42).at(0, 110), Layer(sparks, steel, 46).at(0, 125)});
     own.add("stt081_1", 0.6, {Layer(thorns, ice, 40).flat().at(0, 82).once()});
     own.add("stt078", 0.6,
-            {Layer(sleet, steel, 112).at(0, 10), Layer(cloud, wind, 74).at(-50, 160).bold(0.85f)});
+            {Layer(sleet, steel, 112).bold(1.6f).at(0, 40), Layer(sleet, steel, 112).bold(1.6f).at(20, -70),
+             Layer(cloud, wind, 100).at(-30, 170).bold(0.8f)});
     own.add("fs_sj_s2_40306", 0.4, {Layer(breaker, water, 64), Layer(foam, steel, 64)});
     own.add("fs_sj_s2d_40306", {{"begin", 0.3, {Layer(ring, water, 80).flat(0.8f)}},
                                 {"loop", 0.4, {Layer(swirl, water, 80).flat(0.8f)}}});
@@ -59,7 +60,9 @@ void addFire(EffectSheet& own)
              Layer(sparks, holy, 64).at(0, 24).bold(0.6f)});
     own.add("stt342", 0.32,
             {Layer(swirl, fire, 30).bold(1.6f).once(3), Layer(burst, fire, 26).during(0.5f, 1)});
-    own.add("stt342_1", 0.7, {Layer(serpent, fire, 56).at(-22, -8), Layer("dragon-head", alloys::ember, 76)});
+    own.add("stt342_1", 0.7,
+            {Layer(serpent, fire, 56).at(-72, -16), Layer(flames, fire, 34).turned(0.25f).at(-52, -8),
+             Layer("dragon-head", alloys::ember, 76).at(-46, -8)});
     own.add("skl032", 0.5,
             {Layer(explosion, fire, 36).at(0, -10).during(0.3f, 1),
              Layer("winged-emblem", alloys::ember, 44, Dash).during(0, 0.6f).at(-40, 20)});
@@ -92,13 +95,14 @@ void addForce(EffectSheet& own)
              Layer(burst, fire, 46).at(0, 14).during(0, 0.45f)});
     own.add("stt341", 0.9, {Layer(cracks, lava, 120).flat(0.7f).bold(1.2f)});
     own.add("stt039", 0.45,
-            {Layer(bolt, volt, 36).during(0, 0.7f), Layer(ring, volt, 40).flat().during(0.25f, 1),
-             Layer("flat-hammer", alloys::steel, 40, Fall).at(-8, 20).turned(-0.2f)});
+            {Layer(bolt, volt, 36).at(-70, 8).during(0, 0.7f),
+             Layer(ring, volt, 36).flat().at(-70, 8).during(0.25f, 1),
+             Layer("flat-hammer", alloys::steel, 42, Fall).at(-78, 28).turned(-0.2f)});
 }
 
 void addShadowAndPoison(EffectSheet& own)
 {
-    own.add("skl022", 0.5, {Layer(explosion, poison, 40).at(0, 90)});
+    own.add("skl022", 0.5, {Layer(explosion, poison, 54).at(0, 90)});
     own.add("skl043", 0.4,
             {Layer(beam, shadow, 110).at(-110, 0).turned(0.5f).bold(1.2f).during(0, 0.7f),
              Layer(slash, shadow, 62).at(-200, 0).turned(0.5f).during(0.25f, 1)});
@@ -141,7 +145,7 @@ void addScrolls(EffectSheet& own)
 void flash(Drawing& d, float time)
 {
     d.fill(box({0, 0, 16, 16}),
-           Brush::down(0, 16, {rgb(0xDCE4FF, 0.4f * (1 - time)), rgb(0x8C94FF, 0.1f * (1 - time))}));
+           Brush::down(0, 16, {rgb(0xDCE4FF, 0.28f * (1 - time)), rgb(0x8C94FF, 0.1f * (1 - time))}));
 }
 
 const Chapter casts([](Book& book) {

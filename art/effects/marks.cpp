@@ -36,7 +36,7 @@ void addStatuses(EffectSheet& sheet)
     sheet.add("anim_Charm", 0.4,
               {Layer("hearts", {rgb(0xFFE8F4), rgb(0xFF78C4), rgb(0xD0288C), rose.rim}, 38).at(0, 24)});
     sheet.add("stt318", 0.4, {Layer("wingfoot", alloys::gold, 38).at(-40, -14)});
-    sheet.add("anim_retard", 1.6, {Layer("snowflake-2", alloys::ice, 42, Pop).at(-40, 22)});
+    sheet.add("anim_retard", 2.4, {Layer("snowflake-2", alloys::ice, 42, Pop).at(-40, 30)});
     sheet.add("stt101", 0.5, {Layer(thorns, ice, 30).flat().at(0, 22).bold(1.3f)});
     sheet.add("stt330", 0.5, {Layer("fire-ring", alloys::ember, 22).at(0, 14)});
     sheet.add("stt333", 0.4, {Layer("magic-shield", alloys::gold, 22).at(0, 14)});
@@ -57,7 +57,7 @@ void addStatuses(EffectSheet& sheet)
     sheet.add("anim_qv_zl_Fpoint", 0.7, {Layer(crosses, life, 17).at(0, 22).once()});
     sheet.add("anim_qv_xr_xhd", 0.5, {Layer(swirl, shadow, 42).flat(0.55f).bold(1.4f)});
     sheet.add("anim_qv_xr_xhp", 0.7, {Layer(drops, shadow, 30).turned(falling).at(0, 50)});
-    sheet.add("anim_qv_kb_buff", 0.5, {Layer(flames, blood, 14).at(-32, -6)});
+    sheet.add("anim_qv_kb_buff", 0.5, {Layer(crackle, blood, 36).bold(1.5f).at(0, -36)});
     sheet.add("anim_qv_sx_hy", 0.6, {Layer(drops, blood, 17).at(0, -34).once()});
 }
 
@@ -71,14 +71,14 @@ void addBits(EffectSheet& sheet)
     sheet.add("bit_rock", 0.45, {Layer(spikes, stone, 28).bold(1.25f), Layer(puffs, dust, 26)});
     sheet.add("bit_dust", 0.45, {Layer(puffs, dust, 32)});
     sheet.add("bit_rage", 0.45, {Layer(chevrons, blood, 22).at(0, 14).once()});
-    sheet.add("bit_blood", 0.45, {Layer(fountain, blood, 24).bold(1.5f)});
+    sheet.add("bit_blood", 0.45, {Layer(drops, blood, 26).turned(falling).at(0, 56).once()});
     sheet.add("bit_gloom", 0.45, {Layer(chevrons, shadow, 22).turned(falling).at(0, 64).once()});
     sheet.add("bit_poison", 0.5, {Layer(bubbles, poison, 26).once()});
     sheet.add("bit_volt", 0.3, {Layer(crackle, volt, 28).bold(1.4f).at(0, 22).once()});
     sheet.add("bit_spark", 0.4, {Layer(sparks, fire, 34).bold(1.3f).at(0, 22)});
     sheet.add("bit_charm", 0.5, {Layer(glints, rose, 24).at(0, 14).once()});
     sheet.add("bit_wind", 0.4, {Layer(swirl, wind, 28).flat(0.5f).bold(1.3f).at(0, 16).once(2)});
-    sheet.add("bit_splash", 0.45, {Layer(fountain, ice, 26).bold(1.4f)});
+    sheet.add("bit_splash", 0.45, {Layer(ring, ice, 26).flat().bold(1.4f), Layer(bubbles, ice, 20).once()});
 }
 
 /// Around a hero while he casts, and on those whom a skill heals.

@@ -44,7 +44,7 @@ TEST_CASE_FIXTURE(EffectsFixture, "every cast ends for both sides, wherever it i
 {
     int ends = 0;
     for (const CastLook& look : castLooks())
-        for (const CastShow where :
+        for (const CastShow& where :
              {CastShow{.at = {1270, 10}}, CastShow{.isAttacker = false, .at = {300, 200}}}) {
             SkillBase& cast = playCastEffect(
                 layers, {look.name, true, where.isAttacker, where.at, {where.at.x - 60, 0, 120, 90}});

@@ -26,7 +26,7 @@ constexpr Element venom{{190, 110, 255}, "effect/swamp"};
 constexpr Element gloom{{150, 90, 235}, "effect/shadow"};
 constexpr Element crimson{{255, 70, 70}, "effect/roar"};
 constexpr Element pink{{255, 130, 205}, "effect/shadow"};
-constexpr Element earth{{225, 175, 110}, "effect/earth"};
+constexpr Element earth{{255, 170, 70}, "effect/earth"};
 constexpr Element spark{{170, 180, 255}, "effect/thunder"};
 constexpr Element silver{{235, 242, 255}, "effect/storm"};
 
