@@ -111,7 +111,7 @@ Sheet::File Page::makeOrFind(std::string& look)
 
     forEntries([&](Entry& entry) { entry.fingerprint = entry.recipe->fingerprint(scale_, draft_); });
     makeAndAdd(false);
-    const bool fewColors = name_.starts_with("hs/");
+    const bool fewColors = name_.starts_with("hs/") || name_.starts_with("effect/");
     look = concat(QV_PACKER, " ", scale_, fewColors ? " few " : " ", sheet.fingerprint(), dye.fingerprint());
     for (const Entry& entry : entries)
         look += entry.name + entry.fingerprint;

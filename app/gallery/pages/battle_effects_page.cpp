@@ -1,6 +1,7 @@
 #include "app/gallery/captions.h"
 #include "app/gallery/pages.h"
 #include "client/battle/effects/field_effects.h"
+#include "client/battle/rules/skills/cast_timing.h"
 #include "client/battle/view/field_scenery.h"
 #include "client/battle/view/fight_item_view.h"
 #include "client/runtime/screen/click.h"
@@ -27,6 +28,7 @@ SkillRow skillShowing(const CastLook& look)
     shown.visual1 = look.name;
     shown.zuhe = 1;
     shown.attack_area = {-3, -2, 6, 4};
+    shown.isLine = battle::linePath(shown).speed > 0;
     for (const SkillRow& skill : tableOf<SkillRow>())
         if (skill.visual1 == look.name && skill.zuhe != 0)
             shown = skill;
