@@ -228,8 +228,12 @@ void place(Node& node, Description& written, Size parent)
     sizeContent(node, written);
     if (const auto anchor = written.get<Point>("anchor"))
         node.setAnchor(*anchor);
-    if (const auto scale = written.get<float>("scale"))
+    if (written.isList("scale")) {
+        const Point scale = written.get<Point>("scale").value_or(Point{1, 1});
+        node.setScale(scale.x, scale.y);
+    } else if (const auto scale = written.get<float>("scale")) {
         node.setScale(*scale);
+    }
     if (const auto at = written.lengths("at", parent))
         node.setPosition(at->width, at->height);
 }

@@ -35,6 +35,7 @@ public:
             failAt(key, value);
         return read;
     }
+    bool isList(std::string_view key) const { return node_[key].isList(); }
     bool flag(std::string_view key);
     /// A text or a whole number, as a text; empty when it is absent.
     std::string word(std::string_view key);

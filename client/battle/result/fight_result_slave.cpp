@@ -1,0 +1,151 @@
+#include "client/battle/result/fight_result_slave.h"
+
+#include "client/battle/battle.h"
+#include "client/battle/models/set_fight_world.h"
+#include "client/battle/result/fight_result_other_view.h"
+#include "client/battle/result/fight_result_slave_first_view.h"
+#include "client/battle/result/fight_result_slave_second_view.h"
+#include "client/battle/result/result_pieces.h"
+#include "client/guide/guide.h"
+#include "client/modes/models/hero_town_model.h"
+#include "client/runtime/events/game_event.h"
+#include "client/runtime/sound/sound_type.h"
+#include "client/tables/config_help.h"
+
+namespace qv
+{
+
+using namespace action;
+
+namespace
+{
+
+constexpr int64_t stepAfterTutorialBattle = 105;
+constexpr int64_t stepAfterTraining = 106;
+
+} // namespace
+
+void showBattleResult(Node& parent, BattleResult result)
+{
+    parent.add(create<FightResultSlave>(std::move(result)), 100).onShow();
+}
+
+FightResultSlave::FightResultSlave(BattleResult result)
+    : PopUpBaseMask({.swallow = true}),
+      result_(std::move(result)),
+      flow_(resultFlow(result_.world->getType(), result_.invalid,
+                       guideController().isInStep(stepAfterTutorialBattle)))
+{
+}
+
+void FightResultSlave::onShow()
+{
+    if (flow_.hasCartoon)
+        onRunWellcomeCartoonHandle();
+    else
+        onSlaveHandle();
+}
+
+void FightResultSlave::onRunWellcomeCartoonHandle()
+{
+    cartoon_ = loadResultLayout(*this, "fight_world/result/Layer_FightResult_Cartoon");
+    SoundTypeQV::QUORVALE_EFFECT(result_.isWin ? SoundTypeQV::sec25 : SoundTypeQV::sec26);
+    auto& crest = cartoon_.child("cont").add(create<ResultCrest>(result_.isWin, resultTitle(result_.isWin)));
+    crest.play([this] { cartoonArrived(); });
+    if (flow_.showsStars) {
+        const Value& told = result_.answer["starNum"];
+        crest.lightStars(told.isNone() ? flow_.starsUntold : starsOf(told), 0.3, 0.2);
+    }
+    if (flow_.showsLosses && !result_.lossAtt.empty()) {
+        cartoon_.setVisible("losses", true);
+        cartoon_.setText("ttf_army", ConfigHelp::getTipStr("2364") + ConfigHelp::getTipStr("3180"));
+        loadArmy(cartoon_, "sv", result_.lossAtt, HeadsFrom::middle);
+    }
+    if (result_.world->isTrain())
+        guideController().stepManage(stepAfterTraining);
+}
+
+void FightResultSlave::cartoonArrived()
+{
+    if (!flow_.waitsForTap) {
+        after(2, [this] { leaveCartoon(); });
+        return;
+    }
+    isCartoonComplete_ = true;
+    Node& prompt = cartoon_.child("ttf_click");
+    prompt.setVisible(true);
+    prompt.run(forever(sequence(fadeTo(0.8, 130), fadeIn(0.8))));
+}
+
+void FightResultSlave::onTouchEnded(const Touch&) { skipCartoon(); }
+
+void FightResultSlave::skipCartoon()
+{
+    if (std::exchange(isCartoonComplete_, false))
+        leaveCartoon();
+}
+
+void FightResultSlave::leaveCartoon()
+{
+    cartoon_.root().remove();
+    switch (flow_.next) {
+    case ResultFlow::Next::close:
+        return closeFunc();
+    case ResultFlow::Next::losses:
+        after(0.1, [this] { onSlaveHandle(); });
+        return;
+    case ResultFlow::Next::training:
+    case ResultFlow::Next::other:
+        return onHeroTownHandle();
+    }
+}
+
+void FightResultSlave::onSlaveHandle()
+{
+    add(create<FightResultSlaveFirstView>(result_, Callback<>{this, &FightResultSlave::onGoonHandle}));
+}
+
+FightResultBase& FightResultSlave::showPanel(std::unique_ptr<FightResultBase> panel)
+{
+    panel->closeFunc = {this, [this](std::string_view gotoModel) { closeFunc(gotoModel); }};
+    return add(std::move(panel));
+}
+
+void FightResultSlave::onGoonHandle() { showPanel(create<FightResultSlaveSecondView>(result_)); }
+
+void FightResultSlave::onHeroTownHandle()
+{
+    const setFightWorld& world = *result_.world;
+    const bool mayRepeat = world.isActivity() || (world.isHT() && world.trial.isSameSeason());
+    showPanel(create<FightResultOtherView>(result_.isWin, result_.answer,
+                                           mayRepeat ? Callback<>{this, &FightResultSlave::onAgainHandle}
+                                                     : Callback<>{}));
+}
+
+void FightResultSlave::onAgainHandle()
+{
+    const setFightWorld& world = *result_.world;
+    const Callback<> close{this, [this] { closeFunc(); }};
+    if (world.isHT())
+        onHeroTowerBattle(HeroTownModel::getInstance().getCurrentFloor(), close);
+    else
+        onActive1BattleHandle(world.getActiveTypeName(), world.tid, close);
+}
+
+void FightResultSlave::closeFunc(std::string_view gotoModel)
+{
+    if (std::exchange(isClosed_, true))
+        return;
+    Value exit = Value::map();
+    exit.set("etype", static_cast<int>(result_.world->getType()));
+    if (!gotoModel.empty())
+        exit.set("gotoModel", gotoModel);
+    if (result_.world->isResist())
+        exit.set("tip_msg", ConfigHelp::getTipStr(result_.isWin ? "3464" : "3467"));
+    const Callback<> onClosing = result_.onClosing;
+    remove();
+    onClosing();
+    GameEvent::dispatchEvent(GameEvent::EVENT_FIGHT_CLOSE, exit);
+}
+
+} // namespace qv

@@ -1,0 +1,95 @@
+#include "client/battle/result/battle_result.h"
+
+#include "client/battle/models/set_fight_world.h"
+#include "client/runtime/events/game_event.h"
+#include "client/runtime/screen/scene_base.h"
+#include "client/tables/config_help.h"
+#include "tests/game_fixture.h"
+
+#include <doctest/doctest.h>
+
+using namespace qv;
+
+namespace
+{
+
+struct Results : GameFixture {
+    Results()
+    {
+        GameEvent::addEventListener(
+            EVENT_FIGHT_CLOSE, withSession([this](const Event& event) { exits.push_back(event.fields); }));
+    }
+    void show(BattleType type, bool isWin, std::string_view answer, bool invalid = false)
+    {
+        exits.clear();
+        closings = 0;
+        showBattleResult(*getRunningScene(), {.world = std::make_shared<setFightWorld>(type),
+                                              .isWin = isWin,
+                                              .invalid = invalid,
+                                              .answer = *parseJson(answer),
+                                              .onClosing = withSession([this] { ++closings; })});
+    }
+
+    std::vector<Value> exits;
+    int closings = 0;
+};
+
+} // namespace
+
+TEST_CASE_FIXTURE(Results, "each type of battle leads through its screens, and closes once")
+{
+    const struct {
+        const char* name;
+        BattleType type;
+        bool isWin, invalid;
+        std::vector<std::string> orders;
+        std::string gotoModel, tip;
+    } cases[] = {
+        {"lost occupation",
+         TYPE_OCCUPY,
+         false,
+         false,
+         {"until atk", "wait 1", "tap btn_goon", "wait 1", "tap btn_goon"}},
+        {"invalid occupation", TYPE_OCCUPY, false, true, {"wait 3"}},
+        {"replay", TYPE_REPLAY, true, false, {"wait 1", "tap btn_goon", "wait 0.6", "key back"}},
+        {"revolt, tapped too early first",
+         TYPE_RESIST,
+         false,
+         true,
+         {"tap 640 100", "until ttf_click", "tap 640 100"},
+         "",
+         "3467"},
+        {"tutorial out of its step", TYPE_GUIDE_BATTLE, true, false, {"until ttf_click", "tap 640 100"}},
+        {"lost activity",
+         TYPE_ACTIVE_2,
+         false,
+         false,
+         {"until ttf_click", "tap 640 100", "wait 1", "tap way_3"},
+         "makeItem"},
+    };
+    for (const auto& one : cases) {
+        INFO(std::string(one.name));
+        show(one.type, one.isWin, "{}", one.invalid);
+        for (const std::string& order : one.orders) {
+            CHECK(exits.empty());
+            play({order});
+        }
+        REQUIRE(exits.size() == 1);
+        CHECK(closings == 1);
+        CHECK(exits[0]["gotoModel"].textView() == one.gotoModel);
+        CHECK(exits[0]["tip_msg"].textView() == (one.tip.empty() ? "" : ConfigHelp::getTipStr(one.tip)));
+    }
+}
+
+TEST_CASE_FIXTURE(
+    Results, "the loot shows its base first and is never below nothing; a shared card goes with the result")
+{
+    show(TYPE_REPLAY, true,
+         R"({"starNum": 2, "awards": {"coin": 500, "coin_add": 200, "wood": 40, "wood_add": 90}})");
+    play({"wait 1", "tap btn_goon", "until \"+300\"", "until \"+500\"", "until \"+40\"", "expect text +200"});
+    CHECK(count("\"-50\"") == 0);
+
+    const size_t before = getRunningScene()->children().size();
+    play({"tap share/btn", "tap btn_share_1", "wait 1", "tap btn_goon"});
+    CHECK(getRunningScene()->children().size() == before - 1);
+}
