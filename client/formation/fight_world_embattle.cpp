@@ -1,0 +1,414 @@
+#include "client/formation/fight_world_embattle.h"
+
+#include "client/battle/hud/hp_bar.h"
+#include "client/battle/models/battle_model.h"
+#include "client/battle/models/set_fight_world.h"
+#include "client/battle/rpc_fight.h"
+#include "client/channel/rpc_slaves.h"
+#include "client/fight/slave_seek_layer.h"
+#include "client/formation/formation_phase.h"
+#include "client/formation/models/battle_formation.h"
+#include "client/formation/phase_lesson.h"
+#include "client/formation/rpc_formation.h"
+#include "client/kit/alert_yes_no.h"
+#include "client/kit/layout_format_prices.h"
+#include "client/kit/network_sign.h"
+#include "client/kit/ways/paying.h"
+#include "client/modes/models/hero_town_model.h"
+#include "client/player/game_user.h"
+#include "client/runtime/events/game_event.h"
+#include "client/runtime/navigation/not_open_yet.h"
+#include "client/runtime/screen/display.h"
+#include "client/runtime/screen/tip_layer.h"
+#include "client/tables/config_help.h"
+#include "client/tables/config_settings.h"
+
+namespace qv
+{
+
+using ConfigHelp::getTipStr;
+using namespace formation;
+
+namespace
+{
+
+constexpr double countdownSeconds = 90, searchSeconds = 15;
+constexpr int searchTimer = 1;
+constexpr float roomForButton = 204; // beside the list
+
+constexpr BoardPlan attackersPlan{.army = {204, 0}, .guild = {28, 0}};
+constexpr BoardPlan defendersPlan{.army = {720, 0}, .buildings = {1132, 0}};
+
+FieldPlace placeOf(const setFightWorld& setup)
+{
+    const int own = static_cast<int>(ownPlayer().getNationId()), other = setup.getNationId();
+    const bool attacks = stanceIn(setup) == Stance::Attack;
+    return {setup.getMapId(), attacks ? own : other, attacks ? other : own};
+}
+
+int64_t searchPrice() { return ConfigHelp::getCageMatchingSpend(ownPlayer().getTropyNum()); }
+
+bool offersSweep(const setFightWorld& setup)
+{
+    return setup.isTrain() && !ownPlayer().isTrainingMaxPoint(Value(setup.get_fightId()).toInt());
+}
+
+} // namespace
+
+std::unique_ptr<BattleStage> createFormationPhase(std::shared_ptr<setFightWorld> setup)
+{
+    return create<FightWorldEmbattle>(std::move(setup));
+}
+
+FightWorldEmbattle::FightWorldEmbattle(std::shared_ptr<setFightWorld> setup) : world_(std::move(setup)) {}
+
+// --- the screen -------------------------------------------------------------------------------------------
+
+void FightWorldEmbattle::init()
+{
+    addEditor();
+    ui_ = loadWithinCutouts("fight_world/Layer_FightWorld_Embattle");
+    ui_.addTo(*this);
+    addTop();
+    addButtons();
+    addRelics();
+    showOpponent();
+    readFormation(GameUser::battleFormation);
+    listenToRecord();
+
+    SlideIn entrance;
+    editor_->joinEntrance(entrance);
+    entrance.add(ui_.child("buttons"), {0, -editor_->height() / 2});
+    entrance.add(*hpBar_, {0, editor_->height() / 4});
+    entrance.add(ui_.child("cont"), {editor_->width() / 2, 0});
+    entrance.add(ui_.child("node_pinzhi"), {-editor_->width() / 2, 0});
+    entrance.play();
+}
+
+void FightWorldEmbattle::addEditor()
+{
+    const Stance stance = stanceIn(*world_);
+    const bool hasSecondButton = offersNextOpponent(*world_) || offersSweep(*world_);
+    FormationEditor::Options options{
+        .stance = stance,
+        .guildColumns = world_->isCountryHelpOpen() ? guildColumnsOf(ownPlayer(), stance) : 0,
+        .stock = stockFor(*world_),
+        .plan = stance == Stance::Attack ? attackersPlan : defendersPlan,
+        .place = placeOf(*world_),
+        .list = {.roomAtRight = roomForButton * (hasSecondButton ? 2 : 1)},
+        .cancel = {this, [this] { readFormation(GameUser::battleFormation); }}};
+    if (stance == Stance::Attack && !world_->isHT()) {
+        options.save = {this, [] { notOpenYet(); }};
+        options.read = {this, [] { notOpenYet(); }};
+    }
+    editor_ = &add(create<FormationEditor>(std::move(options)));
+    if (world_->isHT())
+        editor_->onRevive = {this, &FightWorldEmbattle::reviveInHeroTown};
+    editor_->onChanged = {this, [this] { ui_.setVisible("ttf_warmming", false); }};
+}
+
+void FightWorldEmbattle::addTop()
+{
+    hpBar_ = &add(create<HpBar>(world_));
+    hpBar_->onBack = {this, &FightWorldEmbattle::overrideCloseRequest};
+    if (const int64_t hp = world_->isActive1() ? bossHp(*world_) : 0; hp > 0) {
+        HpBar::Party bosses = hpBar_->attacker();
+        bosses.maxHp = hp;
+        hpBar_->setAttacker(std::move(bosses));
+    }
+}
+
+void FightWorldEmbattle::addButtons()
+{
+    ui_.onTap("btn_start", [this] { onStartBattleHandle(); });
+    ui_.setVisible("btn_change", offersNextOpponent(*world_));
+    ui_.setVisible("btn_saodang", offersSweep(*world_));
+    if (offersSweep(*world_))
+        addSweepButton();
+}
+
+void FightWorldEmbattle::addSweepButton()
+{
+    const auto [isOpen, stage] = ownPlayer().isOpenSaoDang();
+    if (isOpen)
+        return ui_.onTap("btn_saodang", [] { notOpenYet(); });
+    darkNode(ui_.child("btn_saodang"));
+    ui_.onTap("btn_saodang",
+              [stage = stage] { TipLayer::play(formatText(getTipStr("saodang_open_condition"), stage)); });
+}
+
+void FightWorldEmbattle::addRelics()
+{
+    ui_.setVisible("node_pinzhi", world_->isHT());
+    const std::array<int64_t, 4> counts = HeroTownModel::getInstance().getHeroTownQualityNum();
+    for (size_t quality = 2; quality <= counts.size(); ++quality)
+        ui_.setNumber(concat("ttf_num_", quality), counts[quality - 1]);
+    ui_.onTap("img_black_bg", [] { notOpenYet(); });
+}
+
+void FightWorldEmbattle::showOpponent()
+{
+    editor_->showOpponent(opponentBoard(*world_), world_->isActive1() ? attackersPlan : defendersPlan);
+    showSearchPrice();
+    showAwards();
+    startCountdown();
+}
+
+void FightWorldEmbattle::showSearchPrice()
+{
+    const int64_t price = searchPrice();
+    LayoutFormat::ButtonPayCoin({.target = ui_.child("btn_change"),
+                                 .isEnough = price <= ownPlayer().getItemNum("coin"),
+                                 .num = price,
+                                 .ttf = getTipStr("fwe_next_change"),
+                                 .icon = "coin.png",
+                                 .click = [this](Node&) { onRefreshDefHandle(); },
+                                 .is_default_rect = false});
+}
+
+void FightWorldEmbattle::showAwards()
+{
+    const Value& awards = world_->getSlaveAwards();
+    ui_.setVisible("cont", world_->isOcc());
+    ui_.setNumber("ttf1", awards["coin"].toInt());
+    ui_.setNumber("ttf2", awards["wood"].toInt());
+    ui_.setNumber("ttf3", awards["trophyNum"].toInt());
+    ui_.setNumber("ttf4", awards["loseTrophyNum"].toInt());
+}
+
+void FightWorldEmbattle::onEnter()
+{
+    if (PhaseLesson::isDue()) {
+        hpBar_->setBackEnable(false);
+        add(create<PhaseLesson>(*editor_, attackersPlan, ui_.child("btn_start")));
+    } else {
+        warnOnce();
+    }
+    RpcCode::onEmbattleStatus(true);
+    if (world_->isOcc())
+        GameEvent::dispatchEvent(GameEvent::GAME_QV_START_EMBATTLE,
+                                 Value::map({{"etype", world_->getType()}}));
+}
+
+void FightWorldEmbattle::onExit()
+{
+    if (question_)
+        question_->remove();
+    if (state_ == State::Over)
+        RpcCode::onEmbattleStatus(false);
+}
+
+void FightWorldEmbattle::tick(double seconds) { hpBar_->tickEmbattle(seconds); }
+
+/// Tells a player who has never placed a hero, or never defended in an activity, what to do.
+void FightWorldEmbattle::warnOnce()
+{
+    constexpr int64_t lastBeginnersCity = 5;
+    const GameUser& me = ownPlayer();
+    const FormationDraft& draft = editor_->draft();
+    const std::vector<StockEntry> heroes = draft.offer(Piece::Kind::Hero);
+    if (!me.isGuideSignComplete(GameUser::IS_HERO_IN_EMBATTLE) &&
+        draft.board().count(Piece::Kind::Hero) == 0 &&
+        std::ranges::count(heroes, Absence::None, &StockEntry::absence) > 0) {
+        editor_->list().showTab(Tab::Heroes);
+        onDrawWarningText(getTipStr("fight_embattle_hero"), GameUser::IS_HERO_IN_EMBATTLE);
+    }
+    if (world_->isActive1() && !me.isGuideSignComplete(GameUser::BATTLE_ACTIVE1_EMPTY_ARMY) &&
+        isBoardEmpty()) {
+        std::optional<int64_t> sign;
+        if (me.getMainCityBuildLevel() > lastBeginnersCity)
+            sign = GameUser::BATTLE_ACTIVE1_EMPTY_ARMY;
+        onDrawWarningText(getTipStr("fight_active_embattle"), sign);
+    }
+}
+
+void FightWorldEmbattle::onDrawWarningText(const std::string& text, std::optional<int64_t> sign)
+{
+    ui_.setText("ttf_warmming", text);
+    ui_.setVisible("ttf_warmming", true);
+    if (sign)
+        after(0.1, [sign] { RpcCode::slaveGuideSign(*sign, 1); });
+}
+
+// --- the formation ----------------------------------------------------------------------------------------
+
+void FightWorldEmbattle::readFormation(int number)
+{
+    restock();
+    editor_->load(storedFor(*world_, number));
+}
+
+void FightWorldEmbattle::saveFormation(int number)
+{
+    const StoredFormation formation = editor_->store();
+    if (formation.army.empty() && formation.buff.empty())
+        return TipLayer::playTipCode("fight_cant_save");
+    ownPlayer().setEmbattleAndBuff(number, formation);
+    keepForBattle(*world_, formation);
+    TipLayer::play2(getTipStr(1201));
+}
+
+void FightWorldEmbattle::listenToRecord()
+{
+    using namespace GameEvent;
+    for (const std::string_view event : {GAME_QV_FATTING_SOLIDER_CHANGE, EVENT_HERO_RESURRECTION})
+        addEventListener(event, {this, &FightWorldEmbattle::restock});
+    if (world_->isHT())
+        addEventListener(UPDATE_SERVERTIME, {this, &FightWorldEmbattle::endRevivalThatIsDue});
+}
+
+void FightWorldEmbattle::restock() { editor_->restock(stockFor(*world_)); }
+
+void FightWorldEmbattle::reviveInHeroTown(const Piece& hero)
+{
+    const auto revived = [this](const Value& answer) {
+        world_->trial.takeRevivals(answer);
+        restock();
+    };
+    if (const int64_t seconds = world_->trial.isHeroTownHeroLive(hero.id).secondsLeft; seconds > 0)
+        RpcCode::onHeroTownRebornHandle(hero.id, seconds, {this, revived});
+}
+
+void FightWorldEmbattle::endRevivalThatIsDue()
+{
+    for (const StockEntry& hero : editor_->draft().offer(Piece::Kind::Hero))
+        if (hero.absence == Absence::Dead &&
+            world_->trial.isHeroTownHeroLive(hero.piece.id).secondsLeft == 0) {
+            world_->trial.onRebornHeroHandle(hero.piece.id);
+            return restock();
+        }
+}
+
+// --- starting and leaving ---------------------------------------------------------------------------------
+
+/// The guild's soldiers alone are no army.
+bool FightWorldEmbattle::isBoardEmpty() const
+{
+    const FormationBoard& board = editor_->draft().board();
+    return board.cellsInUse(Grid::Army) + board.cellsInUse(Grid::Buildings) == 0;
+}
+
+void FightWorldEmbattle::startCountdown()
+{
+    isCountdownOver_ = false;
+    hpBar_->setTime(hasCountdown(*world_) ? countdownSeconds : -1,
+                    {this, &FightWorldEmbattle::onCountdownOver});
+}
+
+void FightWorldEmbattle::onCountdownOver()
+{
+    isCountdownOver_ = true;
+    if (state_ != State::Editing)
+        return;
+    if (isBoardEmpty())
+        askAboutEmptyBoard();
+    else if (getConnect())
+        start();
+    else
+        leave();
+}
+
+void FightWorldEmbattle::askAboutEmptyBoard()
+{
+    const bool maySearch = offersNextOpponent(*world_);
+    const auto answered = [this, maySearch](int isSure) {
+        isSure&& maySearch ? onRefreshDefHandle() : overrideCloseRequest();
+    };
+    editor_->store(); // whatever he holds goes back
+    question_ =
+        AlertYesNo::create({.msg = maySearch ? getTipStr("fight_hint_1001") : getTipStr("fight_time_over"),
+                            .callBackFunc = {this, answered},
+                            .isOnlySure = !maySearch,
+                            .ttf_title = getTipStr("fight_hint_1000"),
+                            .sureText = maySearch ? getTipStr("fwe_next_change") : getTipStr(1607)});
+    question_->setCloseBtnState(false);
+    question_->isFreeClose(false);
+    if (maySearch) {
+        question_->setCancelText(getTipStr(1607));
+        question_->onSearchNextPersen();
+    }
+}
+
+void FightWorldEmbattle::onStartBattleHandle()
+{
+    if (isBoardEmpty())
+        TipLayer::play(formatText(getTipStr(1395), world_->isActive1() ? getTipStr(2231) : getTipStr(2230)));
+    else if (state_ == State::Editing && getConnect())
+        start();
+}
+
+void FightWorldEmbattle::start()
+{
+    state_ = State::Over;
+    keepForBattle(*world_, editor_->store());
+    if (world_->isHT() && !world_->trial.isSameSeason())
+        question_ = AlertYesNo::create({.msg = getTipStr("trial_1028"),
+                                        .callBackFunc = {this, [this] { leave(true); }},
+                                        .isOnlySure = true});
+    else
+        battleHost()->loaded(world_);
+}
+
+void FightWorldEmbattle::overrideCloseRequest()
+{
+    if (state_ != State::Editing)
+        return;
+    RpcCode::onOccupyPushService();
+    leave();
+}
+
+void FightWorldEmbattle::leave(bool isSeasonOver)
+{
+    state_ = State::Over;
+    BattleExit exit{.isEmbattle = true, .isOpenSign = isSeasonOver};
+    if (world_->isHT())
+        exit.seasonSign = world_->trial.getSeasonSign();
+    battleHost()->leave(exit);
+}
+
+// --- another opponent -------------------------------------------------------------------------------------
+
+void FightWorldEmbattle::onRefreshDefHandle()
+{
+    if (state_ != State::Editing)
+        return;
+    showSearchPrice();
+    if (const int64_t price = searchPrice(); ownPlayer().getItemNum("coin") < price)
+        return goShopBuy(
+            {.kind = "coin", .need = price, .onDone = {this, &FightWorldEmbattle::onRefreshDefHandle}});
+
+    state_ = State::Searching;
+    showSeekLayer(searchSeconds);
+    after(
+        searchSeconds, [this] { searchFailed(); }, searchTimer);
+    RpcCode::onRequestSearchSlaveHandle({this, &FightWorldEmbattle::takeOpponent}, true,
+                                        {this, &FightWorldEmbattle::searchFailed});
+}
+
+/// Also one who comes after the phase has given up waiting: he is paid for.
+void FightWorldEmbattle::takeOpponent(const Value& answer)
+{
+    stopActionsByTag(searchTimer);
+    if (question_)
+        question_->remove();
+    world_->initMapIndex();
+    world_->swapOpponent(answer);
+    editor_->setPlace(placeOf(*world_));
+    hpBar_->setDefInfo();
+    showOpponent();
+    removeSeekLayer(0.5);
+    state_ = State::Editing;
+}
+
+void FightWorldEmbattle::searchFailed()
+{
+    if (state_ != State::Searching)
+        return;
+    stopActionsByTag(searchTimer);
+    removeSeekLayer();
+    state_ = State::Editing;
+    if (isCountdownOver_)
+        startCountdown();
+}
+
+} // namespace qv
