@@ -20,6 +20,7 @@
 #include "client/runtime/navigation/not_open_yet.h"
 #include "client/runtime/screen/display.h"
 #include "client/runtime/screen/tip_layer.h"
+#include "client/runtime/start/app.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_settings.h"
 
@@ -194,8 +195,12 @@ void FightWorldEmbattle::onExit()
 {
     if (question_)
         question_->remove();
-    if (state_ == State::Over)
-        RpcCode::onEmbattleStatus(false);
+    const NodeRef scene = getRunningScene();
+    if (!scene || !scene->running()) // the login ends with it
+        return;
+    if (Node* offer = scene->childByTag(shortfallOfferTag))
+        offer->remove();
+    RpcCode::onEmbattleStatus(false);
 }
 
 void FightWorldEmbattle::tick(double seconds) { hpBar_->tickEmbattle(seconds); }

@@ -51,24 +51,19 @@ void FloatingNumbers::show(const battle::Hit& hit)
     const Style& style = styles[static_cast<size_t>(hit.kind)];
     const bool isCrit = hit.kind == battle::Hit::Kind::crit;
     Group& group = isCrit ? great_ : plain_;
-    if (group.idle.empty())
-        group.idle.push_back(&group.layer->add(create<UnitNumber>(style.font)));
-    NumberLabel& label = *group.idle.back();
-    group.idle.pop_back();
+    if (group.idle.size() == 0)
+        group.idle.push(group.layer->add(create<UnitNumber>(style.font)));
+    NumberLabel& label = group.idle.get();
 
     label.setText({}); // the new font may lack its old signs
     label.setFont(style.font);
     label.setText(concat(style.sign, hit.amount));
     label.setZ(style.z);
-    label.setVisible(true);
     // Those of a wall stay on the screen.
     label.setAnchor(!unit.isWall() ? 0.5f : unit.trueAward == battle::Side::attacker ? 0 : 1, 0.5f);
     const Point lift{0, unit.isHero() ? 90.0f : 45.0f};
     label.setPosition((unit.feet() + lift + (isCrit ? Point{2, -12} : Point{})) * (1 / group.layer->scale()));
-    style.motion(label, [&group, &label](Node&) {
-        label.setVisible(false);
-        group.idle.push_back(&label);
-    });
+    style.motion(label, [&group, &label](Node&) { group.idle.push(label); });
 }
 
 } // namespace qv

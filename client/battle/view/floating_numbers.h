@@ -1,9 +1,8 @@
 #pragma once
 
 #include "client/battle/rules/events.h"
+#include "client/battle/view/node_pool.h"
 #include "engine/scene/node.h"
-
-#include <vector>
 
 namespace qv
 {
@@ -22,7 +21,7 @@ private:
     /// Numbers of one size, which their motion cannot give them: it scales them itself.
     struct Group {
         Node* layer = nullptr;
-        std::vector<NumberLabel*> idle;
+        NodePool<NumberLabel> idle;
     };
 
     Group plain_, great_;

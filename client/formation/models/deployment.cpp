@@ -2,6 +2,8 @@
 
 #include "client/formation/models/formation_codec.h"
 #include "client/player/game_user.h"
+#include "client/runtime/events/game_event.h"
+#include "engine/engine.h"
 
 #include <algorithm>
 #include <set>
@@ -55,6 +57,39 @@ bool checkSeatPersonInLow(const Army& army)
                     return false;
     }
     return true;
+}
+
+void recordHelp(GameUser& player, GameUser& city, const Army& army)
+{
+    constexpr int award = 14400;
+    city.setHelperArmy(army);
+    player.addHelperOthers(city.getUid(), Value::map({{"award", award},
+                                                      {"id", city.getUid()},
+                                                      {"army", writeArmy(army)},
+                                                      {"timer", theClock().deviceTime()},
+                                                      {"name", city.getName()},
+                                                      {"nation_id", city.getNationId()},
+                                                      {"army_num", army.size()}}));
+    for (const auto& [cell, id] : army)
+        if (player.getHeroInfo(id))
+            player.setHeroPos(id, city.getUid());
+    GameEvent::dispatchEvent(GameEvent::EVENT_HELP_DEFENSE,
+                             Value::map({{"uid", city.getUid()}, {"refreshAndSave", false}}));
+}
+
+std::optional<std::string> checkIsInHelper(const GameUser& player, int64_t heroId)
+{
+    for (const auto& [uid, help] : player.getHelperOthers())
+        if (holds(readArmy(help["army"]), heroId))
+            return uid;
+    return {};
+}
+
+void goBackInv(GameUser& player, const Army& army)
+{
+    for (const auto& [cell, id] : army)
+        if (player.getHeroInfo(id))
+            player.setHeroPos(id, checkIsInHelper(player, id).value_or(player.getUid()));
 }
 
 } // namespace qv::formation

@@ -3,6 +3,8 @@
 #include "client/player/army.h"
 
 #include <functional>
+#include <optional>
+#include <string>
 
 namespace qv
 {
@@ -24,5 +26,14 @@ Army fightingArmy(const GameUser& player, const Army& stored, const HeroTest& ma
 
 /// Whether all stand on the grid, and no two on one cell.
 bool checkSeatPersonInLow(const Army& army);
+
+// --- defending another's city ------------------------------------------------------------------------------
+
+/// The server has taken `army` as his help for that city: both records learn it, and his heroes move there.
+void recordHelp(GameUser& player, GameUser& city, const Army& army);
+/// The uid of the city that this hero helps to defend.
+std::optional<std::string> checkIsInHelper(const GameUser& player, int64_t heroId);
+/// An army leaves the field: each hero goes back to the city that he helps, or else home.
+void goBackInv(GameUser& player, const Army& army);
 
 } // namespace qv::formation

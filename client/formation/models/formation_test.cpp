@@ -290,6 +290,15 @@ TEST_CASE_FIXTURE(PlayerFixture, "only those take the field whom he has, and who
                       {8, 40201}, {30, sword}, {31, sword}, {32, bow}};
     CHECK(fightingArmy(me(), stored) == Army{{4, 40101}, {30, sword}});
 
+    const std::shared_ptr<GameUser> city = GameUser::create();
+    city->setUid("1007");
+    recordHelp(me(), *city, {{0, 40101}});
+    goBackInv(me(), stored);
+    CHECK(fightingArmy(me(), stored) == Army{{30, sword}}); // he stays where he helps
+    me().deleteHelperOthers("1007");
+    goBackInv(me(), stored);
+    CHECK(me().getHeroInfo(40101)->getHeroPos() == me().getUid());
+
     CHECK(checkSeatPersonInLow({{68, engine2x2}, {0, rider}, {2, sword}}));
     CHECK(!checkSeatPersonInLow({{71, engine2x2}}));
     CHECK(!checkSeatPersonInLow({{19, rider}}));
