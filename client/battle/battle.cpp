@@ -28,6 +28,8 @@ void openBattle(const FightEntry& entry)
 {
     if (!entry.setup)
         return;
+    if (FighterViewBase* small = battleHost())
+        small->leave();
     if (!entry.setup->isCountryHelpOpen())
         return pushHost(entry);
     constexpr int wholeRecord = 2; // soldiers of the guild may have come since it was last told

@@ -3,6 +3,7 @@
 #include "base/text.h"
 #include "client/battle/battle.h"
 #include "client/battle/models/set_fight_world.h"
+#include "client/battle/rpc_fight.h"
 #include "client/channel/rpc_account.h"
 #include "client/guide/models/guide_controller.h"
 #include "client/player/game_user.h"
@@ -137,8 +138,8 @@ void onActive1BattleHandle(std::string_view kind, int64_t stage, Callback<> onFe
 {
     ensure(kind == "summoner_trial" || kind == "exploration", "an activity without battles");
     const BattleType type = kind == "exploration" ? TYPE_ACTIVE_2 : TYPE_ACTIVE_1;
-    const auto fetched = [type, stage, name = getTipStr(kind), onFetched](const Value& answer) {
-        Opponent army = readArmyOpponent(answer["army"], "active_1");
+    const auto fetched = [type, stage, name = getTipStr(kind), onFetched](const Value& record) {
+        Opponent army = readArmyOpponent(record, "active_1");
         army.name = name;
         army.nation_id = 0;
         if (type == TYPE_ACTIVE_1)
@@ -148,8 +149,7 @@ void onActive1BattleHandle(std::string_view kind, int64_t stage, Callback<> onFe
         onFetched();
         open(setup);
     };
-    Http::post(RpcCode::ACT_GET_ACTIVE_BATTLE_DATA, Value::map({{"activity_type", kind}, {"tid", stage}}),
-               {.reply = {getRunningScene(), fetched}});
+    RpcCode::getActiveBattleData(std::string(kind), stage, {getRunningScene(), fetched});
 }
 
 void onStartGuideBattleHandle()

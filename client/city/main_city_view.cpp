@@ -279,6 +279,8 @@ void MainCityView::event_adapter(CityCommand etype, const MapId& building, std::
 
 void MainCityView::playMusicController()
 {
+    if (runningView() && runningView()->isInFightView()) // the next battle has followed at once
+        return;
     playMusic(isInVisitCity() || ownPlayer().checkCityIsMine() ? "home" : "captured", true);
 }
 

@@ -143,6 +143,11 @@ Value Match::kept() const
         {{"uid", uid}, {"mainLevel", mainLevel}, {"robot", robot}, {"prize", prize}, {"report", report}});
 }
 
+Value robotArmyFor(Call& call, double share)
+{
+    return makeRobot(standingOf(call.me()), attackStrength(call.me()) * share, call.random());
+}
+
 Match findOpponent(Call& call)
 {
     const std::string ordered = call.me().secret("next_opponent").toText();

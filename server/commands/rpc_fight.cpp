@@ -65,6 +65,22 @@ Value leaveOpponent(Call& call)
     return done();
 }
 
+/// Of a floor of the hero town, or a stage of an activity: each is a little stronger than the last.
+Value stageArmy(Call& call, std::string_view stageField)
+{
+    constexpr int64_t lastStage = 20;
+    const auto stage = static_cast<double>(call.number(stageField, 1, lastStage));
+    return Value::map({{"army", robotArmyFor(call, 0.4 + 0.05 * stage)}});
+}
+
+Value floorArmy(Call& call) { return stageArmy(call, "id"); }
+
+Value activityArmy(Call& call)
+{
+    require(call["activity_type"] == "summoner_trial" || call["activity_type"] == "exploration");
+    return stageArmy(call, "tid");
+}
+
 // --- the types of battle ---------------------------------------------------------------------------------
 
 Value beginRevolt(Call& call)
@@ -105,12 +121,18 @@ Value beginDuel(Call& call)
     return other.uid();
 }
 
-Value settleDuel(Call&, const Fight&, const Ending&) { return done(); }
+Value beginStage(Call& call) { return call["uid"]; }
+
+Value settleForNothing(Call&, const Fight&, const Ending&) { return done(); }
 
 constexpr FightRules allRules[] = {
     {TYPE_OCCUPY, beginOccupation, settleOccupation},
     {TYPE_RESIST, beginRevolt, settleRevolt},
-    {TYPE_PK, beginDuel, settleDuel, false},
+    {TYPE_PK, beginDuel, settleForNothing, false},
+    // Runs through the hero town and activities are not kept yet: their battles cost and bring nothing.
+    {TYPE_HERO_TOWER, beginStage, settleForNothing, false},
+    {TYPE_ACTIVE_1, beginStage, settleForNothing, false},
+    {TYPE_ACTIVE_2, beginStage, settleForNothing, false},
 };
 
 const FightRules& rulesOf(int64_t type)
@@ -296,6 +318,8 @@ void addFight(Handlers& handlers)
         {ACT_SEARCH_SLAVE_CODE, search},
         {ACT_TRAINING_MATHINE_DATE_CODE, robotArmy},
         {ACT_REVENGE_BATTLE, seekRevenge},
+        {RpcCode::ACT_HERO_TOWN_GET_ARMY, floorArmy},
+        {RpcCode::ACT_GET_ACTIVE_BATTLE_DATA, activityArmy},
         {RpcCode::ACT_OCCUPY_PUSH_SERVICE, leaveOpponent},
         {RpcCode::ACT_START, start},
         {ACT_BATTLEING_CODE, takeLosses},

@@ -1,12 +1,13 @@
 #include "client/battle/host/fighter_view_base.h"
 
+#include "client/battle/host/fight_world.h"
 #include "client/battle/host/shake.h"
 #include "client/battle/models/battle_model.h"
 #include "client/battle/models/set_fight_world.h"
+#include "client/formation/formation_phase.h"
 #include "client/guide/models/guide_controller.h"
 #include "client/player/record/identity.h"
 #include "client/runtime/events/game_event.h"
-#include "client/runtime/navigation/not_open_yet.h"
 #include "client/runtime/screen/node_tool.h"
 #include "client/runtime/screen/scene_child.h"
 #include "client/runtime/screen/tip_layer.h"
@@ -81,7 +82,10 @@ void FighterViewBase::onEnter()
     addEventListener(EVENT_QV_BATTLE_END, {this, &FighterViewBase::onBattleEnd});
     setUpdating(true);
 
-    after(0, [this] { loaded(entry_.setup); });
+    if (entry_.tag == "guide" || entry_.tag == "replay")
+        loaded(entry_.setup);
+    else
+        show(createFormationPhase(entry_.setup));
 }
 
 void FighterViewBase::onExit()
@@ -96,8 +100,7 @@ void FighterViewBase::loaded(std::shared_ptr<setFightWorld> setup)
 {
     entry_.setup = std::move(setup);
     isFightting_ = true;
-    leave();
-    notOpenYet();
+    show(create<FightWorld>(entry_.setup));
 }
 
 void FighterViewBase::show(std::unique_ptr<BattleStage> stage)

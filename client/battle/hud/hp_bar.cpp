@@ -76,6 +76,12 @@ HpBar::HpBar(std::shared_ptr<const setFightWorld> setup)
 {
     setSize(theStage().size());
     ui_.addTo(*this);
+    if (setup_->playerDefends()) { // blue is always the player
+        ui_.setPicture("head_bg1/bg", "fight_top_head_def.png");
+        ui_.setPicture("head_bg2/bg", "fight_top_head_atk.png");
+        ui_.child<ProgressBar>("head_bg1/hp_bar").setPicture("fight_top_hp_def.png");
+        ui_.child<ProgressBar>("head_bg2/hp_bar").setPicture("fight_top_hp_atk.png");
+    }
     setAttacker(attackerIn(*setup_));
     setDefInfo();
     for (const Panel* panel : {&attacker_, &defender_})

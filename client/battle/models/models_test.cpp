@@ -1,5 +1,8 @@
 #include "client/battle/models/battle_model.h"
+#include "client/battle/models/battle_reports.h"
+#include "client/battle/models/line_up.h"
 #include "client/battle/models/set_repeat_world.h"
+#include "client/battle/rules/battle.h"
 #include "client/modes/models/hero_town_model.h"
 #include "client/player/system_config.h"
 #include "client/runtime/values/robot_names.h"
@@ -155,6 +158,33 @@ TEST_CASE_FIXTURE(PlayerFixture, "owner and helper of a city are fought in their
         CHECK(setup.isLastTurn());
         CHECK(setup.getOppName() != first);
     }
+}
+
+TEST_CASE_FIXTURE(PlayerFixture,
+                  "in the summoner's trial the player defends, and is reported as the attacker")
+{
+    me().setSoldiers(json(R"({"20001": 1})"));
+    setFightWorld setup(TYPE_ACTIVE_1, readArmyOpponent(json(R"({"army": [[40101]], "city_blood": 900,
+        "hlevel": {"40101": {"hlevel": 12, "slevel": 3}}})"),
+                                                        "active_1"));
+    setup.tid = 2;
+    setup.activeInfo.army = {{1, 20001}};
+
+    battle::Battle battle(lineUp(setup, 1));
+    const battle::Fighter& boss = battle.start().attacker.formation.at(0);
+    CHECK(boss.level == 12);
+    CHECK(boss.skills.begin()->second == 3);
+    CHECK(battle.start().defender.cityHp == me().get_maxHp());
+
+    const Value start = startReport(setup, battle);
+    CHECK(start["army"] == json("[0, 20001]"));
+    CHECK(start["uid"] == 2);
+    CHECK_FALSE(start.has("friuid"));
+
+    REQUIRE(battle.give(battle::Leave{}).ok());
+    CHECK(endReport(setup, battle, "b1") ==
+          json(R"({"attarmy": [0, 20001], "defarmy": [40101], "battleId": "b1",
+        "result": false, "ret": 999, "battleNum": -1, "city_id": 0, "isBooster": 0})"));
 }
 
 TEST_CASE_FIXTURE(PlayerFixture, "tabs that are not open yet hide, and the later ones close up")

@@ -16,8 +16,9 @@ namespace
 struct Results : GameFixture {
     Results()
     {
-        GameEvent::addEventListener(
-            EVENT_FIGHT_CLOSE, withSession([this](const Event& event) { exits.push_back(event.fields); }));
+        GameEvent::addEventListener(GameEvent::EVENT_FIGHT_CLOSE, withSession([this](const Event& event) {
+                                        exits.push_back(event.fields);
+                                    }));
     }
     void show(BattleType type, bool isWin, std::string_view answer, bool invalid = false)
     {

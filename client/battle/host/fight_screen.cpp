@@ -1,0 +1,111 @@
+#include "client/battle/host/fight_screen.h"
+
+#include "client/battle/hud/hp_bar.h"
+#include "client/battle/models/set_fight_world.h"
+#include "client/battle/result/battle_result.h"
+#include "client/battle/rules/field.h"
+#include "client/guide/models/guide_controller.h"
+#include "client/runtime/events/game_event.h"
+#include "client/runtime/screen/layout.h"
+#include "engine/ui/zoom_view.h"
+
+#include <algorithm>
+
+namespace qv
+{
+
+using battle::Side;
+
+namespace
+{
+
+constexpr double stepSeconds = 1.0 / battle::stepsPerSecond;
+constexpr float fieldBelowMiddle = 225; // of the screen, to the field's lower edge
+constexpr float sceneryWidth = 1600;
+constexpr float mostZoom = 1.5f;
+
+/// All of the field is in sight, and nothing beyond the scenery.
+float fittingZoom(float screenWidth)
+{
+    return std::clamp(1.f, screenWidth / sceneryWidth, screenWidth / battle::fieldWidth);
+}
+
+} // namespace
+
+FightScreen::FightScreen(std::shared_ptr<setFightWorld> setup)
+    : setup_(std::move(setup)), ui_(Layout::loadLayer("fight_world/Layer_FightWorld"))
+{
+    setSize(theStage().size());
+    ui_.addTo(*this);
+    hpBar_ = add(create<HpBar>(setup_), hpBarZ);
+    slideIn_.add(hpBar_, {0, height() / 2});
+}
+
+HpBar& FightScreen::hpBar() const { return *hpBar_; }
+
+void FightScreen::showField(const battle::Field& field)
+{
+    field_ = &field;
+    // The view is a little larger than the screen, so that a shake bares no edge.
+    auto& view = ui_.child<ZoomView>("baseScroll");
+    const float zoom = fittingZoom(width());
+    const Size land{view.width() / zoom, view.height() / zoom};
+    view.setContentSize(land);
+    view.setZoomLimits(zoom, zoom * mostZoom);
+    view.lookAt({land.width / 2, land.height / 2}, zoom);
+    view.setTouchable(!guideController().isInGuide());
+
+    const FieldPlace place{setup_->getMapId(), field.city(Side::attacker).nation,
+                           field.city(Side::defender).nation};
+    fieldView_ = view.content().add(create<FieldView>(field, place));
+    fieldView_->setPosition((land.width - battle::fieldWidth) / 2, land.height / 2 - fieldBelowMiddle);
+}
+
+void FightScreen::present(const FieldView::Expected& expected)
+{
+    const auto bannerGone = [this] { slideIn_.play([this] { isStart_ = true; }); };
+    fieldView_->load(expected, [this, bannerGone] {
+        onLoaded();
+        const HpBar::Party &left = hpBar_->attacker(), &right = hpBar_->defender();
+        showStartBanner(*this, {left.name, left.nation}, {right.name, right.nation}, {this, bannerGone});
+    });
+}
+
+/// However long a frame is, the rules get steps of the same length.
+void FightScreen::tick(double seconds)
+{
+    if (!isStart_)
+        return;
+    constexpr double rounding = 1e-6;
+    for (due_ += seconds; due_ + rounding >= stepSeconds && running(); due_ -= stepSeconds) {
+        step();
+        fieldView_->play();
+        followEvents();
+        onStepped();
+        for (const Callback<>& listener : stepListeners_)
+            listener();
+    }
+    hpBar_->showTimeLeft(field_->timeLeft());
+}
+
+void FightScreen::followEvents()
+{
+    for (const battle::Event& event : field_->events()) {
+        if (const auto* changed = std::get_if<battle::CityHp>(&event))
+            showCity(changed->side);
+        else if (std::holds_alternative<battle::Launched>(event) && !std::exchange(hasBlows_, true))
+            GameEvent::dispatchEvent(GameEvent::GAME_QV_BATTLE_FIRST_HIT);
+    }
+}
+
+void FightScreen::showCity(Side side)
+{
+    const battle::City& city = field_->city(side);
+    const double percent = city.maxHp > 0 ? 100.0 * city.hp / city.maxHp : 0;
+    if (side == Side::attacker)
+        hpBar_->setAttHp(percent);
+    else
+        hpBar_->setDefHp(percent);
+}
+
+} // namespace qv

@@ -1,0 +1,275 @@
+#include "client/battle/host/fight_world.h"
+
+#include "client/battle/hud/hp_bar.h"
+#include "client/battle/models/battle_reports.h"
+#include "client/battle/models/battle_spoils.h"
+#include "client/battle/models/line_up.h"
+#include "client/battle/models/set_fight_world.h"
+#include "client/battle/result/battle_result.h"
+#include "client/battle/rpc_fight.h"
+#include "client/battle/rules/battle.h"
+#include "client/channel/request.h"
+#include "client/channel/rpc_account.h"
+#include "client/formation/models/deployment.h"
+#include "client/kit/alert_yes_no.h"
+#include "client/kit/network_sign.h"
+#include "client/player/game_user.h"
+#include "client/runtime/device/cutout.h"
+#include "client/runtime/events/game_event.h"
+#include "client/runtime/screen/node_tool.h"
+#include "client/runtime/start/restart.h"
+#include "client/tables/config_help.h"
+#include "engine/engine.h"
+
+namespace qv
+{
+
+using battle::Side;
+using ConfigHelp::getTipStr;
+
+namespace
+{
+
+constexpr double answerSeconds = 30;
+constexpr double cheerSeconds = 1.5;
+
+uint64_t newSeed() { return static_cast<uint64_t>(theRandom().whole(1, INT32_MAX)); }
+
+std::vector<int> soldiersOf(const std::map<int, battle::Fighter>& help)
+{
+    std::vector<int> ids;
+    for (const auto& [cell, soldier] : help)
+        ids.push_back(soldier.id);
+    return ids;
+}
+
+FieldView::Expected expectedIn(const battle::BattleStart& start)
+{
+    return {.mySoldiers = soldiersOf(start.attacker.help), .theirSoldiers = soldiersOf(start.defender.help)};
+}
+
+} // namespace
+
+FightWorld::FightWorld(std::shared_ptr<setFightWorld> setup)
+    : FightScreen(std::move(setup)),
+      battle_(std::make_unique<battle::Battle>(lineUp(*setup_, newSeed()))),
+      isFullSlave_(setup_->isOcc() && ownPlayer().getIsFullSlave())
+{
+    showField(*battle_);
+    if (setup_->playerDefends()) { // a boss brings his own hit points
+        HpBar::Party attacker = hpBar().attacker();
+        attacker.maxHp = battle_->city(Side::attacker).maxHp;
+        hpBar().setAttacker(std::move(attacker));
+    }
+    hpBar().onBack = {this, &FightWorld::askToLeave};
+    GlobalLiuHaiMove(ui_.child("btn_country_help"));
+    ui_.onTap("btn_country_help", [this] { onCountryHelpHandle(); });
+}
+
+FightWorld::~FightWorld() = default;
+
+bool FightWorld::give(const battle::Command& command) { return isStart() && battle_->give(command); }
+
+// --- start -----------------------------------------------------------------------------------------------
+
+void FightWorld::onEnter()
+{
+    const auto loginEnded = [this] { // its own notice leads on
+        stopWatching();
+        std::ignore = battle_->give(battle::SetHold{battle::Hold::pause, true});
+    };
+    GameEvent::addEventListener(GameEvent::GAME_QV_ACCONT_RELOGIN, {this, loginEnded});
+
+    if (!formation::checkSeatPersonInLow(unitsOf(battle_->formation(Side::attacker)))) {
+        AlertYesNo::create({.msg = getTipStr(2591), .isOnlySure = true});
+        close();
+    } else if (battle_->city(Side::attacker).maxHp <= 0 && battle_->city(Side::defender).maxHp <= 0) {
+        app()->enterQvMainScene();
+    } else {
+        startBattle();
+    }
+}
+
+void FightWorld::onExit() { NodeTool::remove(alert_); }
+
+void FightWorld::startBattle()
+{
+    if (setup_->isTutorial())
+        return onStartfightClick("guide_id_001");
+    if (setup_->getType() == TYPE_SOCIATY) // the server hears nothing of it
+        return present(expectedIn(battle_->start()));
+    const Http::OnEnd watching = watchForAnswer([this] {
+        close(Value::map({{"tip_msg", getTipStr("network_error_reconnect")}}));
+    });
+    RpcCode::startBattleHandle(startReport(*setup_, *battle_), {this, &FightWorld::onStartfightClick},
+                               {this, &FightWorld::http_error}, watching);
+}
+
+void FightWorld::onStartfightClick(const Value& answer)
+{
+    if (answer.textView().empty())
+        return;
+    stopWatching();
+    battleId_ = answer.toText();
+    present(expectedIn(battle_->start()));
+    GameEvent::dispatchEvent(GameEvent::GAME_QV_START_BATTLE);
+}
+
+// --- on the way ------------------------------------------------------------------------------------------
+
+void FightWorld::step()
+{
+    followNetwork();
+    battle_->step();
+}
+
+void FightWorld::onStepped()
+{
+    ui_.setVisible("btn_country_help", battle_->canCallHelp());
+    for (const battle::Event& event : battle_->events()) {
+        if (const auto* report = std::get_if<battle::ReportDue>(&event))
+            reportLosses(*report);
+        else if (std::holds_alternative<battle::ReportsUnanswered>(event))
+            alert_ = AlertYesNo::create(
+                {.msg = getTipStr(2440), .callBackFunc = {this, [this] { close({}, 0.2); }}});
+        else if (std::holds_alternative<battle::Ended>(event))
+            endBattle();
+    }
+}
+
+void FightWorld::followNetwork()
+{
+    if (isConnected_ == getConnect())
+        return;
+    isConnected_ = getConnect();
+    give(battle::SetHold{battle::Hold::network, !isConnected_});
+    if (isConnected_)
+        Request::swichNetWork();
+}
+
+void FightWorld::onResume(int64_t away) { give(battle::Away{away}); }
+
+void FightWorld::reportLosses(const battle::ReportDue& report)
+{
+    const auto answered = [this, losses = report.losses] {
+        for (const auto& [unit, count] : losses)
+            mourn(*setup_, unit);
+        give(battle::ReportAnswered{});
+    };
+    RpcCode::onBattleingRpcHandle(lossReport(report.losses), battleId_, {this, answered});
+}
+
+void FightWorld::onCountryHelpHandle()
+{
+    if (!give(battle::CallHelp{}))
+        return;
+    ui_.setVisible("btn_country_help", false);
+    ownPlayer().clearCountryBuildArmy();
+    Http::post(RpcCode::ACT_USE_COUNTRY_HELP_ARMY, Value::map({{"battle_id", battleId_}}),
+               {.showLoading = false});
+}
+
+void FightWorld::askToLeave()
+{
+    if (!isStart() || battle_->outcome() || alert_)
+        return;
+    const auto leave = [this] { give(battle::Leave{}); };
+    if (battle_->isUntouched())
+        return leave();
+    alert_ = AlertYesNo::confirm(
+        {.msg = getTipStr(setup_->isOcc() ? 3219 : 3220), .ttf_title = getTipStr(3218)}, {this, leave});
+}
+
+// --- end -------------------------------------------------------------------------------------------------
+
+void FightWorld::endBattle()
+{
+    battleModel().setSpeedOnce();
+    hpBar().setBackEnable(false);
+    NodeTool::remove(alert_);
+    if (battleId_.empty())
+        return close({}, 0.2);
+    if (setup_->isTutorial())
+        return onEndAnswered({});
+
+    // Whether the end has arrived nobody can tell: only a new login shows what came of it.
+    const auto offerRestart = [this] {
+        const Ref<AlertYesNo> notice = AlertYesNo::create({.msg = getTipStr("network_error_reconnect"),
+                                                           .callBackFunc = {this, [] { reStartGame(); }},
+                                                           .isOnlySure = true});
+        notice->isFreeClose(false);
+        alert_ = notice;
+    };
+    RpcCode::endBattleHandle(endReport(*setup_, *battle_, battleId_), {this, &FightWorld::onEndAnswered},
+                             {this, &FightWorld::http_error}, setup_->getType(),
+                             watchForAnswer(offerRestart));
+}
+
+void FightWorld::onEndAnswered(const Value& answer)
+{
+    stopWatching();
+    NodeTool::remove(alert_);
+    takeSpoils(*setup_, *battle_->outcome(), answer);
+    give(battle::TakeEndPoses{});
+    after(cheerSeconds, [this, answer] { showOutcome(answer); });
+}
+
+void FightWorld::showOutcome(const Value& answer)
+{
+    const battle::Outcome& outcome = *battle_->outcome();
+    const auto announce = [this, answer, isWin = outcome.fightResult] {
+        Value data = answer;
+        if (setup_->isHT() && data.isMap())
+            data.set("seasonSign", setup_->trial.getSeasonSign());
+        GameEvent::delayDispatchEvent(
+            GameEvent::EVENT_QV_BATTLE_GAME_END,
+            Value::map({{"isWin", isWin}, {"data", data}, {"fightStatus", setup_->getType()}}));
+    };
+    const bool defends = setup_->playerDefends();
+    showBattleResult(*this, {.world = setup_,
+                             .isWin = outcome.fightResult,
+                             .invalid = outcome.invalid,
+                             .isSlaveFull = isFullSlave_,
+                             .answer = answer,
+                             .lossAtt = (defends ? outcome.defender : outcome.attacker).losses,
+                             .lossDef = (defends ? outcome.attacker : outcome.defender).losses,
+                             .atkName = hpBar().attacker().name,
+                             .defName = hpBar().defender().name,
+                             .onClosing = outcome.invalid ? Callback<>() : Callback<>{this, announce}});
+
+    Value ended = Value::map({{"data", answer}, {"isOcc", setup_->isOcc()}});
+    if (outcome.invalid)
+        ended.set("invalid", 1);
+    GameEvent::dispatchEvent(GameEvent::EVENT_QV_BATTLE_END, ended);
+}
+
+// --- when the server fails -------------------------------------------------------------------------------
+
+Http::OnEnd FightWorld::watchForAnswer(std::function<void()> onSilence)
+{
+    watchdog_ = after(answerSeconds, onSilence);
+    return {this, [this, onSilence](Http::End end) {
+                if (end == Http::End::Result || !hasAction(watchdog_))
+                    return;
+                stopWatching();
+                onSilence();
+            }};
+}
+
+void FightWorld::stopWatching() { stop(watchdog_); }
+
+void FightWorld::http_error(const std::string& code)
+{
+    stopWatching();
+    close(Value::map({{"error_msg", code}}));
+}
+
+void FightWorld::close(Value fields, double seconds)
+{
+    if (!battleId_.empty()) // the server may have booked what no answer has told
+        RpcCode::catchUpUserdata();
+    after(seconds,
+          [fields = std::move(fields)] { GameEvent::dispatchEvent(GameEvent::EVENT_FIGHT_CLOSE, fields); });
+}
+
+} // namespace qv

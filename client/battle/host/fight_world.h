@@ -1,0 +1,70 @@
+#pragma once
+
+#include "client/battle/host/fight_screen.h"
+#include "client/battle/rules/commands.h"
+#include "client/channel/http.h"
+
+namespace qv
+{
+
+namespace battle
+{
+class Battle;
+struct ReportDue;
+} // namespace battle
+
+/// A battle that the player fights. It owns the rules' Battle, and tells the server of its start, of the
+/// losses on the way and, once, of its end. Whatever becomes of the answers, the player gets out of it.
+class FightWorld : public FightScreen
+{
+public:
+    explicit FightWorld(std::shared_ptr<setFightWorld> setup);
+    ~FightWorld() override;
+
+    const battle::Battle& battle() const { return *battle_; }
+    /// Whether the rules took it. They take none before the clock runs.
+    bool give(const battle::Command& command);
+    /// The server's; empty until it has answered the start.
+    const std::string& battleId() const { return battleId_; }
+
+    std::string_view className() const override { return "FightWorld"; }
+    void onEnter() override;
+    void onExit() override;
+    void onResume(int64_t away) override;
+
+protected:
+    void step() override;
+    void onStepped() override;
+
+private:
+    // --- start
+    void startBattle();
+    void onStartfightClick(const Value& answer);
+
+    // --- on the way
+    void followNetwork();
+    void reportLosses(const battle::ReportDue& report);
+    void onCountryHelpHandle();
+    void askToLeave();
+
+    // --- end
+    void endBattle();
+    void onEndAnswered(const Value& answer);
+    void showOutcome(const Value& answer);
+
+    /// `onSilence` runs once if no answer has come in time, or none can come any more.
+    Http::OnEnd watchForAnswer(std::function<void()> onSilence);
+    void stopWatching();
+    /// Has the host leave, with these fields of EVENT_FIGHT_CLOSE.
+    void close(Value fields = {}, double after = 0.5);
+    void http_error(const std::string& code);
+
+    std::unique_ptr<battle::Battle> battle_;
+    std::string battleId_;
+    bool isFullSlave_ = false; // when it began
+    bool isConnected_ = true;
+    ActionId watchdog_;
+    NodeRef alert_;
+};
+
+} // namespace qv

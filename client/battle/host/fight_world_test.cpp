@@ -1,0 +1,306 @@
+#include "client/battle/host/fight_world.h"
+
+#include "client/battle/host/shake.h"
+#include "client/battle/models/set_fight_world.h"
+#include "client/battle/rpc_fight.h"
+#include "client/battle/rules/battle.h"
+#include "client/player/game_user.h"
+#include "client/runtime/events/game_event.h"
+#include "client/tables/config_help.h"
+#include "engine/census.h"
+#include "tests/engine_fixture.h"
+#include "tests/game_fixture.h"
+
+using namespace qv;
+
+namespace
+{
+
+std::string quoted(const Value& textKey) { return concat("\"", ConfigHelp::getTipStr(textKey), "\""); }
+
+void defenceless(Opponent& robot) { robot = {.uid = robot.uid, .cityHp = 1, .isRobot = true}; }
+
+/// Whoever walks into these is the first to fall.
+void overwhelming(Opponent& robot)
+{
+    robot = {.uid = robot.uid, .cityHp = 100'000, .isRobot = true, .soldierLevels = {{20010, 20}}};
+    for (const int row : {0, 1, 2, 3, 4, 5, 6, 7})
+        robot.army[row * 10 + 9] = 20010;
+}
+
+/// Battles of a few soldiers against robots that the server has found, changed as a test needs them.
+struct BattleFixture : GameFixture {
+    explicit BattleFixture(Options options = {.stepsPerSecond = 10}) : GameFixture("grown", options)
+    {
+        fieldOnly({{39, 20010}});
+        for (const std::string_view name :
+             {GameEvent::EVENT_QV_BATTLE_GAME_END, GameEvent::EVENT_QV_BATTLE_NORMAL_EXIT})
+            GameEvent::addEventListener(name,
+                                        withSession([this](const Event& event) { heard.push_back(event); }));
+    }
+
+    void fieldOnly(Army army)
+    {
+        ownPlayer().setEmbattleAndBuff(GameUser::battleFormation, {.army = std::move(army)});
+        play({"wait 0.2"});
+    }
+
+    /// Up to the moment when the start is sent.
+    void attack(void (*change)(Opponent&))
+    {
+        play({R"(server {"opponent": "robot"})"});
+        std::shared_ptr<setFightWorld> setup;
+        RpcCode::onRequestSearchSlaveHandle(withSession([&](const Value& found) {
+            Opponent robot{.uid = found["oppUid"].toText()};
+            change(robot);
+            setup = std::make_shared<setFightWorld>(TYPE_OCCUPY, robot);
+            app()->enterQvFightScene({.setup = setup});
+        }));
+        play({"until FighterViewBase"});
+        battleHost()->loaded(setup);
+    }
+
+    static FightWorld& world() { return dynamic_cast<FightWorld&>(*battleHost()->stage()); }
+
+    template <class Condition>
+    void waitUntil(Condition holds)
+    {
+        for (int turn = 0; turn < 400 && !holds(); ++turn)
+            play({"wait 0.2"});
+        REQUIRE(holds());
+    }
+    void untilItRuns()
+    {
+        waitUntil([] { return world().isStart(); });
+    }
+    void untilItEnds()
+    {
+        waitUntil([] { return world().battle().outcome().has_value(); });
+    }
+
+    void goOnThroughTheResult()
+    {
+        waitUntil([this] {
+            driver.order("tap btn_goon");
+            return !battleHost();
+        });
+    }
+
+    void expectHome()
+    {
+        play({"gone FighterViewBase", "until GameWorldController", "wait 1", "expect mirror",
+              "expect errors 0"});
+        CHECK(heard.back().name == GameEvent::EVENT_QV_BATTLE_NORMAL_EXIT);
+    }
+
+    std::vector<Value> ends() { return sent(RpcCode::ACT_END); }
+
+    static void reportNetwork(int state)
+    {
+        GameEvent::dispatchEvent(GameEvent::NETWORK_STATE_UPDATE,
+                                 Value::map({{"params", Value::map({{"networkState", state}})}}));
+    }
+
+    std::vector<Event> heard;
+};
+
+} // namespace
+
+TEST_CASE_FIXTURE(BattleFixture,
+                  "however a battle ends, the server hears of it once, and the player gets home")
+{
+    const struct {
+        const char* name;
+        void (*opponent)(Opponent&);
+        std::function<void()> act;
+        battle::EndReason reason;
+        bool isWon = false;
+        bool isInvalid = false;
+    } cases[] = {
+        {"won", defenceless, [] {}, battle::EndReason::cityFell, true},
+        {"lost", overwhelming, [] {}, battle::EndReason::armyLost},
+        {"away until the time is over", overwhelming, [this] { play({"pause 215"}); },
+         battle::EndReason::timeOut},
+        {"left before a blow", overwhelming, [this] { play({"key back"}); }, battle::EndReason::left, false,
+         true},
+    };
+    for (const auto& [name, opponent, act, reason, isWon, isInvalid] : cases) {
+        CAPTURE(name);
+        const size_t endsBefore = ends().size();
+        const int64_t soldiers = ownPlayer().getSoldierNum(20010);
+        heard.clear();
+        attack(opponent);
+        untilItRuns();
+        act();
+        untilItEnds();
+        CHECK(world().battle().outcome()->reason == reason);
+        goOnThroughTheResult();
+        expectHome();
+
+        REQUIRE(ends().size() == endsBefore + 1);
+        CHECK(ends().back()["result"] == isWon);
+        CHECK(ends().back()["invalid"] == int{isInvalid});
+        CHECK(ownPlayer().getSoldierNum(20010) == soldiers - (reason == battle::EndReason::armyLost));
+        REQUIRE(heard.size() == (isInvalid ? 1 : 2));
+        if (!isInvalid)
+            CHECK(heard.front()["isWin"] == isWon);
+    }
+}
+
+TEST_CASE_FIXTURE(BattleFixture, "a retreat after the first loss is asked about, and none follows the end")
+{
+    fieldOnly({{39, 20010}, {30, 20010}});
+    attack(overwhelming);
+    untilItRuns();
+    waitUntil([] { return !world().battle().isUntouched(); });
+    play({"tap btn_back", concat("until ", quoted(3219)), "wait 0.4", "tap btn_cancel", "wait 1.6"});
+    REQUIRE(ends().empty());
+
+    play({R"(server {"delay": ["ACT_END", 10]})", "tap btn_back", "until btn_sure"});
+    untilItEnds(); // while he makes up his mind
+    play({"gone btn_sure 1", "wait 3", "key back", "wait 1"});
+    CHECK(count("btn_sure") == 0);
+    goOnThroughTheResult();
+    expectHome();
+    CHECK(ends().size() == 1);
+}
+
+TEST_CASE_FIXTURE(BattleFixture, "a start that fails leads home with a message")
+{
+    const std::pair<const char*, const char*> cases[] = {
+        {R"(server {"fail": ["ACT_START", "fcec0027"]})", "fcec0027"},
+        {R"(server {"lose": "ACT_START"})", "network_error_reconnect"},
+        {R"(server {"down": true})", "network_error_reconnect"},
+    };
+    for (const auto& [fault, message] : cases) {
+        CAPTURE(fault);
+        attack(defenceless);
+        play({fault, "gone FighterViewBase 32", concat("until ", quoted(message), " 1"),
+              R"(server {"calm": true})"});
+        expectHome();
+    }
+    CHECK(ends().empty());
+}
+
+TEST_CASE_FIXTURE(BattleFixture, "without a network the armies stand while the time runs")
+{
+    attack(defenceless);
+    untilItRuns();
+    reportNetwork(0);
+    play({"wait 1.2"});
+    const auto walker = [] {
+        return *std::ranges::find(world().battle().units(), true, &battle::Unit::isInArmy);
+    };
+    const float x = walker()->position.x;
+    const double timeLeft = world().battle().timeLeft();
+    play({"wait 3"});
+    CHECK(walker()->position.x == x);
+    CHECK(world().battle().timeLeft() == doctest::Approx(timeLeft - 3));
+
+    reportNetwork(1);
+    goOnThroughTheResult();
+    expectHome();
+    CHECK(ends().at(0)["result"] == true);
+}
+
+TEST_CASE_FIXTURE(BattleFixture, "a battle whose losses reach nobody stands still, and a notice leads home")
+{
+    Army column;
+    for (int cell = 30; cell < 40; ++cell)
+        column[cell] = 20010;
+    fieldOnly(column);
+    attack([](Opponent& robot) {
+        robot = {.uid = robot.uid, .army = {{39, 20010}}, .soldierLevels = {{20010, 20}}};
+    });
+    untilItRuns();
+    play({R"(server {"down": true})", concat("until ", quoted(2440), " 100"), "wait 0.5"});
+    const double clock = world().battle().clock();
+    play({"wait 1", R"(server {"calm": true})"});
+    CHECK(world().battle().clock() == clock);
+    play({"tap btn_cancel"});
+    expectHome();
+    CHECK(ends().empty());
+}
+
+TEST_CASE_FIXTURE(BattleFixture, "the guild's soldiers come once, and a won revolt frees the city")
+{
+    play({R"(server {"raid": "falls"})",
+          R"(server {"set": {"is_revolt": 1, "sociaty_soldier": [[20317, 2, 1]]}})"});
+    ownPlayer().setEmbattleAndBuff(GameUser::battleFormation,
+                                   {.army = {{39, 20010}}, .sociaty_army = {{3, {20317, 1}}}});
+    play({"wait 0.5"});
+    REQUIRE(ownPlayer().checkCityNotMine());
+    onAntiFight();
+    play({"until FighterViewBase"});
+    battleHost()->loaded(
+        std::make_shared<setFightWorld>(TYPE_RESIST, Opponent{.uid = ownPlayer().getOwnerId(), .cityHp = 1}));
+    play({"until btn_country_help", "tap btn_country_help", "gone btn_country_help 1", "until ttf_click 80",
+          "tap 640 200"});
+    expectHome();
+    CHECK(ownPlayer().checkCityIsMine());
+    CHECK(sent(RpcCode::ACT_USE_COUNTRY_HELP_ARMY).size() == 1);
+    CHECK(ends().at(0)["isAtkHelpArmy"] == 1);
+    CHECK(ownPlayer().getCountryBuildHelperAction().at(0).count == 1);
+}
+
+TEST_CASE_FIXTURE(BattleFixture, "an end without an answer leads to the login, and is not sent again")
+{
+    attack(overwhelming);
+    untilItRuns();
+    play({R"(server {"lose": "ACT_END"})", "key back",
+          concat("until ", quoted("network_error_reconnect"), " 32"), "wait 0.5", "tap 20 20", "wait 0.5",
+          "tap btn_sure", "until btn_login"});
+    CHECK(ends().size() == 1);
+}
+
+TEST_CASE("a battle on the screen ends as it does without one, at any pace and in any shape")
+{
+    for (const Options& options :
+         {Options{.stepsPerSecond = 7}, Options{.frame = {1024, 768}, .stepsPerSecond = 45}}) {
+        BattleFixture game(options);
+        game.fieldOnly({{39, 20010}, {49, 20010}, {37, 20002}});
+        game.attack(overwhelming);
+        game.untilItEnds();
+        battle::Battle unseen(game.world().battle().start());
+        CHECK(battle::playOut(unseen) == *game.world().battle().outcome());
+    }
+}
+
+TEST_CASE_FIXTURE(BattleFixture, "after twenty battles as much is alive as after one")
+{
+    const auto fight = [this] {
+        attack(overwhelming);
+        untilItRuns();
+        play({"wait 2"});
+        world().give(battle::Away{215});
+        goOnThroughTheResult();
+        play({"wait 1"});
+    };
+    const auto census = [this] {
+        play({"wait 6"});
+        return concat("nodes ", Counted<Living::Node>::count(), ", listeners ",
+                      Counted<Living::Listener>::count(), " and ", GameEvent::listenerCount(), ", timers ",
+                      Counted<Living::Timer>::count(), ", textures ", Counted<Living::Texture>::count());
+    };
+    fight();
+    const std::string afterOne = census();
+    for (int battles = 1; battles < 20; ++battles)
+        fight();
+    CHECK(census() == afterOne);
+}
+
+TEST_CASE_FIXTURE(EngineFixture, "a shake leaves its node where it stood, also when another cuts it short")
+{
+    Node& node = scene().add(create<Node>());
+    node.setPosition(40, 7);
+    for (const int etype : {1, 2, 3, 4, 5, 6}) {
+        CAPTURE(etype);
+        shake(node, {.etype = 4, .dipOnce = 0});
+        wait(0.1);
+        CHECK(node.position().y < 0);
+        shake(node, {etype});
+        wait(1.4);
+        CHECK(node.position() == Point{40, 7});
+        CHECK(node.scale() == 1);
+    }
+}
