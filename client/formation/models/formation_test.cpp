@@ -290,7 +290,7 @@ TEST_CASE_FIXTURE(PlayerFixture, "only those take the field whom he has, and who
                       {8, 40201}, {30, sword}, {31, sword}, {32, bow}};
     CHECK(fightingArmy(me(), stored) == Army{{4, 40101}, {30, sword}});
 
-    const std::shared_ptr<GameUser> city = GameUser::create();
+    const std::shared_ptr<GameUser> city = std::make_shared<GameUser>();
     city->setUid("1007");
     recordHelp(me(), *city, {{0, 40101}});
     goBackInv(me(), stored);
