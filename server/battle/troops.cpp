@@ -6,6 +6,7 @@
 #include "client/tables/current.h"
 #include "client/tables/rows/hero_row.h"
 #include "client/tables/rows/soldier_row.h"
+#include "server/city/keys.h"
 #include "server/deltas.h"
 
 #include <algorithm>
@@ -216,6 +217,7 @@ void bookFallenDefenders(Player& player, Counts fallen)
             cell = 0;
     }
     player.set("defence_army", Value::list(cells));
+    followDefence(player);
 }
 
 Value defenceOf(Player& player)
