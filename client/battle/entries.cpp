@@ -104,7 +104,7 @@ void friendPK(std::string_view id)
 
 void onAntiFight()
 {
-    if (guideController().getStep() == stepOfRevolt)
+    if (guideController().isInStep(stepOfRevolt))
         return onStartGuideBattleResisHandle();
     fetchCity(ownPlayer().getOwnerId(), [](const Value& row) {
         if (row["owner_id"].toText() == UID())

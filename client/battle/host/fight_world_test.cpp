@@ -149,7 +149,7 @@ TEST_CASE_FIXTURE(BattleFixture,
 
 TEST_CASE_FIXTURE(BattleFixture, "a retreat after the first loss is asked about, and none follows the end")
 {
-    fieldOnly({{39, 20010}, {30, 20010}});
+    fieldOnly({{39, 20010}, {30, 40003}});
     attack(overwhelming);
     untilItRuns();
     waitUntil([] { return !world().battle().isUntouched(); });
@@ -163,6 +163,7 @@ TEST_CASE_FIXTURE(BattleFixture, "a retreat after the first loss is asked about,
     goOnThroughTheResult();
     expectHome();
     CHECK(ends().size() == 1);
+    CHECK_FALSE(ownPlayer().getHeroInfo(40003)->checkIsLive());
 }
 
 TEST_CASE_FIXTURE(BattleFixture, "a start that fails leads home with a message")

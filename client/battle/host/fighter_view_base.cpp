@@ -14,6 +14,7 @@
 #include "client/runtime/sound/sound.h"
 #include "client/runtime/start/restart.h"
 #include "engine/audio/audio.h"
+#include "engine/draw/canvas.h"
 
 #include <algorithm>
 
@@ -92,6 +93,19 @@ void FighterViewBase::onExit()
 {
     battleModel().setSpeedOnce();
     theAudio().setMusicVolume(static_cast<double>(musicSetting()) / 100);
+}
+
+/// What waits beyond the edge of the screen would stand beside a small host.
+void FighterViewBase::beforeChildren(Canvas& canvas)
+{
+    if (isSmall_)
+        canvas.pushClip(area());
+}
+
+void FighterViewBase::afterChildren(Canvas& canvas)
+{
+    if (isSmall_)
+        canvas.popClip();
 }
 
 // --- the stage -------------------------------------------------------------------------------------------

@@ -55,6 +55,8 @@ public:
     void onEnter() override;
     void onExit() override;
     void update(double seconds) override;
+    void beforeChildren(Canvas& canvas) override;
+    void afterChildren(Canvas& canvas) override;
     void onPause() override { isStop_ = true; }
     void onResume(int64_t away) override;
 
