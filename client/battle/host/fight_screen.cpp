@@ -1,5 +1,6 @@
 #include "client/battle/host/fight_screen.h"
 
+#include "client/battle/effects/guide_hooks.h"
 #include "client/battle/hud/hp_bar.h"
 #include "client/battle/models/set_fight_world.h"
 #include "client/battle/result/battle_result.h"
@@ -38,6 +39,7 @@ FightScreen::FightScreen(std::shared_ptr<setFightWorld> setup)
     setSize(theStage().size());
     ui_.addTo(*this);
     hpBar_ = add(create<HpBar>(setup_), hpBarZ);
+    doGuide(GuideMoment::entry, *this, *hpBar_);
     slideIn_.add(hpBar_, {0, height() / 2});
 }
 
@@ -66,6 +68,7 @@ void FightScreen::present(const FieldView::Expected& expected)
     const auto bannerGone = [this] { slideIn_.play([this] { isStart_ = true; }); };
     fieldView_->load(expected, [this, bannerGone] {
         onLoaded();
+        doGuide(GuideMoment::start, *this, *hpBar_);
         const HpBar::Party &left = hpBar_->attacker(), &right = hpBar_->defender();
         showStartBanner(*this, {left.name, left.nation}, {right.name, right.nation}, {this, bannerGone});
     });
