@@ -25,7 +25,6 @@ float scaleOf(const std::string& sheet, const Book::Plan& plan)
                                                        // They stand among buildings, which are loose.
                                                        {"build_common", 1},
                                                        {"build_exland", 1},
-                                                       {"fight", 1},
                                                        {"fight_land1", 1},
                                                        {"fight_land2", 1},
                                                        {"fight_land3", 1},
@@ -43,6 +42,8 @@ float scaleOf(const std::string& sheet, const Book::Plan& plan)
         return 2; // the first thing that a player sees, and it fills his screen
     if (plan.recipes.contains(sheet) || sheet.starts_with("animate/") || sheet.starts_with("effect/"))
         return 1; // loose pictures are large, effects soft
+    if (sheet.starts_with("hs/battle/") || sheet.starts_with("hs/red/") || sheet.starts_with("hs/blue/"))
+        return sheet.find("/large/") != sheet.npos ? 1.15f : 1.3f; // a battle holds up to forty of them
     if (sheet.starts_with("hs/box_"))
         return 1; // large, and always moving
     if (sheet.starts_with("hs/work_") || sheet.starts_with("hs/anim_qv_") || sheet.ends_with("_juzi") ||

@@ -26,6 +26,12 @@ std::optional<Sheet::File> findSheet(const Cache& cache, const std::string& look
     return Sheet::File{bytes.substr(end + 1), *pictures};
 }
 
+/// Those with many frames, and the battle's large ones, whose files would be thrice as large.
+bool hasFewColors(const std::string& sheet)
+{
+    return sheet.starts_with("hs/") || sheet.starts_with("effect/") || sheet.starts_with("fight_bg/");
+}
+
 void keepSheet(const Cache& cache, const std::string& look, const Sheet::File& file)
 {
     cache.keepFile(look, writeJson(file.pictures) + '\0' + file.png);
@@ -111,7 +117,7 @@ Sheet::File Page::makeOrFind(std::string& look)
 
     forEntries([&](Entry& entry) { entry.fingerprint = entry.recipe->fingerprint(scale_, draft_); });
     makeAndAdd(false);
-    const bool fewColors = name_.starts_with("hs/") || name_.starts_with("effect/");
+    const bool fewColors = hasFewColors(name_);
     look = concat(QV_PACKER, " ", scale_, fewColors ? " few " : " ", sheet.fingerprint(), dye.fingerprint());
     for (const Entry& entry : entries)
         look += entry.name + entry.fingerprint;

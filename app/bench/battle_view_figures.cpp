@@ -20,7 +20,7 @@ double battleFrameMs()
     run.playAs("full");
     while (!shownCityView() || !shownCityView()->isLoaded())
         run.step();
-    ShownBattle& shown = theStage().scene()->add(create<ShownBattle>(battle::sampleBattle(80)));
+    ShownBattle& shown = theStage().scene()->add(create<ShownBattle>(crowdedBattle()));
     RecordingGpu gpu;
     Batcher canvas(gpu);
     const auto frame = [&] {

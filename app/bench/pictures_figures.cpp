@@ -48,10 +48,9 @@ Value readSheets()
 /// What only battles load.
 bool isOfBattles(std::string_view sheet)
 {
-    constexpr std::string_view folders[] = {"hs/battle/", "hs/red/",    "hs/blue/",   "effect/",
-                                            "fight_bg/",  "fight_land", "fight_skill"};
-    const bool gates = sheet == "fight" || (sheet.starts_with("language/") && sheet.ends_with("/fight"));
-    return gates || std::ranges::any_of(folders, [&](auto folder) { return sheet.starts_with(folder); });
+    constexpr std::string_view folders[] = {"hs/battle/", "hs/red/",    "hs/blue/",    "effect/",
+                                            "fight_bg/",  "fight_land", "fight_skill", "mc_fight"};
+    return std::ranges::any_of(folders, [&](auto folder) { return sheet.starts_with(folder); });
 }
 
 double diskMb(bool ofBattles)

@@ -9,3 +9,11 @@ TEST_CASE("the sheets of the city fit into the memory of a small phone")
     CHECK(megabytes <= 200);
     CHECK(megabytes > 100); // ground and buildings alone are more: below, their names have changed
 }
+
+TEST_CASE("the sheets of the most varied battle stay within their limit")
+{
+    constexpr double fullToDraft = 4;
+    const double megabytes = qv::battleTexturesMb() * fullToDraft;
+    CHECK(megabytes <= 120);
+    CHECK(megabytes > 60); // its figures alone are more
+}

@@ -166,8 +166,9 @@ void addOnSheet(Book& book, const Unit& unit, const std::string& figure, const s
 void addFighter(Book& book, const Unit& unit)
 {
     const bool isOrc = unit.look.people.ears == orcFace;
-    addOnSheet(book, unit, "battle_" + unit.name, "hs/battle/" + unit.name);
-    addOnSheet(book, unit, "rival_" + unit.name, (isOrc ? "hs/blue/" : "hs/red/") + unit.name);
+    const std::string sheet = (takesOneRow(unit) ? "" : "large/") + unit.name;
+    addOnSheet(book, unit, "battle_" + unit.name, "hs/battle/" + sheet);
+    addOnSheet(book, unit, "rival_" + unit.name, (isOrc ? "hs/blue/" : "hs/red/") + sheet);
 }
 
 } // namespace qv

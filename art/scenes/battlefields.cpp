@@ -194,7 +194,9 @@ const Chapter battlefields([](Book& book) {
     int number = 0;
     for (const Battlefield* place : {&meadow, &glade, &waste}) {
         const std::string sheet = concat("fight_land", ++number);
-        book.add(concat("fight_bg/fight_land_embattle_", number, ".jpg"), background(*place));
+        const std::string land = concat("fight_bg/fight_land_embattle_", number, ".jpg");
+        book.add(land, background(*place));
+        book.makeCoarse(land);
         book.add(sheet, sheet + "_left.png", grove(*place, 0));
         book.add(sheet, sheet + "_right.png", grove(*place, 7));
         book.add(sheet, sheet + "_under_left.png", thicket(*place, 1));

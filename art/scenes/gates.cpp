@@ -87,18 +87,16 @@ Recipe gate(const Book& book, Nation nation, bool defends)
     return {whole, [](Drawing&) {}, things};
 }
 
+/// Loose, since a battle needs only two of them.
 void addGates(Book& book)
 {
     for (const Nation nation : allNations)
         for (const int defends : {0, 1})
-            book.add("fight", concat("mc_fight", defends, "_", static_cast<int>(nation) + 1, ".png"),
+            book.add(concat("mc_fight", defends, "_", static_cast<int>(nation) + 1, ".png"),
                      gate(book, nation, defends));
 }
 
-const Chapter gates([](Book& book) {
-    book.whenWritten(addGates);
-    book.repeatInLanguages("fight", "fight");
-});
+const Chapter gates([](Book& book) { book.whenWritten(addGates); });
 
 } // namespace
 

@@ -9,6 +9,7 @@ namespace
 {
 
 constexpr float edge = 3.2f; // of the outline
+constexpr float smallest = 15;
 
 void drawSign(Drawing& d, const std::string& sign, float size, const std::vector<Color>& colors,
               Color outline)
@@ -18,7 +19,8 @@ void drawSign(Drawing& d, const std::string& sign, float size, const std::vector
     const Lettering letters(sign, "Quorvale Display", size);
     const Path path = letters.centred(at);
     d.stroke(path, 2 * edge, outline);
-    d.stroke(path, 1.6f, Brush::down(base - size * 0.7f, base, colors)); // fat
+    if (size > smallest) // fat; a small one would close up
+        d.stroke(path, 1.6f, Brush::down(base - size * 0.7f, base, colors));
     d.fill(path, Brush::down(base - size * 0.7f, base, colors));
 }
 
@@ -65,7 +67,7 @@ const Chapter numbers([](Book& book) {
     addNumbers(book, "fight_jia_num", digits + "+", 26, {rgb(0xF2FFD0), rgb(0xB4EE62), rgb(0x5FB522)});
     addNumbers(book, "fight_du_num", digits + "-", 26, {rgb(0xF6E0FF), rgb(0xC98BF2), rgb(0x8A45C8)});
     addNumbers(book, "fight_release_time", digits + ":", 40, {rgb(0xFFF7B0), rgb(0xFFD23F), rgb(0xF08A12)});
-    addNumbers(book, "qv_num2", digits, 15, {rgb(0xFFFFFF), rgb(0xFFFFFF)});
+    addNumbers(book, "qv_num2", digits, smallest, {rgb(0xFFFFFF), rgb(0xFFFFFF)});
 });
 
 } // namespace

@@ -63,7 +63,7 @@ std::unique_ptr<Node> scenesPage(Size size)
 {
     auto page = create<Node>();
     page->setSize(size);
-    for (const char* sheet : {"activity_banner", "fight", "reg", "task_saiji"})
+    for (const char* sheet : {"activity_banner", "reg", "task_saiji"})
         thePictures().hold(*page, sheet);
     std::vector<std::string> lands, banners, badges;
     addNumbered(lands, "commonbg/guide/rigister_bg_#.png", 4);

@@ -27,6 +27,11 @@ std::string landOf(const FieldPlace& place)
 
 std::string sidesOf(const FieldPlace& place) { return concat("fight_land", mapOf(place)); }
 
+std::string gateOf(int defends, int nation)
+{
+    return concat("mc_fight", defends, "_", std::clamp(nation + 1, 1, nations), ".png");
+}
+
 } // namespace
 
 FieldScenery::FieldScenery(FieldPlace place) : place_(place) {}
@@ -42,22 +47,19 @@ void FieldScenery::init()
         sprite.setPosition(at);
         return sprite;
     };
-    const auto gate = [](int defends, int nation) {
-        return concat("mc_fight", defends, "_", std::clamp(nation + 1, 1, nations), ".png");
-    };
     const std::string sides = sidesOf(place_);
     put("bg", landOf(place_), middleOfScreen, Land);
-    gates_[0] = &put("mc_fight_atk", gate(0, place_.attackerNation), gatePlaces[0], Gate);
-    gates_[1] = &put("mc_fight_def", gate(1, place_.defenderNation), gatePlaces[1], Gate);
+    gates_[0] = &put("mc_fight_atk", gateOf(0, place_.attackerNation), gatePlaces[0], Gate);
+    gates_[1] = &put("mc_fight_def", gateOf(1, place_.defenderNation), gatePlaces[1], Gate);
     put("bg_left", sides + "_left.png", {225, 428}, Grove);
     put("bg_right", sides + "_right.png", {1055, 428}, Grove);
-    put("bg_under_left", sides + "_under_left.png", {150, -110}, Foreground);
-    put("bg_under_right", sides + "_under_right.png", {1130, -110}, Foreground);
+    put("bg_under_left", sides + "_under_left.png", {150, -88}, Foreground);
+    put("bg_under_right", sides + "_under_right.png", {1130, -88}, Foreground);
 }
 
 std::vector<std::string> FieldScenery::sheetsOf(const FieldPlace& place)
 {
-    return {landOf(place), sidesOf(place), "fight"};
+    return {landOf(place), sidesOf(place), gateOf(0, place.attackerNation), gateOf(1, place.defenderNation)};
 }
 
 const std::vector<Point>& FieldScenery::firePlaces()

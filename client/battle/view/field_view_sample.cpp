@@ -23,7 +23,7 @@ BattleStart between(const SampleArmy& attacker, const SampleArmy& defender)
 
 const Sample ten("field_10", [] { show(sampleBattle(5, 1)); });
 
-const Sample crowd("field_160", [] { show(between({.units = 80}, {.units = 80})); });
+const Sample crowd("field_160", [] { show(crowdedBattle()); });
 
 const Sample elves("field_elves", [] {
     show(between({.nation = 1, .units = 22, .heroes = 3}, {.nation = 1, .units = 22, .heroes = 2}), 2);

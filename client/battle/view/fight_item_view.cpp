@@ -56,7 +56,7 @@ std::unique_ptr<Node> levelBadge(const UnitLook& look)
     auto badge = stretched(look.isMine ? "qv_fw_level_bg_green.png" : "qv_fw_level_bg.png",
                            {look.level < 10 ? 17.0f : 20.0f, 17});
     NumberLabel& number = badge->add(create<UnitNumber>("fonts/qv_num2.fnt", concat(look.level)));
-    number.setScale(0.7f);
+    number.setScale(0.9f);
     number.setPosition(badge->area().center());
     return badge;
 }
@@ -145,7 +145,7 @@ void FightItemView::showLevel()
     if (SettingModel::getInstance().isBattleLevel()) {
         level_ = add(levelBadge(look_), Level);
         level_->setName("level_bg");
-        level_->setScale(width() > gridCW ? 1.0f : 0.8f);
+        level_->setScale(width() > gridCW ? 1.0f : 0.85f);
         bar_->setPosition(overHead + Point{ahead * 5, 0});
         level_->setPosition(overHead - Point{ahead * bar_->width() / 2, 0});
     } else if (const auto sign = levelSignOf(look_); sign && figure_) {

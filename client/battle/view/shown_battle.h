@@ -50,6 +50,19 @@ private:
     int mapId_;
 };
 
+/// Eighty humans against eighty, so placed that five ranks of each side fight at once.
+inline battle::BattleStart crowdedBattle()
+{
+    constexpr int ranks[] = {20001, 20010, 20002, 20010, 20008,
+                             20005, 20005, 20006, 20002, 20001}; // rear first
+    battle::BattleStart start{.kind = TYPE_TRAIN};
+    for (int cell = 0; cell < battle::formationCells; ++cell) {
+        start.attacker.formation[cell] = {ranks[cell % gridNW], 6};
+        start.defender.formation[cell] = {ranks[cell % gridNW], 5};
+    }
+    return start;
+}
+
 /// One building of each kind that sends out soldiers.
 inline battle::Defences sampleDefences(int nation)
 {
