@@ -55,6 +55,7 @@ public:
     void onDyingHandle();
     /// Grey while it stands where a skill is aimed.
     void setSkillRollHandle(bool inside);
+    bool isAimedAt() const { return aimedAt_; }
 
     // --- while it is placed -------------------------------------------------------------------------------
     /// A lifted building floats.

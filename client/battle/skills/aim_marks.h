@@ -1,0 +1,60 @@
+#pragma once
+
+#include "client/battle/rules/skills/aim.h"
+#include "client/kit/ui.h"
+
+namespace qv
+{
+
+class ColorBox;
+class FieldView;
+class Sketch;
+
+/// What is drawn on the field while a skill is aimed: the grid, the true area or the gates of a summon, the
+/// line from the card, the skill's name, and the grey of all whom it would hit. Add it to the view;
+/// all of it goes with it.
+class AimMarks : public Node
+{
+public:
+    AimMarks(const battle::Field& field, FieldView& view, SkillModel skill);
+    void init() override;
+
+    /// In the field's coordinates, as all points here.
+    void setSkillPosition(Point point);
+    void drawLineFrom(Point start);
+    /// Letting go now would cast nothing.
+    void setRefused(bool isRefused);
+
+    Point point() const { return point_; }
+    /// Those who are grey now.
+    const std::vector<int>& marked() const { return marked_; }
+
+    /// Units walk in and out under a finger that rests.
+    void update(double) override { setSkillPosition(point_); }
+    void onExit() override;
+    std::string_view className() const override { return "AimMarks"; }
+
+private:
+    void addFloor();
+    void addLabels();
+    void mark(std::vector<int> serials);
+    void showArea(const Rect& area);
+    void showGates(const std::vector<Point>& gates);
+    void stretchLine();
+
+    const battle::Field& field_;
+    Ref<FieldView> view_;
+    SkillModel skill_;
+    bool isFriendly_;
+    Ui ui_;
+    NodeRef floor_; // below the units
+    Ref<Sketch> grid_, gates_;
+    Ref<ColorBox> area_;
+    NodeRef whirl_;
+    Point point_;
+    bool hasLine_ = false;
+    bool isRefused_ = false;
+    std::vector<int> marked_;
+};
+
+} // namespace qv
