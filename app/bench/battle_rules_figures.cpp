@@ -1,8 +1,8 @@
 #include "app/bench/battle_rules_figures.h"
 
+#include "app/bench/bench_tables.h"
 #include "app/bench/stopwatch.h"
 #include "base/log.h"
-#include "base/places.h"
 #include "client/battle/rules/battle.h"
 #include "client/battle/rules/sample_armies.h"
 #include "client/tables/current.h"
@@ -12,7 +12,6 @@
 #include "client/tables/rows/soldier_level_limit_row.h"
 #include "client/tables/rows/soldier_row.h"
 #include "client/tables/rows/train_row.h"
-#include "engine/store/files.h"
 
 namespace qv
 {
@@ -22,19 +21,6 @@ namespace
 using battle::BattleStart;
 using battle::Fighter;
 using battle::Side;
-
-/// The shipped tables are the current ones while it lives.
-class BenchTables
-{
-public:
-    BenchTables() { setCurrentTables(&store_); }
-    ~BenchTables() { setCurrentTables(nullptr); }
-
-private:
-    Files files_{{dataFolder(), {}, {}}};
-    TableStore store_{{[this](std::string_view name) { return files_.read(name); },
-                       [this](std::string_view folder) { return files_.list(folder); }}};
-};
 
 double speedRatio(int heroes)
 {

@@ -3,6 +3,7 @@
 #include "app/bench/figures.h"
 #include "app/bench/stopwatch.h"
 #include "app/game_run.h"
+#include "client/battle/rules/fight_item.h"
 #include "client/battle/view/shown_battle.h"
 #include "client/city/city.h"
 #include "engine/draw/batcher.h"
@@ -12,15 +13,30 @@
 namespace qv
 {
 
-/// In the thick of it: from the fourth second to the fourteenth.
-double battleFrameMs()
+namespace
+{
+
+/// Each of the heroes, at once.
+void castAll(battle::Battle& fight)
+{
+    for (const battle::Side side : {battle::Side::attacker, battle::Side::defender})
+        for (battle::FightItem* hero : fight.heroes(side)) {
+            hero->hp = hero->maxHP; // so that all of them last
+            fight.skills().doAISkill(
+                *hero, static_cast<int>(hero->getHeroModel()->getSkillModels().back().getId()), 1);
+        }
+}
+
+/// In the thick of it: from the fourth second to the fourteenth. The heroes of both sides cast every two
+/// seconds.
+double frameMs(battle::BattleStart start)
 {
     constexpr int frames = 10 * battle::stepsPerSecond;
     GameRun run({.drive = true});
     run.playAs("full");
     while (!shownCityView() || !shownCityView()->isLoaded())
         run.step();
-    ShownBattle& shown = theStage().scene()->add(create<ShownBattle>(crowdedBattle()));
+    ShownBattle& shown = theStage().scene()->add(create<ShownBattle>(std::move(start)));
     RecordingGpu gpu;
     Batcher canvas(gpu);
     const auto frame = [&] {
@@ -33,10 +49,19 @@ double battleFrameMs()
     while (shown.battle.clock() < 4)
         frame();
     return milliseconds([&] {
-               for (int i = 0; i < frames; ++i)
+               for (int i = 0; i < frames; ++i) {
+                   if (i % (2 * battle::stepsPerSecond) == 0)
+                       castAll(shown.battle);
                    frame();
+               }
            }) /
            frames;
 }
+
+} // namespace
+
+double battleFrameMs() { return frameMs(crowdedBattle()); }
+
+double battleCastsFrameMs() { return frameMs(battle::sampleBattle(80, 3)); }
 
 } // namespace qv

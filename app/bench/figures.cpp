@@ -1,6 +1,7 @@
 #include "app/bench/figures.h"
 
 #include "app/bench/battle_rules_figures.h"
+#include "app/bench/skills_figures.h"
 
 namespace qv
 {
@@ -23,6 +24,10 @@ std::span<const Measurement> allMeasurements()
         {"balance_best_nation_share", balanceBestNationShare, 1}, // at most 0.6
         {"balance_misfit_soldiers", balanceMisfitSoldiers, 1},    // 0
 
+        {"skills_none_win_share", skillsNoneWinShare, 1},
+        {"skills_auto_win_share", skillsAutoWinShare, 1},
+        {"skills_aimed_win_share", skillsAimedWinShare, 1}, // at least 0.3 above none
+
         {"login_apply_ms", loginApplyMs},           // at most 5
         {"city_scroll_ratio", cityScrollRatio, 3},  // at most 0.25
         {"city_scroll_cpu_ms", cityScrollCpuMs, 3}, // at most 15
@@ -32,9 +37,10 @@ std::span<const Measurement> allMeasurements()
         {"city_sheets_mb", citySheetsMb},           // at most 200
         {"sheets_disk_mb", sheetsDiskMb},           // at most 60
 
-        {"battle_disk_mb", battleDiskMb},            // at most 30, beside those
-        {"battle_textures_mb", battleTexturesMb, 1}, // at most 120
-        {"battle_frame_ms", battleFrameMs, 3},       // at most 4
+        {"battle_disk_mb", battleDiskMb},                 // at most 30, beside those
+        {"battle_textures_mb", battleTexturesMb, 1},      // at most 120
+        {"battle_frame_ms", battleFrameMs, 3},            // at most 4
+        {"battle_casts_frame_ms", battleCastsFrameMs, 3}, // at most 6
     };
     return all;
 }

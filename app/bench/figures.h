@@ -33,5 +33,6 @@ double sheetsDiskMb();
 double battleDiskMb();
 double battleTexturesMb();
 double battleFrameMs();
+double battleCastsFrameMs();
 
 } // namespace qv

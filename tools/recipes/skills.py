@@ -49,7 +49,7 @@ table("skill", {row["name"].removeprefix("skill_"): row for row in [
     skill(30005, defends=1, own=1, index=2, energy=4, area=CIRCLE, effect="skl024", view=1, loads=["skl024"],
           status=[60004, 60041]),
     # the queen of the woods
-    skill(30006, line=1, area=(1, -1, 20, 2), value=damage(170, 1300), target=[[1, 1.5]], effect="skl020", view=1,
+    skill(30006, line=1, area=(1, -1, 20, 2), value=damage(400, 3000), target=[[1, 1.5]], effect="skl020", view=1,
           loads=["stt023_2"]),
     skill(30007, defends=1, own=1, index=2, energy=4, area=CIRCLE, effect="skl034", view=1, hit="hp_up",
           loads=["skl034"], value=[-v for v in damage(120, 900)], status=[60003]),

@@ -38,7 +38,7 @@ void SkillTools::init()
 
 void SkillTools::initAutoBattle()
 {
-    if (give_ && !autoSpeed_ && AutoSpeed::isOfferedIn(field_.kind()))
+    if (give_ && !autoSpeed_ && !field_.outcome() && AutoSpeed::isOfferedIn(field_.kind()))
         autoSpeed_ = &ui_.child("switches").add(create<AutoSpeed>(give_));
 }
 

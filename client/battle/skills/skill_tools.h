@@ -17,7 +17,8 @@ public:
     SkillTools(const battle::Field& field, FieldView& view, GiveCommand give);
     void init() override;
 
-    /// When the clock is about to run: offers automatic play and double speed, in battles that have them.
+    /// Once the clock runs: offers automatic play and double speed, in battles that have them. Only the first
+    /// call counts.
     void initAutoBattle();
 
     void onEnter() override;
