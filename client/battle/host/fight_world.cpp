@@ -8,6 +8,8 @@
 #include "client/battle/result/battle_result.h"
 #include "client/battle/rpc_fight.h"
 #include "client/battle/rules/battle.h"
+#include "client/battle/skills/battle_items.h"
+#include "client/battle/skills/skill_tools.h"
 #include "client/channel/request.h"
 #include "client/channel/rpc_account.h"
 #include "client/formation/models/deployment.h"
@@ -43,9 +45,13 @@ std::vector<int> soldiersOf(const std::map<int, battle::Fighter>& help)
     return ids;
 }
 
-FieldView::Expected expectedIn(const battle::BattleStart& start)
+FieldView::Expected expectedIn(const battle::Battle& fight)
 {
-    return {.mySoldiers = soldiersOf(start.attacker.help), .theirSoldiers = soldiersOf(start.defender.help)};
+    FieldView::Expected expected{.mySoldiers = soldiersOf(fight.start().attacker.help),
+                                 .theirSoldiers = soldiersOf(fight.start().defender.help)};
+    for (const battle::ItemSlot& slot : fight.hand().items)
+        expected.skills.push_back(slot.skill);
+    return expected;
 }
 
 } // namespace
@@ -97,7 +103,7 @@ void FightWorld::startBattle()
     if (setup_->isTutorial())
         return onStartfightClick("guide_id_001");
     if (setup_->getType() == TYPE_SOCIATY) // the server hears nothing of it
-        return present(expectedIn(battle_->start()));
+        return present(expectedIn(*battle_));
     const Http::OnEnd watching = watchForAnswer([this] {
         close(Value::map({{"tip_msg", getTipStr("network_error_reconnect")}}));
     });
@@ -111,8 +117,15 @@ void FightWorld::onStartfightClick(const Value& answer)
         return;
     stopWatching();
     battleId_ = answer.toText();
-    present(expectedIn(battle_->start()));
+    present(expectedIn(*battle_));
     GameEvent::dispatchEvent(GameEvent::GAME_QV_START_BATTLE);
+}
+
+void FightWorld::onLoaded()
+{
+    auto& tools = addTool(
+        create<SkillTools>(*battle_, fieldView(), std::bind_front(&FightWorld::playTool, this)), {0, -180});
+    onStep({&tools, &SkillTools::initAutoBattle});
 }
 
 // --- on the way ------------------------------------------------------------------------------------------
@@ -135,6 +148,15 @@ void FightWorld::onStepped()
         else if (std::holds_alternative<battle::Ended>(event))
             endBattle();
     }
+}
+
+bool FightWorld::playTool(const battle::Command& command)
+{
+    if (!give(command))
+        return false;
+    if (const auto* use = std::get_if<battle::UseItem>(&command))
+        serGoodsNum(*setup_, use->item, battleId_);
+    return true;
 }
 
 void FightWorld::followNetwork()

@@ -33,6 +33,7 @@ public:
     void onResume(int64_t away) override;
 
 protected:
+    void onLoaded() override;
     void step() override;
     void onStepped() override;
 
@@ -42,6 +43,7 @@ private:
     void onStartfightClick(const Value& answer);
 
     // --- on the way
+    bool playTool(const battle::Command& command);
     void followNetwork();
     void reportLosses(const battle::ReportDue& report);
     void onCountryHelpHandle();

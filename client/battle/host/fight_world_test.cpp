@@ -8,6 +8,7 @@
 #include "client/runtime/events/game_event.h"
 #include "client/tables/config_help.h"
 #include "engine/census.h"
+#include "engine/store/key_value_store.h"
 #include "tests/engine_fixture.h"
 #include "tests/game_fixture.h"
 
@@ -265,6 +266,46 @@ TEST_CASE("a battle on the screen ends as it does without one, at any pace and i
         battle::Battle unseen(game.world().battle().start());
         CHECK(battle::playOut(unseen) == *game.world().battle().outcome());
     }
+}
+
+TEST_CASE_FIXTURE(BattleFixture, "an item of the formation is used by a tap, and the server takes it")
+{
+    ownPlayer().setEmbattleAndBuff(GameUser::battleFormation,
+                                   {.army = {{30, 20010}}, .buff = {56003, 56201}});
+    play({R"(server {"set": {"items.56003": 5, "items.56201": 0}})"});
+    attack(overwhelming);
+    untilItRuns();
+    CHECK(textOf("item1/ttf_num") == "x3"); // the most for one battle
+    CHECK(count("buff1") + count("btn_auto") == 0);
+    play({"tap item1", "wait 0.5", "expect sent ACT_ITEM_USE 1", "expect user items.56003 4",
+          "expect mirror"});
+}
+
+TEST_CASE_FIXTURE(BattleFixture,
+                  "automatic play at double speed takes half the time, and ends as at single speed")
+{
+    fieldOnly({{38, 40003}, {59, 20010}, {29, 20010}});
+    theStore().setFlag("isAutoBattle", true);
+    Opponent guard{
+        .cityHp = 500, .army = {{37, 40201}, {39, 20010}, {49, 20010}}, .soldierLevels = {{20010, 5}}};
+    guard.heroes.emplace(40201, HeroValues(40201, 14, Value::map({{"30011", 3}})));
+    const auto setup = std::make_shared<setFightWorld>(TYPE_ACTIVE_2, guard);
+    setup->tid = 1;
+    app()->enterQvFightScene({.setup = setup});
+    play({"until FighterViewBase"});
+    battleHost()->loaded(setup);
+    play({"until btn_speed", "tap btn_speed", "wait 0.2"});
+    const double clock = world().battle().clock();
+    play({"wait 2"});
+    CHECK(world().battle().clock() == doctest::Approx(clock + 4));
+    untilItEnds();
+
+    battle::Battle unseen(world().battle().start());
+    unseen.step();
+    REQUIRE(unseen.give(battle::SetAuto{true}).ok());
+    CHECK(battle::playOut(unseen) == *world().battle().outcome());
+    CHECK(unseen.hand().energy == world().battle().hand().energy);
+    CHECK(unseen.hand().energy < battle::fullEnergy); // cards were played
 }
 
 TEST_CASE_FIXTURE(BattleFixture, "after twenty battles as much is alive as after one")

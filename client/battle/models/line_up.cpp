@@ -1,6 +1,7 @@
 #include "client/battle/models/line_up.h"
 
 #include "client/battle/models/set_fight_world.h"
+#include "client/battle/skills/battle_items.h"
 #include "client/formation/models/deployment.h"
 #include "client/modes/models/hero_town_model.h"
 #include "client/player/game_user.h"
@@ -149,6 +150,7 @@ battle::BattleStart lineUp(const setFightWorld& setup, uint64_t seed)
                               .kind = setup.getType(),
                               .seed = seed,
                               .defences = defencesOf(setup),
+                              .items = carriedItems(setup),
                               .tid = figure(setup.tid)};
     if (setup.playerDefends())
         std::swap(start.attacker, start.defender);

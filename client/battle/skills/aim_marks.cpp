@@ -43,12 +43,8 @@ void drawGrid(Sketch& grid)
 
 } // namespace
 
-AimMarks::AimMarks(const battle::Field& field, FieldView& view, SkillModel skill)
-    : field_(field),
-      view_(&view),
-      skill_(std::move(skill)),
-      isFriendly_(skill_.getConfig()._self || skill_.isZhaoHuan()),
-      ui_(Layout::loadNode("fight_world/Node_Skill_Aim"))
+AimMarks::AimMarks(const battle::Field& field, FieldView& view)
+    : field_(field), view_(&view), ui_(Layout::loadNode("fight_world/Node_Skill_Aim"))
 {
 }
 
@@ -56,37 +52,63 @@ void AimMarks::init()
 {
     ui_.addTo(*this);
     addFloor();
-    addLabels();
-    setUpdating(true);
+    close();
 }
 
 void AimMarks::addFloor()
 {
-    const Color color = (isFriendly_ ? friendly : hostile).area;
     floor_ = &view_->getFloorLand().add(create<Node>());
     grid_ = &floor_->add(create<Sketch>());
     grid_->setName("fightGrid");
     grid_->setSize(fieldWidth, fieldHeight);
     drawGrid(*grid_);
 
-    area_ = &floor_->add(create<ColorBox>(faint(color, 80), Size{}));
+    area_ = &floor_->add(create<ColorBox>());
     area_->setAnchor(0, 0);
     area_->setRadius(14);
-    area_->setBorder(4, color);
     gates_ = &floor_->add(create<Sketch>());
-    whirl_ = &floor_->add(QuorvaleAnimate::playDoSkillAnim(!isFriendly_));
+    whirl_ = &floor_->add(create<Node>());
+    for (const bool isYellow : {true, false})
+        whirl_->add(QuorvaleAnimate::playDoSkillAnim(isYellow)).setTag(isYellow);
+}
 
+void AimMarks::open(const SkillModel& skill)
+{
+    skill_ = skill;
+    hasLine_ = false;
+    setRefused(false);
+    dress();
+    setVisible(true);
+    setUpdating(true);
+    floor_->setVisible(true);
     floor_->setOpacity(0);
     floor_->run(action::fadeIn(0.12));
 }
 
-void AimMarks::addLabels()
+void AimMarks::close()
 {
-    const Looks& looks = isFriendly_ ? friendly : hostile;
-    const SkillRow& row = skill_.getConfig();
+    skill_.reset();
+    setVisible(false);
+    setUpdating(false);
+    if (view_ && floor_) {
+        mark({});
+        floor_->setVisible(false);
+    }
+}
+
+void AimMarks::dress()
+{
+    const SkillRow& row = skill_->getConfig();
+    const bool isHostile = !row._self && !row.isSummon();
+    const Looks& looks = isHostile ? hostile : friendly;
+    area_->setFill(faint(looks.area, 80));
+    area_->setBorder(4, looks.area);
+    for (const std::unique_ptr<Node>& ring : whirl_->children())
+        ring->setVisible(ring->tag() == isHostile);
+
     ui_.setPicture("line", looks.line);
-    ui_.setText("ttf_level", formatText(ConfigHelp::getTipStr(3119), skill_.getLevel()));
-    ui_.setText("ttf_name", skill_.getName());
+    ui_.setText("ttf_level", formatText(ConfigHelp::getTipStr(3119), skill_->getLevel()));
+    ui_.setText("ttf_name", skill_->getName());
     ui_.setText("ttf_target",
                 concat(ConfigHelp::getTipStr(row.targetDesc), " ", ConfigHelp::getTipStr(row.typeDesc)));
 
@@ -105,10 +127,10 @@ void AimMarks::addLabels()
 
 void AimMarks::setSkillPosition(Point point)
 {
-    if (!view_)
+    if (!view_ || !skill_)
         return;
     point_ = point;
-    battle::Aim aim = battle::aim(field_, skill_, field_.playerSide(), point);
+    battle::Aim aim = battle::aim(field_, *skill_, field_.playerSide(), point);
     mark(isRefused_ ? std::vector<int>{} : std::move(aim.marked));
     showArea(aim.area);
     showGates(aim.gates);
@@ -187,14 +209,6 @@ void AimMarks::setRefused(bool isRefused)
     isRefused_ = isRefused;
     if (grid_)
         grid_->setColor(isRefused ? Color{255, 0, 0} : Color{});
-}
-
-void AimMarks::onExit()
-{
-    if (view_)
-        mark({});
-    if (floor_)
-        floor_->remove();
 }
 
 } // namespace qv

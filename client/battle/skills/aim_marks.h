@@ -11,13 +11,17 @@ class FieldView;
 class Sketch;
 
 /// What is drawn on the field while a skill is aimed: the grid, the true area or the gates of a summon, the
-/// line from the card, the skill's name, and the grey of all whom it would hit. Add it to the view;
-/// all of it goes with it.
+/// line from the card, the skill's name, and the grey of all whom it would hit. One serves a whole battle, so
+/// that nothing is read while the clock runs. Add it to the view.
 class AimMarks : public Node
 {
 public:
-    AimMarks(const battle::Field& field, FieldView& view, SkillModel skill);
+    AimMarks(const battle::Field& field, FieldView& view);
     void init() override;
+
+    void open(const SkillModel& skill);
+    void close();
+    bool isOpen() const { return skill_.has_value(); }
 
     /// In the field's coordinates, as all points here.
     void setSkillPosition(Point point);
@@ -31,12 +35,11 @@ public:
 
     /// Units walk in and out under a finger that rests.
     void update(double) override { setSkillPosition(point_); }
-    void onExit() override;
     std::string_view className() const override { return "AimMarks"; }
 
 private:
     void addFloor();
-    void addLabels();
+    void dress();
     void mark(std::vector<int> serials);
     void showArea(const Rect& area);
     void showGates(const std::vector<Point>& gates);
@@ -44,13 +47,12 @@ private:
 
     const battle::Field& field_;
     Ref<FieldView> view_;
-    SkillModel skill_;
-    bool isFriendly_;
+    std::optional<SkillModel> skill_;
     Ui ui_;
     NodeRef floor_; // below the units
     Ref<Sketch> grid_, gates_;
     Ref<ColorBox> area_;
-    NodeRef whirl_;
+    NodeRef whirl_; // holds the hostile and the friendly one
     Point point_;
     bool hasLine_ = false;
     bool isRefused_ = false;

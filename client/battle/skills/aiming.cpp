@@ -29,8 +29,12 @@ float length(Point way) { return std::hypot(way.x, way.y); }
 float distanceMoved(const Touch& touch) { return length(touch.at - touch.start); }
 
 Aiming::Aiming(const battle::Field& field, FieldView& view, Node& cancelSign)
-    : field_(field), view_(&view), cancelSign_(&cancelSign)
+    : view_(&view),
+      cancelSign_(&cancelSign),
+      marks_(&view.add(create<AimMarks>(field, view), marksZ)),
+      pad_(Layout::loadNode("fight_world/Node_Skill_Shape"))
 {
+    pad_.addTo(*this).setVisible(false);
 }
 
 Point Aiming::onField(Point screen) const { return view_->getFightLand().toLocal(screen); }
@@ -40,7 +44,7 @@ void Aiming::begin(const SkillModel& skill, From from, const Node& button, const
     cancel();
     from_ = from;
     hasMoved_ = false;
-    marks_ = &view_->add(create<AimMarks>(field_, *view_, skill), marksZ);
+    marks_->open(skill);
     if (record::Modes::getSkillMethod()) {
         openPad(button);
         marks_->setSkillPosition(fightLandRect.center());
@@ -54,8 +58,9 @@ void Aiming::begin(const SkillModel& skill, From from, const Node& button, const
 void Aiming::openPad(const Node& button)
 {
     const bool isCard = from_ == From::card;
-    pad_ = Layout::loadNode("fight_world/Node_Skill_Shape");
-    Node& pad = pad_.addTo(*this);
+    Node& pad = pad_.root();
+    pad.setVisible(true);
+    pad_.child("bar").setPosition(padRadius, padRadius);
     pad.setPosition(toLocal(button.worldBox().center() + Point{0, isCard ? 20.0f : 52.0f}));
 
     const float screenWidth = theStage().size().width;
@@ -70,7 +75,7 @@ void Aiming::follow(const Touch& touch)
     hasMoved_ = hasMoved_ || distanceMoved(touch) > fingerSlack;
     if (!isActive() || !hasMoved_)
         return;
-    if (pad_.loaded())
+    if (isPadOpen())
         return followOnPad(touch.at);
     const Point point = onField(touch.at);
     marks_->setVisible(true);
@@ -108,7 +113,7 @@ std::optional<Aiming::Target> Aiming::release(const Touch& touch)
     if (!isActive())
         return std::nullopt;
     std::optional<Target> target = Target{marks_->point(), marks_->marked()};
-    if (pad_.loaded()) {
+    if (isPadOpen()) {
         if (isCancelling_ || (from_ == From::card && !hasMoved_)) {
             SoundTypeQV::EFFECT(SoundTypeQV::sec6);
             target.reset();
@@ -125,10 +130,8 @@ std::optional<Aiming::Target> Aiming::release(const Touch& touch)
 void Aiming::cancel()
 {
     if (marks_)
-        marks_->remove();
-    if (pad_.loaded())
-        pad_.root().remove();
-    pad_ = {};
+        marks_->close();
+    pad_.root().setVisible(false);
     if (cancelSign_)
         cancelSign_->setVisible(false);
 }

@@ -25,22 +25,21 @@ public:
     /// Nothing when the player thought better of it.
     std::optional<Target> release(const Touch& touch);
     void cancel();
-    bool isActive() const { return static_cast<bool>(marks_); }
+    bool isActive() const { return marks_ && marks_->isOpen(); }
 
-    void onExit() override { cancel(); }
     std::string_view className() const override { return "Aiming"; }
 
 private:
+    bool isPadOpen() const { return pad_.root().visible(); }
     void openPad(const Node& button);
     void followOnPad(Point finger);
     void setCancelHandle(bool isOn);
     Point onField(Point screen) const;
 
-    const battle::Field& field_;
     Ref<FieldView> view_;
     NodeRef cancelSign_;
     Ref<AimMarks> marks_;
-    Ui pad_; // loaded only while it is open
+    Ui pad_;
     From from_ = From::card;
     bool hasMoved_ = false;
     bool isCancelling_ = false;

@@ -21,11 +21,15 @@ bool AutoSpeed::isOfferedIn(battle::BattleKind kind)
 AutoSpeed::AutoSpeed(GiveCommand give)
     : give_(std::move(give)), ui_(Layout::loadNode("fight_world/Node_Auto_Speed"))
 {
+    ui_.addTo(*this);
+    setVisible(false);
 }
 
-void AutoSpeed::init()
+void AutoSpeed::start()
 {
-    ui_.addTo(*this);
+    setVisible(true);
+    setOpacity(0);
+    run(action::fadeIn(0.3));
     addSwitch("btn_auto", "isAutoBattle", [this](bool isOn) { give_(battle::SetAuto{isOn}); });
     addSwitch("btn_speed", "isGameSpeed",
               [](bool isOn) { isOn ? battleModel().setSpeedDouble() : battleModel().setSpeedOnce(); });

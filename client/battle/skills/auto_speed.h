@@ -15,8 +15,8 @@ public:
     static bool isOfferedIn(battle::BattleKind kind);
 
     explicit AutoSpeed(GiveCommand give);
-    /// Applies what the player chose last time.
-    void init() override;
+    /// Hidden until then. Applies what the player chose last time.
+    void start();
     std::string_view className() const override { return "AutoSpeed"; }
 
 private:

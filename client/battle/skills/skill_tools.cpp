@@ -2,7 +2,6 @@
 
 #include "client/battle/rules/field.h"
 #include "client/battle/skills/aiming.h"
-#include "client/battle/skills/auto_speed.h"
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/start/app.h"
@@ -33,13 +32,15 @@ SkillTools::SkillTools(const battle::Field& field, FieldView& view, GiveCommand 
 void SkillTools::init()
 {
     ui_.addTo(*this);
+    if (give_ && AutoSpeed::isOfferedIn(field_.kind()))
+        autoSpeed_ = &ui_.child("switches").add(create<AutoSpeed>(give_));
     setUpdating(true);
 }
 
 void SkillTools::initAutoBattle()
 {
-    if (give_ && !autoSpeed_ && !field_.outcome() && AutoSpeed::isOfferedIn(field_.kind()))
-        autoSpeed_ = &ui_.child("switches").add(create<AutoSpeed>(give_));
+    if (autoSpeed_ && !autoSpeed_->visible() && !field_.outcome())
+        autoSpeed_->start();
 }
 
 // Toasts stand in the sky meanwhile: in the middle they would hide the fight.

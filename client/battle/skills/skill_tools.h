@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/battle/skills/auto_speed.h"
 #include "client/battle/skills/hero_list.h"
 #include "client/battle/skills/item_bar.h"
 
@@ -33,7 +34,7 @@ private:
     Aiming& aiming_;
     HeroList heroList_;
     ItemBar itemBar_;
-    NodeRef autoSpeed_;
+    Ref<AutoSpeed> autoSpeed_;
 };
 
 } // namespace qv
