@@ -167,4 +167,14 @@ TEST_CASE_FIXTURE(Tools, "cards and items tell why they cannot be used, and what
     CHECK(textOf("buff1/ttf_num") == "0");
 }
 
+TEST_CASE("automatic play stays off for a beginner, whatever the device remembers")
+{
+    GameFixture game("new");
+    theStore().setFlag("isAutoBattle", true);
+    const auto& shown = runningView()->add(create<PlayedBattle>(sampleHand()), Layer::belowDialogs);
+    game.play({"until btn_auto", "wait 0.4", "tap btn_auto",
+               "expect text Clear training stage 10 to unlock this."});
+    CHECK_FALSE(shown.battle.hand().isAuto);
+}
+
 } // namespace qv
