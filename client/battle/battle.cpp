@@ -3,6 +3,7 @@
 #include "client/battle/host/fighter_view_base.h"
 #include "client/battle/models/set_fight_world.h"
 #include "client/channel/rpc_account.h"
+#include "client/city/city.h"
 #include "client/runtime/navigation/not_open_yet.h"
 #include "client/runtime/screen/layers.h"
 #include "client/runtime/screen/scene_child.h"
@@ -45,7 +46,7 @@ void openAutoBattle(const FightEntry& entry)
     host.setPosition(0.35f * host.width(), 0.2f * host.height());
 }
 
-void openFormations() { notOpenYet(); }
+void openFormations() { openCityLayouts(); }
 void openDefenceEditor() { notOpenYet(); }
 
 } // namespace qv

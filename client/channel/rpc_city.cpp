@@ -142,6 +142,16 @@ void mapSaved(const RpcCode::MapChanges& asked, const Value& answer)
     dispatchEvent(GameEvent::EVENT_BUILD_NEW);
 }
 
+void changeLayouts(int command, const Value& data, std::function<void()> take, RpcCode::Reply done,
+                   Http::OnEnd onEnd)
+{
+    const auto apply = [take = std::move(take)](const Value&) {
+        take();
+        dispatchEvent(GameEvent::GAME_QV_CUSTOM_CITY_CHANGE);
+    };
+    post(command, data, {.onlyIf = RpcCode::succeeded, .apply = apply, .reply = done, .onEnd = onEnd});
+}
+
 void workFinished(const Value& answer)
 {
     ownPlayer().setConstructionWorker(answer["workerLine"], false);
@@ -206,25 +216,24 @@ void RpcCode::saveMap(const MapChanges& changes, Reply done, Http::OnEnd onEnd)
          {.apply = std::bind_front(mapSaved, changes), .reply = done, .onEnd = onEnd});
 }
 
-void RpcCode::onSaveCustomCityCode(int layout, const Value& places, Reply done)
+void RpcCode::onSaveCustomCityCode(int layout, const Value& places, Reply done, Http::OnEnd onEnd)
 {
-    const auto take = [=](const Value&) {
-        ownPlayer().setBuildingsCsys(GameUser::readLayout(places), layout);
-    };
-    post(ACT_SAVE_CUSTOM_CITY_CODE, Value::map({{"csysId", layout}, {"csysInfo", places}}),
-         {.apply = take, .reply = done});
+    const auto take = [=] { ownPlayer().setBuildingsCsys(GameUser::readLayout(places), layout); };
+    changeLayouts(ACT_SAVE_CUSTOM_CITY_CODE, Value::map({{"csysId", layout}, {"csysInfo", places}}), take,
+                  done, onEnd);
 }
 
-void RpcCode::onCopyCustomCityCode(int from, int to, Reply done)
+void RpcCode::onCopyCustomCityCode(int from, int to, Reply done, Http::OnEnd onEnd)
 {
-    post(ACT_COPY_CUSTOM_CITY_CODE, Value::map({{"csysId1", from}, {"csysId2", to}}),
-         {.apply = [=](const Value&) { ownPlayer().changeCityCsys(from, to); }, .reply = done});
+    const auto take = [=] { ownPlayer().changeCityCsys(from, to); };
+    changeLayouts(ACT_COPY_CUSTOM_CITY_CODE, Value::map({{"csysId1", from}, {"csysId2", to}}), take, done,
+                  onEnd);
 }
 
-void RpcCode::onUseCustomCityCode(int layout, Reply done)
+void RpcCode::onUseCustomCityCode(int layout, Reply done, Http::OnEnd onEnd)
 {
-    post(ACT_USE_CUSTOM_CITY_CODE, Value::map({{"csysId", layout}}),
-         {.apply = [=](const Value&) { ownPlayer().cur_buildings_csys = layout; }, .reply = done});
+    const auto take = [=] { ownPlayer().cur_buildings_csys = layout; };
+    changeLayouts(ACT_USE_CUSTOM_CITY_CODE, Value::map({{"csysId", layout}}), take, done, onEnd);
 }
 
 // --- workers ---------------------------------------------------------------------------------------------

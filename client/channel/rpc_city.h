@@ -36,10 +36,10 @@ struct MapChanges {
 /// `sellItemsResult` is then in the record's buildings, layout and stock; the map only has to show it.
 void saveMap(const MapChanges& changes, Reply done, Http::OnEnd onEnd = {});
 
-/// Layouts 1 to 3. `places`: [x, y] by map id.
-void onSaveCustomCityCode(int layout, const Value& places, Reply done);
-void onCopyCustomCityCode(int from, int to, Reply done);
-void onUseCustomCityCode(int layout, Reply done);
+/// Layouts 1 to 3. `places`: [x, y] by map id. Each raises GAME_QV_CUSTOM_CITY_CHANGE when it succeeds.
+void onSaveCustomCityCode(int layout, const Value& places, Reply done, Http::OnEnd onEnd = {});
+void onCopyCustomCityCode(int from, int to, Reply done, Http::OnEnd onEnd = {});
+void onUseCustomCityCode(int layout, Reply done, Http::OnEnd onEnd = {});
 
 // --- workers ---------------------------------------------------------------------------------------------
 void onBuildUpdateHandle(const MapId& building, Reply done, Http::OnEnd onEnd = {});

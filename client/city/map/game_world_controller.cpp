@@ -112,7 +112,8 @@ void GameWorldController::listenToEvents()
     for (const std::string_view changed : {EVENT_BUILD_BUILD_OR_UP_COMPLETE, EVENT_QV_EXTEND_LAND,
                                            EVENT_BUILD_NEW, EVENT_QV_CITY_MAP_BOX_LIST_CHANGE})
         addEventListener(changed, {this, &GameWorldController::follow});
-    addEventListener(EVENT_CITY_RELOADED, {this, &GameWorldController::changeAllBuildPos});
+    for (const std::string_view moved : {EVENT_CITY_RELOADED, GAME_QV_CUSTOM_CITY_CHANGE})
+        addEventListener(moved, {this, &GameWorldController::changeAllBuildPos});
     addEventListener(EVENT_QV_CITY_MAP_BOX_LIST_LOST, {this, &GameWorldController::lostTreasureBuildingView});
     addEventListener(GAME_QV_CREATE_LAND_BOX,
                      {this, [this](const Event& event) { createTBuildingView(event["data"]); }});

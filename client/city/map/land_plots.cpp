@@ -59,19 +59,20 @@ void ExtTreeView::hop(Callback<> done)
     build_->run(sequence(moveTo(0.05, rest + Point{0, 30}), moveTo(0.05, rest), call(done)));
 }
 
-void LandPlots::setLand(const GameUser& owner)
+void LandPlots::setLand(const GameUser& owner, BeingCleared beingCleared)
 {
     const std::vector<int64_t> cleared = owner.getLandList();
+    const auto& bare = beingCleared == BeingCleared::Signs ? cleared : owner.getLandListAll();
     for (int64_t plot = 1; plot <= plotCount; ++plot) {
         Ref<ExtTreeView>& view = landArray_[plot];
-        if (std::ranges::count(owner.getLandListAll(), plot) > 0) {
+        if (std::ranges::count(bare, plot) > 0) {
             if (view)
                 view->remove();
             continue;
         }
         if (!view) {
             const Footprint place = plotFootprint(plot);
-            view = &map_.content().add(create<ExtTreeView>(plot), place.x + place.y + plotSide + 1000);
+            view = &map_.add(create<ExtTreeView>(plot), place.x + place.y + plotSide + 1000);
             view->setPosition(MapViewport::placeFor(*view, {place.x, place.y}));
         }
         if (checkLandCanExpand(plot, cleared))

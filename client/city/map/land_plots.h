@@ -9,7 +9,6 @@ namespace qv
 {
 
 class GameUser;
-class MapViewport;
 
 /// A plot that the player does not own: a wood, or the sign that it is for sale.
 class ExtTreeView : public Node
@@ -33,17 +32,20 @@ private:
 class LandPlots
 {
 public:
-    explicit LandPlots(MapViewport& map) : map_(map) {}
+    /// What stands on a plot that he has bought and not yet cleared. In the city that is a building site.
+    enum class BeingCleared { Nothing, Signs };
+
+    explicit LandPlots(Node& map) : map_(map) {}
 
     /// Shows the plots that `owner` has not bought, with signs on those that he can.
-    void setLand(const GameUser& owner);
+    void setLand(const GameUser& owner, BeingCleared beingCleared = BeingCleared::Nothing);
     /// When a sign is there it hops, and `onSign` hears of its plot.
     bool tap(Point screen, Callback<int64_t> onSign);
     /// nullptr when none is for sale.
     ExtTreeView* firstForSale(const GameUser& owner) const;
 
 private:
-    MapViewport& map_;
+    Node& map_;
     std::map<int64_t, Ref<ExtTreeView>> landArray_;
 };
 

@@ -55,9 +55,10 @@ bool MapBuildings::isHit(const BuildItemView& view, Point screen)
     return view.inDiamondPoints(local) || view.getClickedEnable(local);
 }
 
-BuildItemView* MapBuildings::at(Point screen) const
+BuildItemView* MapBuildings::at(Point screen) const { return buildingAt(all(), screen); }
+
+BuildItemView* buildingAt(std::vector<BuildItemView*> views, Point screen)
 {
-    std::vector<BuildItemView*> views = all();
     std::ranges::stable_sort(views, std::greater(), &Node::z);
     for (const auto hits : {&BuildItemView::getClickedEnable, &BuildItemView::inDiamondPoints})
         for (BuildItemView* view : views)

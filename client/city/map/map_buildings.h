@@ -55,5 +55,7 @@ private:
 };
 
 Footprint footprintOf(const BuildItemView& view);
+/// See MapBuildings::at().
+BuildItemView* buildingAt(std::vector<BuildItemView*> views, Point screen);
 
 } // namespace qv

@@ -11,7 +11,7 @@ namespace qv
 /// Who does the work behind the controller; only for its own source files.
 struct GameWorldController::Parts {
     Parts(MapViewport& map, const std::string& uid, std::function<void(BuildItemView&)> onMade)
-        : viewport(map), buildings(map, uid, std::move(onMade)), plots(map), editing(map, buildings)
+        : viewport(map), buildings(map, uid, std::move(onMade)), plots(map.content()), editing(map, buildings)
     {
     }
 

@@ -12,9 +12,8 @@ namespace qv
 
 namespace
 {
-constexpr Size mapSize{10012, 5460};
 constexpr Point gridOrigin{5000, 1030};
-constexpr float farthest = 0.22f, nearest = 1;
+constexpr float nearest = 1;
 constexpr float edgeMargin = 40; // of map that stays beyond the screen after a glide
 constexpr double glideSeconds = 0.3;
 
@@ -22,8 +21,9 @@ constexpr double glideSeconds = 0.3;
 constexpr int firstStep = 0, barracksStep = 14, mainCityStep = 302;
 constexpr float guideFar = 0.2f, guideNear = 0.5f;
 constexpr double guideZoomSeconds = 0.8;
+} // namespace
 
-void addGround(Node& map)
+void MapViewport::addGround(Node& map)
 {
     constexpr std::pair<const char*, Point> quarters[] = {
         {"commonbg/bg_under_left.jpg", {0, 0}},
@@ -39,9 +39,8 @@ void addGround(Node& map)
         setMapLayer(quarter, MapLayer::Floor);
     }
 }
-} // namespace
 
-MapViewport::MapViewport(Size size) : ZoomView(size)
+MapViewport::MapViewport(Size size, float farthest) : ZoomView(size)
 {
     setName("map");
     setPosition(area().center());

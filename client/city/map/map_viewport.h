@@ -12,8 +12,12 @@ class MapViewport : public ZoomView
 {
 public:
     static constexpr float mezzoScale = 0.3f; // of the first view
+    static constexpr Size mapSize{10012, 5460};
 
-    explicit MapViewport(Size size);
+    /// `farthest`: the least zoom, where the map still covers the screen.
+    explicit MapViewport(Size size, float farthest = 0.22f);
+    /// The pictures of the ground, for a node of the map's size.
+    static void addGround(Node& map);
 
     /// The topmost corner of a tile.
     static Point gridConverToBgMap(TileXY tile);
