@@ -124,7 +124,7 @@ struct FieldView::State {
             playEffect(view->avatar(), unit.action->dyingAction, {}, 1);
         Node& avatar = view->avatar();
         avatar.after(untilLying, [&avatar, size = unit.isGridsOne() ? 1.0f : 1.6f] {
-            playEffect(avatar, effect::fallDust, {}, 1).setScale(size);
+            playEffect(avatar, effect::fallDust, {}, -1).setScale(size);
         });
     }
 

@@ -22,7 +22,7 @@ enum Depth { Shade = -2, Refusal = -1, Avatar = 0, Bar = 2, Level = 3, Counter =
 enum Tag { Tint = 1, Tremble, Swell, Float };
 
 constexpr float madePace = 50; // pixels a second, at which the clip "walk" keeps to the ground as it is made
-constexpr float buildingScale = 1.75f, buildingHeight = 100;
+constexpr float buildingScale = 1.5f, buildingHeight = 76;
 constexpr Point buildingRest{0, -16};
 constexpr Color white, seated{245, 180, 180}, aimedAt{142, 133, 133};
 constexpr Color attackerHurt{129, 181, 210}, defenderHurt{233, 157, 157};
@@ -56,7 +56,7 @@ std::unique_ptr<Node> levelBadge(const UnitLook& look)
     auto badge = stretched(look.isMine ? "qv_fw_level_bg_green.png" : "qv_fw_level_bg.png",
                            {look.level < 10 ? 17.0f : 20.0f, 17});
     NumberLabel& number = badge->add(create<UnitNumber>("fonts/qv_num2.fnt", concat(look.level)));
-    number.setScale(0.9f);
+    number.setScale(0.8f);
     number.setPosition(badge->area().center());
     return badge;
 }

@@ -45,8 +45,34 @@ void FloatingNumbers::init()
     great_.layer = &add(create<Node>());
 }
 
+bool FloatingNumbers::isWorthShowing(const battle::Hit& hit) const
+{
+    constexpr double few = 14, most = 30;
+    constexpr double greatShare = 0.3; // of its hit points
+    const battle::Unit& unit = *hit.unit;
+    const auto inTheAir = static_cast<double>(plain_.layer->children().size() - plain_.idle.size());
+    if (inTheAir < few || hit.kind == battle::Hit::Kind::crit || unit.isHero())
+        return true;
+    return inTheAir < most &&
+           (unit.isWall() || hit.amount >= greatShare * unit.maxHP * (inTheAir - few) / (most - few));
+}
+
+Point FloatingNumbers::asideFor(const battle::Unit& unit)
+{
+    constexpr double quickly = 0.4; // seconds
+    constexpr Point places[] = {{0, 0}, {-18, -15}, {20, -29}, {22, 13}};
+    fans_.resize(std::max(fans_.size(), static_cast<size_t>(unit.serial) + 1));
+    Fan& fan = fans_[static_cast<size_t>(unit.serial)];
+    fan.count = unit.tick - fan.lastAt < quickly ? fan.count + 1 : 0;
+    fan.lastAt = unit.tick;
+    const Point place = places[fan.count % std::size(places)];
+    return {unit.isWall() ? 0 : place.x, place.y};
+}
+
 void FloatingNumbers::show(const battle::Hit& hit)
 {
+    if (!isWorthShowing(hit))
+        return;
     const battle::Unit& unit = *hit.unit;
     const Style& style = styles[static_cast<size_t>(hit.kind)];
     const bool isCrit = hit.kind == battle::Hit::Kind::crit;
@@ -61,7 +87,7 @@ void FloatingNumbers::show(const battle::Hit& hit)
     label.setZ(style.z);
     // Those of a wall stay on the screen.
     label.setAnchor(!unit.isWall() ? 0.5f : unit.trueAward == battle::Side::attacker ? 0 : 1, 0.5f);
-    const Point lift{0, unit.isHero() ? 90.0f : 45.0f};
+    const Point lift = Point{0, unit.isHero() ? 90.0f : 45.0f} + asideFor(unit);
     label.setPosition((unit.feet() + lift + (isCrit ? Point{2, -12} : Point{})) * (1 / group.layer->scale()));
     style.motion(label, [&group, &label](Node&) { group.idle.push(label); });
 }

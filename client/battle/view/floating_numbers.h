@@ -24,7 +24,18 @@ private:
         NodePool<NumberLabel> idle;
     };
 
+    /// The more numbers are in the air, the more a blow on a soldier must take to get one.
+    bool isWorthShowing(const battle::Hit& hit) const;
+    /// Numbers that follow each other quickly on one unit fan out, or none could be read.
+    Point asideFor(const battle::Unit& unit);
+
+    struct Fan {
+        double lastAt = -1; // by the unit's own clock
+        size_t count = 0;
+    };
+
     Group plain_, great_;
+    std::vector<Fan> fans_; // by serial
 };
 
 } // namespace qv
