@@ -34,6 +34,7 @@ std::span<const Measurement> allMeasurements()
         {"city_step_ms", cityStepMs, 3},            // at most 1
         {"city_load_ms", cityLoadMs, 3},            // at most 1500
         {"window_open_ms", windowOpenMs, 1},        // at most 100
+        {"progress_days", progressDays, 1},         // to main city 12, without a dead end
         {"city_sheets_mb", citySheetsMb},           // at most 200
         {"sheets_disk_mb", sheetsDiskMb},           // at most 60
 

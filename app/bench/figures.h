@@ -34,5 +34,6 @@ double battleDiskMb();
 double battleTexturesMb();
 double battleFrameMs();
 double battleCastsFrameMs();
+double progressDays();
 
 } // namespace qv
