@@ -14,6 +14,7 @@ void addCityProduction(Handlers& handlers);
 void addCityRewards(Handlers& handlers);
 void addFight(Handlers& handlers);
 void addSlaves(Handlers& handlers);
+void addTraining(Handlers& handlers);
 void addGuild(Handlers& handlers);
 void addHeroes(Handlers& handlers);
 void addSoldiers(Handlers& handlers);
@@ -34,6 +35,7 @@ Handlers allHandlers()
     addCityRewards(handlers);
     addFight(handlers);
     addSlaves(handlers);
+    addTraining(handlers);
     addGuild(handlers);
     addHeroes(handlers);
     addSoldiers(handlers);

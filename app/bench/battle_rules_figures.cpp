@@ -64,26 +64,6 @@ const ArmyRow& stageRow(int stage) { return tableOf<ArmyRow>().at(tableOf<TrainR
 
 int stages() { return static_cast<int>(tableOf<TrainRow>().size()); }
 
-battle::Army armyOf(const ArmyRow& row)
-{
-    battle::Army army{.cityHp = row.city_blood};
-    for (int cell = 0; cell < battle::formationCells; ++cell)
-        if (const int id = row.army[0][cell])
-            army.formation[cell] = {id, row.slevel.at(concat(id))};
-    return army;
-}
-
-battle::Defences defencesOf(const ArmyRow& row)
-{
-    battle::Defences defences;
-    int place = 6;
-    for (const ArmyBuilding& building : row.buildingInfo) {
-        defences.buildings.push_back({place, building.id, building.level, building.soldier});
-        place -= 2;
-    }
-    return defences;
-}
-
 // --- players
 
 constexpr int highestAge = 12; // levels of the main city
@@ -146,6 +126,26 @@ battle::Army troopOf(const SoldierRow& kind, bool hasEscort)
 }
 
 } // namespace
+
+battle::Army armyOf(const ArmyRow& row)
+{
+    battle::Army army{.cityHp = row.city_blood};
+    for (int cell = 0; cell < battle::formationCells; ++cell)
+        if (const int id = row.army[0][cell])
+            army.formation[cell] = {id, row.slevel.at(concat(id))};
+    return army;
+}
+
+battle::Defences defencesOf(const ArmyRow& row)
+{
+    battle::Defences defences;
+    int place = 6;
+    for (const ArmyBuilding& building : row.buildingInfo) {
+        defences.buildings.push_back({place, building.id, building.level, building.soldier});
+        place -= 2;
+    }
+    return defences;
+}
 
 double battleSpeedRatio() { return speedRatio(0); }
 

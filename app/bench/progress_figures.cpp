@@ -1,13 +1,21 @@
-// How long a player takes who pays nothing and fights no battle, by the stand-in server's own rules.
+// How long a player takes who pays nothing, by the rules of the stand-in server and of battles. He builds,
+// trains soldiers and fights in the training hall; he has no heroes, raises no soldier and attacks nobody.
 
+#include "app/bench/battle_rules_figures.h"
 #include "app/bench/figures.h"
 #include "base/error.h"
 #include "base/text.h"
+#include "client/battle/rules/battle.h"
+#include "client/battle/rules/sample_armies.h"
 #include "client/channel/codec/command_codes.h"
+#include "client/rules/building_values.h"
 #include "client/rules/ground.h"
 #include "client/rules/prices.h"
 #include "client/tables/current.h"
+#include "client/tables/rows/army_row.h"
 #include "client/tables/rows/build_row.h"
+#include "client/tables/rows/train_row.h"
+#include "server/battle/troops.h"
 #include "server/call.h"
 #include "server/city/layouts.h"
 #include "server/game.h"
@@ -25,8 +33,10 @@ using namespace server;
 
 constexpr int hour = 3600, day = 24 * hour;
 constexpr int visitHours[] = {8, 12, 17, 22};
-constexpr int visitMinutes = 10;
-constexpr int daysOfDeadEnd = 14; // on which he could begin nothing
+constexpr int visitMinutes = 10, battlesInAVisit = 4;
+constexpr int64_t stagesBackAfterDefeat = 3, recruitsInAnOrder = 2;
+constexpr int64_t lastStage = 99;
+constexpr int daysOfDeadEnd = 7, mostDays = 730; // on which he did not get on; in all
 
 struct Wish {
     int command = 0;
@@ -86,7 +96,36 @@ void wishBuildings(Player& me, std::vector<Wish>& wishes)
                 {ACT_EXPAND_NOW_CODE, Value::map({{"landId", plot}}), 1, expansionOf(plot)->seconds});
 }
 
-/// Collects, and keeps his workers busy.
+/// The soldiers that his best barracks has opened, the newest first.
+std::vector<int64_t> recruitsOf(const Building& barracks)
+{
+    auto kinds = BuildingValues(barracks.row().number, barracks.finishedLevel()).getBuildLockSoldierList();
+    return {kinds.rbegin(), kinds.rend()};
+}
+
+battle::BattleStart attackOn(int64_t stage, const Player& me)
+{
+    std::vector<battle::Fighter> fighters;
+    for (const auto& [unit, count] : readyUnits(me))
+        fighters.insert(fighters.begin(), static_cast<size_t>(count),
+                        {static_cast<int>(unit), static_cast<int>(levelOf(me, unit))});
+    const ArmyRow& defenders = tableOf<ArmyRow>().at(tableOf<TrainRow>().at(stage).armyId);
+    return {.attacker = {.formation = battle::lineUp(fighters)},
+            .defender = armyOf(defenders),
+            .kind = TYPE_TRAIN,
+            .seed = static_cast<uint64_t>(me.now()),
+            .defences = defencesOf(defenders)};
+}
+
+Value cellsOf(const std::map<int, int>& units)
+{
+    Value cells = Value::list();
+    for (const auto& [cell, unit] : units)
+        cells.push(unit);
+    return cells;
+}
+
+/// Collects, keeps his workers and barracks busy, and fights a few stages.
 class Ruler
 {
 public:
@@ -99,7 +138,7 @@ public:
 
     void wait(int64_t seconds) { clock_.advance(static_cast<double>(seconds)); }
 
-    /// Answers whether he began anything.
+    /// Answers whether he got on: he began some work, or won a battle.
     bool visit()
     {
         bool began = false;
@@ -107,9 +146,13 @@ public:
             while (hasIdleWorker() && beginSomething())
                 began = true;
         collect();
+        for (int battle = 0; battle < battlesInAVisit && fight(); ++battle)
+            began = true;
+        recruit();
         return began;
     }
 
+    int64_t stage() const { return stage_; }
     int64_t mainLevel()
     {
         int64_t level = 0;
@@ -122,10 +165,59 @@ private:
     {
         game_.run(uid_, [&](Call& call) { at(call.me()); });
     }
-    bool send(int command, const Value& data)
+    Value ask(int command, const Value& data)
     {
-        return !game_.carryOut({.uid = uid_, .authKey = key_, .code = command, .data = data})
-                    .result.has("errorCode");
+        return game_.carryOut({.uid = uid_, .authKey = key_, .code = command, .data = data}).result;
+    }
+    bool send(int command, const Value& data) { return !ask(command, data).has("errorCode"); }
+    /// Answers whether he won. He goes on after a victory without heavy losses, else back.
+    bool fight()
+    {
+        std::optional<battle::BattleStart> start;
+        look([&](Player& me) { start = attackOn(stage_, me); });
+        std::map<int, int> army;
+        for (const auto& [cell, fighter] : start->attacker.formation)
+            army[cell] = fighter.id;
+        const Value id = ask(RpcCode::ACT_START,
+                             Value::map({{"status", TYPE_TRAIN}, {"uid", stage_}, {"army", cellsOf(army)}}));
+        if (!id.isText())
+            return false;
+        std::optional<battle::Outcome> outcome;
+        look([&](Player&) {
+            battle::Battle battle(*start);
+            outcome = playOut(battle);
+        });
+        send(RpcCode::ACT_END, Value::map({{"battleId", id},
+                                           {"result", outcome->fightResult},
+                                           {"battleTime", outcome->battleTime},
+                                           {"attarmy", cellsOf(outcome->attacker.survivors)}}));
+        const bool wasEasy =
+            outcome->fightResult && 4 * outcome->attacker.survivors.size() >= 3 * army.size();
+        stage_ = std::clamp<int64_t>(stage_ + (wasEasy                ? 1
+                                               : outcome->fightResult ? -1
+                                                                      : -stagesBackAfterDefeat),
+                                     1, lastStage);
+        return outcome->fightResult;
+    }
+    /// A mix of all kinds, for as long as wood and population last. The wounded are healed first.
+    void recruit()
+    {
+        std::vector<std::pair<std::string, std::vector<int64_t>>> barracks;
+        Value wounded;
+        look([&](Player& me) {
+            wounded = me["medical_building_action"]["soldier"];
+            for (const Building& one : me.buildings("soldier"))
+                if (one.finishedLevel() > 0 && me["soldiers_product"][one.id().text()]["queue"].empty())
+                    barracks.emplace_back(one.id().text(), recruitsOf(one));
+        });
+        if (!wounded.empty())
+            send(CURE_SOLDIER_BTN_COOE, Value::map({{"soldierList", wounded}}));
+        for (const auto& [id, kinds] : barracks) {
+            Value queue = Value::list();
+            do
+                queue.push(Value::list({kinds[queue.size() % kinds.size()], recruitsInAnOrder}));
+            while (send(ACT_CREATE_SOLDIER_CODE, Value::map({{"bid", id}, {"soldierList", queue}})));
+        }
     }
     bool hasIdleWorker()
     {
@@ -162,6 +254,7 @@ private:
     Clock clock_{1'700'000'000};
     Game game_{clock_, ""};
     std::string uid_ = "100001", key_;
+    int64_t stage_ = 1;
 };
 
 } // namespace
@@ -178,11 +271,14 @@ double progressDays()
             if (ruler.visit())
                 lastBusy = today;
             for (; reached < ruler.mainLevel(); ++reached)
-                std::fputs(concat("main city ", reached + 1, " on day ", today, "\n").c_str(), stderr);
+                std::fputs(
+                    concat("main city ", reached + 1, " on day ", today, ", at stage ", ruler.stage(), "\n")
+                        .c_str(),
+                    stderr);
         }
         if (reached == BuildRow::highestMain)
             return today;
-        ensure(today - lastBusy < daysOfDeadEnd,
+        ensure(today - lastBusy < daysOfDeadEnd && today < mostDays,
                concat("a dead end at main city ", reached, " since day ", lastBusy));
         ruler.wait(day - second);
     }

@@ -3,6 +3,7 @@
 #include "client/battle/rules/battle_type.h"
 #include "client/fight/slave_details_view.h"
 #include "client/fight/slave_view.h"
+#include "client/fight/training/training_hall_view.h"
 #include "client/goals/goals.h"
 #include "client/kit/function_info_view.h"
 #include "client/player/game_user.h"
@@ -80,6 +81,8 @@ std::unique_ptr<HubPage> PlayInterfaceView::makePage(Page page)
         return Callback<>{this, [this, other] { changeSelectView(other); }};
     };
     switch (page) {
+    case train:
+        return create<TrainingHallView>(ui);
     case slave:
         return create<SlaveView>(ui, goTo(slave_details));
     case slave_details:

@@ -6,6 +6,7 @@
 #include "client/battle/rpc_fight.h"
 #include "client/channel/rpc_slaves.h"
 #include "client/fight/slave_seek_layer.h"
+#include "client/fight/training/training_results.h"
 #include "client/formation/formation_phase.h"
 #include "client/formation/models/battle_formation.h"
 #include "client/formation/phase_lesson.h"
@@ -132,7 +133,7 @@ void FightWorldEmbattle::addSweepButton()
 {
     const auto [isOpen, stage] = ownPlayer().isOpenSaoDang();
     if (isOpen)
-        return ui_.onTap("btn_saodang", [] { notOpenYet(); });
+        return ui_.onTap("btn_saodang", [this] { offerSweep(*this, world_); });
     darkNode(ui_.child("btn_saodang"));
     ui_.onTap("btn_saodang",
               [stage = stage] { TipLayer::play(formatText(getTipStr("saodang_open_condition"), stage)); });

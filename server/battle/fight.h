@@ -34,7 +34,8 @@ struct FightRules {
     BattleType type;
     /// Refuses a battle that he may not start, and takes its price. Answers the stake.
     Value (*begin)(Call&);
-    /// The fallen are booked by now. Answers the end's result, which gets its `starNum` afterwards.
+    /// The fallen are booked by now. Answers the end's result, which gets the usual `starNum` unless it has
+    /// one.
     Value (*settle)(Call&, const Fight&, const Ending&);
     bool isDeadly = true;
 };

@@ -1,5 +1,6 @@
 #include "server/battle/opponents.h"
 
+#include "client/rules/training_bonus.h"
 #include "client/tables/config_settings.h"
 #include "client/tables/current.h"
 #include "client/tables/rows/battle_matching_row.h"
@@ -180,13 +181,6 @@ bool isOpenToAttack(const Player& city)
     return !isEnslaved(city) && city["protected_time"].toInt() <= city.now();
 }
 
-double lootBonusOf(const Player& player)
-{
-    int64_t stars = 0;
-    for (const auto& [stage, result] : player["training"]["stage_info"].entries())
-        stars += result["star"].toInt();
-    const double rate = ConfigHelp::getSystemConfig("train_star_add_rate").toReal();
-    return std::min(static_cast<double>(stars / 10) * rate, 0.5);
-}
+double lootBonusOf(const Player& player) { return starBonusOf(player["training"]["sum_star"].toInt()); }
 
 } // namespace qv::server

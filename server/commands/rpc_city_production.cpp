@@ -7,6 +7,7 @@
 #include "client/tables/config_settings.h"
 #include "client/tables/current.h"
 #include "client/tables/rows/item_make_row.h"
+#include "server/battle/training.h"
 #include "server/city/production.h"
 
 #include <algorithm>
@@ -137,8 +138,12 @@ Value finishCrafting(Call& call)
 /// Once for each job of soldiers' items. The other kinds of help have no rule here yet.
 Value askForHelp(Call& call)
 {
-    constexpr int crafting = 4;
-    require(call["help_type"].toInt() == crafting && call.me()["mySociatyID"].toInt() != 0);
+    constexpr int trainingChest = 3, crafting = 4;
+    require(call.me()["mySociatyID"].toInt() != 0);
+    if (call.number("help_type", trainingChest, crafting) == trainingChest) {
+        askHelpWithChest(call.me());
+        return done();
+    }
     Building workshop = call.me().building(call.mapId("bid"));
     require(workshop.row().job == "soldierItem" && craftingIn(workshop).itemNum > 0);
     require(!workshop["action"].has("isHelp"));

@@ -9,6 +9,7 @@
 #include "server/battle/cages.h"
 #include "server/battle/conquest.h"
 #include "server/battle/opponents.h"
+#include "server/battle/training.h"
 
 #include <algorithm>
 
@@ -127,6 +128,7 @@ Value settleForNothing(Call&, const Fight&, const Ending&) { return done(); }
 
 constexpr FightRules allRules[] = {
     {TYPE_OCCUPY, beginOccupation, settleOccupation},
+    {TYPE_TRAIN, beginTraining, settleTraining},
     {TYPE_RESIST, beginRevolt, settleRevolt},
     {TYPE_PK, beginDuel, settleForNothing, false},
     // Runs through the hero town and activities are not kept yet: their battles cost and bring nothing.
@@ -163,7 +165,8 @@ Value settle(Call& call, const Fight& fight, const Ending& ending)
 {
     call.me().setSecret("fight", {});
     Value answer = rulesOf(fight.type).settle(call, fight, ending);
-    answer.set("starNum", ending.stars);
+    if (!answer.has("starNum"))
+        answer.set("starNum", ending.stars);
     return answer;
 }
 

@@ -71,7 +71,7 @@ Value playerInfo(Call& call)
 
     int64_t stars = 0;
     for (const Value::Entry& stage : player["training"]["stage_info"].entries())
-        stars += stage.value["star"].toInt();
+        stars += stage.value.toInt();
     page.set("training", stars);
     return page;
 }

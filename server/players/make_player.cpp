@@ -112,8 +112,7 @@ void setStanding(Player& player, const Profile& profile)
     player.set("trophy_num", trophies);
     player.setIn({"player_slave", "trophy_num"}, trophies);
     for (int64_t stage = 1; stage <= 8 * above; ++stage)
-        player.setIn({"training", "stage_info", std::to_string(stage)},
-                     Value::map({{"star", stage + 3 > 8 * above ? 2 : 3}}));
+        player.setIn({"training", "stage_info", std::to_string(stage)}, stage + 3 > 8 * above ? 2 : 3);
 }
 
 } // namespace

@@ -6,6 +6,7 @@
 #include "client/battle/result/fight_result_slave_first_view.h"
 #include "client/battle/result/fight_result_slave_second_view.h"
 #include "client/battle/result/result_pieces.h"
+#include "client/fight/training/training_results.h"
 #include "client/guide/guide.h"
 #include "client/modes/models/hero_town_model.h"
 #include "client/runtime/events/game_event.h"
@@ -95,6 +96,9 @@ void FightResultSlave::leaveCartoon()
         after(0.1, [this] { onSlaveHandle(); });
         return;
     case ResultFlow::Next::training:
+        showPanel(create<FightResultTrainingView>(result_.isWin, result_.answer,
+                                                  checkint(result_.world->get_fightId())));
+        return;
     case ResultFlow::Next::other:
         return onHeroTownHandle();
     }

@@ -111,6 +111,7 @@ int64_t loadArmy(Ui& screen, std::string_view list, std::span<const battle::Loss
     auto& view = screen.child<ScrollView>(list);
     const float taken = headSpacing * static_cast<float>(losses.size());
     const float width = std::max(view.width(), taken);
+    view.setSwallow(false); // a tap on the heads leads on as any other
     view.setContentSize({width, view.height()});
     const float step = from == HeadsFrom::right ? -headSpacing : headSpacing;
     float x = step / 2 + (from == HeadsFrom::right    ? width
