@@ -6,6 +6,7 @@
 #include "engine/scene/is_below.h"
 #include "engine/scene/map_layer.h"
 #include "engine/scene/stage.h"
+#include "engine/ui/scroll_view.h"
 
 #include <algorithm>
 
@@ -60,6 +61,12 @@ bool hides(const Node& node, Point local)
         return sprite->showsAt(local, half);
     const auto* figure = dynamic_cast<const Figure*>(&node);
     return !figure || figure->showsAt(local, half);
+}
+
+bool scrollsSideways(const Node& node)
+{
+    const auto* view = dynamic_cast<const ScrollView*>(&node);
+    return (view && view->furthest().x > 0) || (node.parent() && scrollsSideways(*node.parent()));
 }
 
 bool matchesPath(const Node& node, const std::vector<std::string>& path)
@@ -179,7 +186,7 @@ std::string ScreenSearch::unreadable() const
         const float edge = theStage().size().width; // a list may cut its texts off before it
         const bool leaves =
             (box.x < -1 && text->box.x < 1) || (box.right() > edge + 1 && text->box.right() > edge - 1);
-        if (leaves && isInSight(text))
+        if (leaves && !scrollsSideways(*text->node) && isInSight(text))
             return concat(text->node->shownText(), " leaves the screen");
         const Rect core{text->box.x + 3, text->box.y + 3, text->box.width - 6, text->box.height - 6};
         for (const SeenNode* other : texts)
