@@ -96,7 +96,7 @@ TEST_CASE_FIXTURE(GameFixture, "the hub remembers its tab, but not the activitie
         play({"key back", "gone PlayInterfaceView"});
         return title;
     };
-    ownPlayer().setTraining(Value::map({{"stage_info", Value::map()}}));
+    play({R"(server {"set": {"training.stage_info": {}}})"});
     CHECK(titleOn(PlayTab::training) == "Training Hall");
     CHECK(titleOn(PlayTab::last) == "Training Hall");
     CHECK(titleOn(PlayTab::activities, true) == "Explore");
