@@ -241,6 +241,14 @@ void MainCityView::listenToEvents()
         if (const auto hall = ownPlayer().getCountryBuild(); hall && !isInVisitCity())
             event_adapter(CityCommand::OpenMenu, hall->mapId());
     };
+    const auto ownerChanged = [this] {
+        if (!isLoaded() || runningView()->isInFightView())
+            return;
+        playMusicController();
+        if (const auto city = ownPlayer().getMainCityBuild(); city && map_->selected() == city->mapId())
+            map_->cancelBuildClick(); // its buttons are others now
+    };
+    addEventListener(EVENT_QV_MAIN_CITY_CHANGE, {this, ownerChanged});
     addEventListener(EVENT_QV_BATTLE_NORMAL_EXIT, {this, battleLeft});
     addEventListener(EVENT_QV_BATTLE_GAME_END, {this, battleEnded});
     addEventListener(EVENT_QV_BATTLE_GAME_END_REPLAY, {this, &MainCityView::playMusicController});

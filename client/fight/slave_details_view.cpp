@@ -81,6 +81,25 @@ void showProgress(Ui& row, const SlaveSlot& slave)
                                  .ttf = getTipStr(2097)});
 }
 
+/// What one hour of a slave's work brings, above its box.
+class HomeViewTip : public CommonTipBase
+{
+public:
+    HomeViewTip(Node& box, int boxIndex)
+    {
+        const ConfigHelp::SlaveYield yield = ConfigHelp::getSlaveYieldByBoxIndex(boxIndex);
+        Ui ui = Layout::loadNode("home/Node_Home_Tip");
+        ui.setText("ttf_exp", concat("+", yield.exp));
+        ui.setText("ttf_key", concat("+", yield.keys));
+        const Rect place = restingBox(box);
+        ui.addTo(*this).setPosition(place.center().x, place.top() + 20);
+        bg = ui.child("bg");
+        setCantTouchArea(place);
+    }
+
+    std::string_view className() const override { return "HomeViewTip"; }
+};
+
 } // namespace
 
 SlaveDetailsView::SlaveDetailsView(Ui& hub, Callback<> onBack)
@@ -194,13 +213,10 @@ void SlaveDetailsView::fillComplete(Ui& row, int cage)
 
 void SlaveDetailsView::showHourTip(Node& box, int hour)
 {
-    const ConfigHelp::SlaveYield yield = ConfigHelp::getSlaveYieldByBoxIndex(hour);
-    CommonTipView::toggle(tip_, header.root(),
-                          {.posNode = box,
-                           .touchNode = box,
-                           .width = 200,
-                           .special = {{getTipStr("cage_1001"), concat("+", yield.exp)},
-                                       {getTipStr("cage_keys"), concat("+", yield.keys)}}});
+    if (tip_) // a tap on any other box has closed it
+        tip_->remove();
+    else
+        tip_ = showDialog<HomeViewTip>(box, hour);
 }
 
 // --- actions ---------------------------------------------------------------------------------------------

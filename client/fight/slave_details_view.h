@@ -30,7 +30,8 @@ private:
     void collect(int cage);
 
     RowList<int> rows_; // cages
-    Ref<CommonTipView> tip_, help_;
+    NodeRef tip_;
+    Ref<CommonTipView> help_;
     bool isGuidedFinish_ = false; // the guide waits for the button that collects
 };
 

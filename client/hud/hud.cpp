@@ -2,6 +2,7 @@
 
 #include "client/channel/socket_model.h"
 #include "client/events/models/activity_model.h"
+#include "client/hud/be_attacked_view.h"
 #include "client/player/game_user.h"
 #include "client/player/record/reading.h"
 #include "client/runtime/events/game_event.h"
@@ -71,6 +72,9 @@ HudWindows& hudWindows() { return session().get<HudWindows>(); }
 
 void startHud()
 {
+    hudWindows().attackReport = [](const Value& reports, Callback<> onClose) {
+        showDialog<BeAttackedView>(reports, onClose);
+    };
     socketModel().registerDataCallback(PushId::tasks, withSession(takeTasks));
     socketModel().registerDataCallback(PushId::newSigns, withSession(takeSigns));
 }

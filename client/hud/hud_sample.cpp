@@ -1,7 +1,9 @@
 #include "app/samples/sample.h"
+#include "client/hud/be_attacked_view.h"
 #include "client/hud/home_view.h"
 #include "client/hud/level_up_view.h"
 #include "client/player/game_user.h"
+#include "client/runtime/session/globals.h"
 #include "client/runtime/start/app.h"
 
 namespace qv
@@ -43,6 +45,27 @@ const Sample rich("hud_friend", [] {
         "[[20001, 9], [20102, 4], [20203, 120], [20004, 1], [20105, 2], [20206, 7], [20007, 3]]");
 });
 const Sample poor("hud_friend_robbed", [] { showDialog<FriendsCity>("[]"); });
+
+/// The oldest first; every third was beaten off.
+void showAttacks(int count)
+{
+    const char* names[] = {"Wilhelmina the Unconquerable", "ذئب الصحراء", "Bo"};
+    Value reports = Value::list();
+    for (int i = count; i > 0; --i) {
+        const Value player = Value::map({{"portrait_", concat("head", i)},
+                                         {"level", 7 * i},
+                                         {"name", names[i % 3]},
+                                         {"sociaty_name", i % 2 ? "" : "Wardens of the North"}});
+        reports.push(Value::map({{"time", SERVERTIME() - 9'100 * i * i},
+                                 {"trophy", i % 3 ? -12 : 7},
+                                 {"def_box_key", i % 3 ? 0 : 2},
+                                 {"player", player}}));
+    }
+    showDialog<BeAttackedView>(reports, Callback<>());
+}
+
+const Sample oneAttack("attack_report", [] { showAttacks(1); });
+const Sample manyAttacks("attack_report_many", [] { showAttacks(15); });
 
 const Sample bothRise("level_up", [] { showDialog<LevelUpView>(10); });
 const Sample oneRises("level_up_friends", [] { showDialog<LevelUpView>(5); });

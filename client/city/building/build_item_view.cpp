@@ -5,6 +5,7 @@
 #include "client/events/models/festival_model.h"
 #include "client/guide/guide.h"
 #include "client/player/game_user.h"
+#include "client/player/record/reading.h"
 #include "client/runtime/assets/global_fun.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/session/globals.h"
@@ -13,6 +14,7 @@
 #include "client/tables/config_help.h"
 #include "engine/anim/figure.h"
 #include "engine/draw/sprite.h"
+#include "engine/engine.h"
 #include "engine/scene/map_layer.h"
 
 namespace qv
@@ -142,9 +144,45 @@ void BuildItemView::showState()
     marks_->showBar(hasRunOut_ ? std::nullopt : barOf(*model_, user));
     marks_->showHaste(hasteOf(*model_, user), numTiles());
     marks_->showName(isNamed_ ? model_->getName() : "", isNamed_ ? levelText(*model_) : "");
-    const bool showsOwner = isOccupied && !burnsForGuide_.has_value();
-    marks_->showOwner(showsOwner ? formatText(ConfigHelp::getTipStr(1428), user.getOwnerName()) : "");
+    marks_->showPlayer(playerText(isOccupied));
+    marks_->showSign(cageSignOf(*model_, user, leaver_));
     marks_->arrange(picture_->top());
+}
+
+std::string BuildItemView::playerText(bool isOccupied) const
+{
+    if (isOccupied && !burnsForGuide_.has_value())
+        return formatText(ConfigHelp::getTipStr(1428), owner().getOwnerName());
+    return record::readText(model_->slave_info["player"]["name"]);
+}
+
+void BuildItemView::showSlot(int slot)
+{
+    const record::SlaveSlot& slave = owner().getSlave(slot);
+    model_->updaSlaveInfo(slave.row);
+    if (slave.uid != model_->getSlave()) {
+        leaver_ = model_->getSlave();
+        model_->addSlave(slave.uid);
+        owner().slaveState.erase(slave.uid); // of an earlier term
+        isNamed_ = false;
+        cageShake();
+    }
+    showState();
+}
+
+/// Now and then, while somebody is in it.
+void BuildItemView::cageShake()
+{
+    using namespace action;
+    constexpr int shakeTag = 9355;
+    Node& stand = *picture_->parent();
+    stand.stopActionsByTag(shakeTag);
+    stand.setPosition(marks_->position());
+    if (model_->getSlave().empty())
+        return;
+    const auto rattle = [] { return sequence(moveBy(0.05, {8, 0}), moveBy(0.05, {-8, 0})); };
+    const auto pause = static_cast<double>(theRandom().whole(1, 4));
+    stand.run(sequence(delay(pause), rattle(), rattle(), call([this] { cageShake(); })), shakeTag);
 }
 
 void BuildItemView::doGuide(const Event& event)

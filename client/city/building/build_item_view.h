@@ -106,6 +106,8 @@ public:
     Callback<const MapId&> onPlotCleared;
 
     // --- an occupied main city, and cages ----------------------------------------------------------------
+    /// A cage shows who is in that slot of its owner's record; for an empty one, how the last prisoner left.
+    void showSlot(int slot);
     /// Kind 1: the main city, 2: the slaves. It goes when the guild has been asked.
     void showHelpBtn(int kind);
     void deleceHelpBtn();
@@ -129,6 +131,8 @@ private:
     void reportChest();
     void followPlot();
     void completionLanding();
+    void cageShake();
+    std::string playerText(bool isOccupied) const;
     void askForHelp(int kind);
     void tapHarvest();
     void floatText(const std::string& text, Color color);
@@ -143,6 +147,8 @@ private:
     Sprite* floor_ = nullptr;
     BuildingPicture* picture_ = nullptr;
     BuildingMarks* marks_ = nullptr;
+
+    std::string leaver_; // the prisoner who has left this cage, until the player looks at it
 
     bool isWorking_ = false;    // a construction has been seen running, and its end not yet shown
     bool isSaving_ = false;     // see changeBuildCreateStyle()

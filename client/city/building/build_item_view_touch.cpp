@@ -75,6 +75,7 @@ bool BuildItemView::getClickedEnable(Point point) const
 
 void BuildItemView::clickAction(bool noName, Callback<> done)
 {
+    leaver_.clear();
     stopFeedback();
     clickActionShan();
     picture_->run(sequence(together(moveTo(0.05, {0, 30}, ease::sineOut), scaleTo(0.05, 0.95f, 1.08f)),

@@ -14,6 +14,7 @@ using Kind = BuildingLayer::Kind;
 using Layers = std::vector<BuildingLayer>;
 
 constexpr int stages = 5;
+constexpr Point onCageFloor{-8, 186};
 
 /// Where the small and the large heap of coins lie, by nation and level.
 constexpr float heapHeights[3][stages][2] = {{{120, 113}, {113, 98}, {125, 111}, {125, 112}, {150, 148}},
@@ -91,8 +92,10 @@ public:
     void addCage()
     {
         addPicture(building_.getBuildPic() + "_1");
-        if (!building_.getSlave().empty()) // an empty one stands open
-            addPicture(building_.getBuildPic() + "_2");
+        if (building_.getSlave().empty()) // it stands open
+            return;
+        layers.push_back({Kind::Decoration, "animQV_Slave01", "despair", onCageFloor, {2, 2}});
+        addPicture(building_.getBuildPic() + "_2");
     }
 
     /// The table has places and scales in half their size, from the lower left of the ground.

@@ -47,6 +47,8 @@ std::optional<BuildingBarLook> barOf(const BuildItemModel& building, const GameU
         bar.isHurried = hasteOf(building, owner) == Haste::Builders && !building.isBox();
         return bar;
     }
+    if (const record::Servitude& term = owner.getMySlave(); building.isCity() && term.secondsLeft() > 0)
+        return barFor("com_build_bar.png", term.secondsLeft(), term.end_time - term.begin_time);
     if (const auto& hero = building.getHero(); hero && hero->getRebornTime() > 0)
         return barFor("com_build_bar_1.png", hero->getRebornTime(), hero->getRebornAllTime());
     if (building.isBuildType("make"))
@@ -82,6 +84,17 @@ std::optional<HarvestLook> harvestOf(BuildItemModel& building, const GameUser& o
     if (const int64_t item = checkint(building.getction()["itemId"]); item != 0)
         return HarvestLook{"", item};
     return {};
+}
+
+std::string cageSignOf(const BuildItemModel& cage, const GameUser& owner, const std::string& leaver)
+{
+    constexpr int64_t ransomed = 1, revolted = 2;
+    if (const Value& isDone = cage.slave_info["is_award"]; !isDone.isNone())
+        return checkint(isDone) == 0 ? "paiqian_new" : checkint(isDone) == 1 ? "shouhuo" : "";
+    const auto left = owner.slaveState.find(leaver);
+    if (left == owner.slaveState.end())
+        return {};
+    return left->second == ransomed ? "shujin" : left->second == revolted ? "dikang" : "";
 }
 
 Haste hasteOf(const BuildItemModel& building, const GameUser& owner)

@@ -65,6 +65,8 @@ std::optional<BuildingBarLook> barOf(const BuildItemModel& building, const GameU
 /// The words over an idle building; empty for none.
 std::string promptOf(BuildItemModel& building, const GameUser& owner);
 std::optional<HarvestLook> harvestOf(BuildItemModel& building, const GameUser& owner);
+/// The figure in the bubble over a cage; empty for none. `leaver`: who sat in it last, while it is empty.
+std::string cageSignOf(const BuildItemModel& cage, const GameUser& owner, const std::string& leaver);
 Haste hasteOf(const BuildItemModel& building, const GameUser& owner);
 bool isAtWork(BuildItemModel& building, const GameUser& owner);
 /// A mine or lumber camp that can hold no more.

@@ -99,7 +99,8 @@ void BuildingMarks::arrange(float base)
 {
     constexpr float gap = 6, overlap = 24; // roofs end in thin tips
     top_ = base - overlap;
-    for (const NodeRef& mark : {bar_, NodeRef(prompt_), harvest_, NodeRef(owner_), help_, name_, placing_})
+    for (const NodeRef& mark :
+         {bar_, NodeRef(prompt_), harvest_, NodeRef(player_), sign_, help_, name_, placing_})
         if (mark) {
             mark->setPosition(0, top_ + mark->height() * mark->anchor().y);
             top_ += mark->height() + gap;
@@ -198,13 +199,30 @@ void BuildingMarks::showName(const std::string& name, const std::string& level)
     lineUp({first, second}, first.position(), 16);
 }
 
-void BuildingMarks::showOwner(const std::string& text)
+void BuildingMarks::showPlayer(const std::string& text)
 {
     if (text.empty())
-        return NodeTool::remove(owner_);
-    if (!owner_)
-        owner_ = addOutlined(*this, TextTTF("", 60)); // the font for what players typed
-    owner_->setText(text);
+        return NodeTool::remove(player_);
+    if (!player_)
+        player_ = addOutlined(*this, TextTTF("", 60)); // the font for what players typed
+    player_->setText(text);
+}
+
+void BuildingMarks::showSign(const std::string& figure)
+{
+    constexpr float height = 176;
+    if (std::exchange(signShown_, figure) == figure)
+        return;
+    NodeTool::remove(sign_);
+    if (figure.empty())
+        return;
+    sign_ = add(create<Node>());
+    sign_->setSize(0, height);
+    Figure& bubble = sign_->add(create<Figure>(figure));
+    bubble.setName(figure);
+    bubble.setPosition(0, height / 2);
+    bubble.playMovement(1, Loop::Yes);
+    popIn(*sign_);
 }
 
 void BuildingMarks::showHaste(Haste haste, int tiles)

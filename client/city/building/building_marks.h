@@ -26,7 +26,10 @@ public:
     void showPrompt(const std::string& text);
     void showHarvest(const std::optional<HarvestLook>& harvest, bool takesTaps);
     void showName(const std::string& name, const std::string& level);
-    void showOwner(const std::string& text);
+    /// Who owns the city, or sits in the cage.
+    void showPlayer(const std::string& text);
+    /// A bubble that is a figure.
+    void showSign(const std::string& figure);
     /// `tiles`: of the building. The glow lies on the floor.
     void showHaste(Haste haste, int tiles);
     void showHelp(std::function<void()> onTap);
@@ -42,12 +45,12 @@ private:
     void makeBar();
 
     float top_ = 0;
-    NodeRef bar_, hurry_, craftingHelp_, harvest_, name_, haste_, help_, placing_, sure_;
+    NodeRef bar_, hurry_, craftingHelp_, harvest_, sign_, name_, haste_, help_, placing_, sure_;
     Ref<ProgressBar> filling_;
-    Ref<Label> time_, promptText_, owner_;
+    Ref<Label> time_, promptText_, player_;
     Ref<Sprite> prompt_;
     std::optional<HarvestLook> harvestShown_;
-    std::string nameShown_;
+    std::string nameShown_, signShown_;
     Haste hasteShown_ = Haste::None;
 };
 

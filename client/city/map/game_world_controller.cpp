@@ -84,6 +84,7 @@ void GameWorldController::loadBuildings()
                 parts_->buildings.show(ids[static_cast<size_t>(step - 1)]);
             } else if (step == steps) {
                 follow();
+                listenToSlaves();
                 after(earliestEnd - theClock().now(), finish);
                 stopActionsByTag(loadingTag);
             }

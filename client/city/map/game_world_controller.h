@@ -98,6 +98,10 @@ private:
     void listenToEvents();
     void checkBuildClicked(Point screen);
     void follow();
+    void listenToSlaves();
+    void loadCageSlave();
+    void setIsSlaveCanHelp();
+    void setIsCityCanHelp();
     void createTBuildingView(const Value& push);
     void lostTreasureBuildingView(const Event& event);
     void reopenMenu(const MapId& id);

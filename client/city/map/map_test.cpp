@@ -5,6 +5,7 @@
 #include "client/city/map/map_viewport.h"
 #include "client/player/game_user.h"
 #include "client/rules/ground.h"
+#include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/scene_base.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/values/constants.h"
@@ -277,4 +278,35 @@ TEST_CASE_FIXTURE(MapFixture, "a visit ends by any road, and one that fails leav
 
     visit(UID());
     CHECK(isHome());
+}
+
+TEST_CASE_FIXTURE(MapFixture, "the guild can be asked about each slave once, until the player leaves it")
+{
+    const auto offers = [](const char* id) { return findBelow(view(id), "helpBtn") != nullptr; };
+    ownPlayer().setSociaty(12);
+    ownPlayer().setOwnerId("1007");
+    ownPlayer().setSlave(
+        *parseJson(R"([{"uid": 1001, "is_award": 0, "is_help": 1}, {}, {"uid": 1003, "is_award": 0}])"));
+    CHECK(!offers("11001_1"));
+    CHECK(!offers("11001_2"));
+    CHECK(offers("11001_3"));
+    CHECK(offers("10009_0"));
+
+    GameEvent::dispatchEvent(GameEvent::EVENT_KICKED_OUT_OF_THE_COUNTRY);
+    CHECK(!offers("11001_3"));
+    CHECK(!offers("10009_0"));
+}
+
+TEST_CASE_FIXTURE(MapFixture, "an empty cage tells how its prisoner got away, but not after a later term")
+{
+    const auto shows = [](const char* sign) { return findBelow(view("11001_1"), sign) != nullptr; };
+    const Value taken = *parseJson(R"([{"uid": 1001, "is_award": 0}])");
+    ownPlayer().setSlave(taken);
+    ownPlayer().update(*parseJson(R"({"player_slave": {"slave": [{}]}, "slaveState": {"1001": 2}})"));
+    CHECK(shows("dikang"));
+    CHECK(!shows("paiqian_new"));
+
+    ownPlayer().setSlave(taken);
+    ownPlayer().setSlave(Value::list());
+    CHECK(!shows("dikang"));
 }

@@ -94,6 +94,14 @@ void selectWallRow(const MapId& wall)
     dispatchFEA(CityCommand::OpenMenuNoHarvest, wall);
 }
 
+void buyFree(const MapId& city)
+{
+    offerRansom(withSession([city] {
+        dispatchFEA(CityCommand::CloseMenu);
+        mapTools().alertMenuByBid(city);
+    }));
+}
+
 void setSlaveFree(const BuildItemModel& cage)
 {
     dispatchFEA(CityCommand::CloseMenu);
@@ -177,7 +185,7 @@ void menuClick(int code, const MapId& id)
     case revolt:
         return onAntiFight();
     case ransom:
-        return offerRansom();
+        return buyFree(id);
     case catchSlave:
         return openPlayHub(PlayTab::slaves);
     case visitSlave:

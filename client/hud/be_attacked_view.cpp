@@ -1,0 +1,105 @@
+#include "client/hud/be_attacked_view.h"
+
+#include "client/kit/icons/player_head.h"
+#include "client/kit/lists/row_list.h"
+#include "client/player/game_user.h"
+#include "client/player/record/reading.h"
+#include "client/runtime/navigation/item_icons.h"
+#include "client/runtime/values/time_format.h"
+#include "client/tables/config_help.h"
+#include "client/tables/config_items.h"
+#include "client/tables/item_ids.h"
+
+#include <algorithm>
+#include <optional>
+
+namespace qv
+{
+
+namespace
+{
+
+constexpr size_t mostRows = 10;
+
+struct Attack {
+    int64_t time = 0, trophies = 0, keys = 0;
+    std::string portrait, name, guild;
+    int64_t level = 0;
+};
+
+/// The newest first.
+std::vector<Attack> readAttacks(const Value& reports)
+{
+    std::vector<Attack> attacks;
+    for (const auto& [key, report] : record::entriesOf(reports)) {
+        const Value& player = report["player"];
+        attacks.push_back({checkint(report["time"]), checkint(report["trophy"]),
+                           checkint(report["def_box_key"]), record::readName(player["portrait_"]),
+                           record::readText(player["name"]), record::readText(player["sociaty_name"]),
+                           checkint(player["level"])});
+    }
+    std::ranges::stable_sort(attacks, std::greater(), &Attack::time);
+    return attacks;
+}
+
+std::string withSign(int64_t number) { return concat(number < 0 ? "" : "+", number); }
+
+/// The row without an attack says that there were more.
+void fillRow(Ui& row, const std::optional<Attack>& attack)
+{
+    row.setVisible("attack", attack.has_value());
+    row.setVisible("ttf_more", !attack);
+    if (!attack)
+        return;
+    row.put("head", create<PlayerHead>(attack->portrait));
+    row.setNumber("ttf_level", attack->level);
+    row.setTyped("ttf_name", attack->name);
+    row.setTyped("country_name", attack->guild);
+    row.child("ttf_name").setPosition(row.child("ttf_name").position().x, attack->guild.empty() ? 47 : 62);
+    row.setText("ttf_time",
+                attack->time > 0 ? GlobalTimeFormat(attack->time, {.ago = true, .shortForm = true}) : "");
+    row.setText("start_num", withSign(attack->keys));
+}
+
+} // namespace
+
+BeAttackedView::BeAttackedView(const Value& reports, Callback<> onClosed) : Dialog("home/Layer_Be_Attacked")
+{
+    removeFunc = std::move(onClosed);
+    ui.onTap("btn_sure", [this] { onClose(); });
+    showChest();
+
+    std::vector<std::optional<Attack>> rows;
+    int64_t trophies = 0, keys = 0;
+    for (const Attack& attack : readAttacks(reports)) {
+        if (rows.size() == mostRows) {
+            rows.emplace_back();
+            break;
+        }
+        rows.emplace_back(attack);
+        trophies += attack.trophies;
+        keys += attack.keys;
+    }
+    RowList<std::optional<Attack>>(ui, {.row = "home/Node_Be_Attacked_Item"}, fillRow).show(std::move(rows));
+    ui.setText("cup_num", withSign(trophies));
+    ui.setText("star_num", withSign(keys));
+}
+
+void BeAttackedView::showChest()
+{
+    const int64_t held = ownPlayer().getDefBoxKey(),
+                  needed = ConfigHelp::getItemConfigNeedKeyNum(BoxOfDefenseId);
+    ui.put("chest", createItemIcon(BoxOfDefenseId).node);
+    ui.setText("box_title", ConfigHelp::getConfigName(BoxOfDefenseId));
+    ui.setText("bar_bg/ttf", concat(held, "/", needed));
+    ui.setShare("bar", std::min(held, needed), needed);
+    ui.onTap("btn_details", [this] {
+        CommonTipView::toggle(tipTopComView_, *this,
+                              {.value = ConfigHelp::getItemConfigDescribe1(BoxOfDefenseId),
+                               .posNode = ui.child("btn_details"),
+                               .touchNode = ui.child("btn_details"),
+                               .width = 400});
+    });
+}
+
+} // namespace qv
