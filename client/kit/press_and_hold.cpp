@@ -1,21 +1,30 @@
 #include "client/kit/press_and_hold.h"
 
+#include "client/runtime/sound/sound_type.h"
+
 namespace qv
 {
 namespace
 {
 
-constexpr double interval = 0.1;
 constexpr int timerTag = 61, lookTag = 62;
 
 struct Held {
     PressAndHold press;
     float scale = 1; // at rest
+    Rect pressed;    // on the screen, before it shrinks under the finger
     bool isDown = false;
     bool hasStepped = false;
 };
 
-bool isOn(const Node& node, const Touch& touch) { return node.area().contains(node.toLocal(touch.at)); }
+/// By value: the step may replace the press that it belongs to.
+bool makeStep(PressAndHold press)
+{
+    if (!press.step)
+        return false;
+    SoundTypeQV::QUORVALE_EFFECT(SoundTypeQV::sec6);
+    return press.step();
+}
 
 void look(Node& node, float first, float then)
 {
@@ -33,8 +42,8 @@ void release(Node& node, bool isLifted)
     node.stopActionsByTag(timerTag);
     look(node, 1.05f, 1);
     const PressAndHold press = held.press;
-    if (isLifted && !held.hasStepped && press.step)
-        press.step();
+    if (isLifted && !held.hasStepped)
+        makeStep(press);
     press.ended();
 }
 
@@ -44,22 +53,22 @@ void repeat(Node& node)
     held.hasStepped = true;
     look(node, 0.99f, 0.95f);
     const NodeRef stillThere = &node;
-    const auto step = held.press.step;
-    if (!(step && step()) && stillThere)
-        release(node, false);
+    if (!makeStep(held.press) && stillThere)
+        node.stopActionsByTag(timerTag);
 }
 
 bool begin(Node& node, const Touch& touch)
 {
     Held& held = node.data<Held>();
-    if (!held.press.step || !isOn(node, touch))
+    if (!held.press.step || !node.worldBox().contains(touch.at))
         return false;
+    held.pressed = node.worldBox();
     held.isDown = true;
     held.hasStepped = false;
     look(node, 0.95f, 0.95f);
-    const auto start = [&node] {
+    const auto start = [&node, period = held.press.period] {
         node.every(
-            interval, [&node] { repeat(node); }, timerTag);
+            period, [&node] { repeat(node); }, timerTag);
     };
     node.after(held.press.delay, start, timerTag);
     return true;
@@ -75,7 +84,7 @@ void onPressAndHold(Node& node, PressAndHold press)
         return;
     node.data<Held>().scale = node.scale();
     const auto moved = [&node](const Touch& touch) {
-        if (!isOn(node, touch))
+        if (!node.data<Held>().pressed.contains(touch.at))
             release(node, false);
     };
     node.listen(TouchListener{.began = [&node](const Touch& touch) { return begin(node, touch); },

@@ -7,13 +7,14 @@
 namespace qv
 {
 
-/// A tap is one step, a finger that stays makes ten a second. One that leaves the node or scrolls makes no
-/// more. Either function may remove the node.
+/// A tap is one step, a finger that stays makes many; each sounds and pulses. One that leaves the node or
+/// scrolls makes no more. Either function may remove the node.
 struct PressAndHold {
-    double delay = 0.4; // before the repetition begins
+    double delay = 0.4;  // before the repetition begins
+    double period = 0.1; // between its steps
     /// Answers whether this press may make further steps.
     std::function<bool()> step;
-    /// Once for each press, after its last step.
+    /// Once for each press, when the finger lifts or leaves: also if its steps have stopped before.
     std::function<void()> ended = [] {};
 };
 

@@ -13,7 +13,6 @@
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
-#include "client/runtime/sound/sound_type.h"
 #include "client/tables/config_help.h"
 #include "client/tables/diamond_prices.h"
 #include "engine/text/label.h"
@@ -202,7 +201,6 @@ bool ArmyView::mark(Section section, const Unit& unit)
     if (going == unit.count)
         return false;
     ++going;
-    SoundTypeQV::QUORVALE_EFFECT(SoundTypeQV::sec6);
     showCounters();
     return true;
 }

@@ -116,7 +116,6 @@ void QueueStrip::showEntry(NodeIconView& icon, size_t entry)
 bool QueueStrip::removeOne(size_t entry, int64_t soldierId)
 {
     const bool isLast = shown_[entry].count == 1;
-    SoundTypeQV::QUORVALE_EFFECT(SoundTypeQV::sec6);
     queueEditor().edit(barracks_, {QueueEdit::Remove, soldierId, entry});
     if (isLast) // the button has gone with him
         queueEditor().post();

@@ -15,7 +15,6 @@
 #include "client/runtime/navigation/city_commands.h"
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/screen/tip_layer.h"
-#include "client/runtime/sound/sound_type.h"
 #include "client/runtime/text/reading_side.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_items.h"
@@ -101,7 +100,6 @@ void TrainingPage::addCard(int64_t soldierId, bool isUnlocked)
 
 bool TrainingPage::addSoldier(int64_t soldierId)
 {
-    SoundTypeQV::QUORVALE_EFFECT(SoundTypeQV::sec6);
     if (freePopulation() < SoldierModel(soldierId).getTile()) {
         const int64_t house = humanHouse + nationsApart * ownPlayer().getNationId();
         TipLayer::play(formatText(getTipStr("barracks_1000"), ConfigHelp::getConfigName(house)));

@@ -2,10 +2,10 @@
 
 #include "client/channel/rpc_city.h"
 #include "client/city/city.h"
-#include "client/kit/hold_press.h"
 #include "client/kit/icons/node_icon_view.h"
 #include "client/kit/items/insufficient_resources_view.h"
 #include "client/kit/items/item_popup_view.h"
+#include "client/kit/press_and_hold.h"
 #include "client/kit/ways/paying.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
@@ -52,10 +52,10 @@ MakeMaterialView::MakeMaterialView(std::shared_ptr<BuildItemModel> opened, int64
     ui.onTap("btn_return", [this] { showTab(true); });
     ui.onTap("btn_collect", [this] { harvest(build_->mapId()); });
     ui.onTap("img_btn_help", [this] { askForHelp(); });
-    addHoldListener(ui.child("btn_less"),
-                    {.period = choosingPeriod, .onStep = [this] { return chooseLess(); }});
-    addHoldListener(ui.child("btn_reduce"),
-                    {.onStep = [this] { return removeUnit(); }, .onEnd = [this] { sendChange(); }});
+    onPressAndHold(ui.child("btn_less"),
+                    {.period = choosingPeriod, .step = [this] { return chooseLess(); }});
+    onPressAndHold(ui.child("btn_reduce"),
+                    {.step = [this] { return removeUnit(); }, .ended = [this] { sendChange(); }});
     listenToEvents();
 
     chooseBuildCreate(local_bid);
@@ -189,9 +189,9 @@ void MakeMaterialView::wireItem(NodeIconView& card)
         card.enements.onTap("bg",
                             [key = makesSoldierItems(workshop()) ? 3189 : 3191] { TipLayer::code(key); });
     } else if (state_ == State::Idle) {
-        addHoldListener(card, {.period = choosingPeriod, .onStep = [this, id] { return chooseMore(id); }});
+        onPressAndHold(card, {.period = choosingPeriod, .step = [this, id] { return chooseMore(id); }});
     } else if (state_ == State::Producing && id == selection_id) {
-        addHoldListener(card, {.onStep = [this] { return addUnit(); }, .onEnd = [this] { sendChange(); }});
+        onPressAndHold(card, {.step = [this] { return addUnit(); }, .ended = [this] { sendChange(); }});
     } else {
         card.bg().setColor(asideTint);
     }

@@ -20,8 +20,7 @@ using ConfigHelp::getTipStr;
 namespace
 {
 
-constexpr const char* underConstruction = "make_under_construction";
-constexpr const char* notBuilt = "make_not_built";
+constexpr int underConstruction = 2926, notBuilt = 3016; // texts
 
 std::string titleOf(const BuildItemModel& workshop, int64_t number)
 {
