@@ -1,6 +1,7 @@
 #include "client/channel/rpc_army.h"
 
 #include "base/text.h"
+#include "client/channel/rpc_change.h"
 #include "client/channel/rpc_items.h"
 #include "client/player/create_soldier_model.h"
 #include "client/player/game_user.h"
@@ -66,11 +67,11 @@ void RpcCode::onRequestCompletionSoldiersHandle(const MapId& barracks, Reply don
                {.onlyIf = succeeded, .apply = take, .reply = done, .onEnd = onEnd});
 }
 
-void RpcCode::deleteSolider(const Value& soldier, const Value& disbandSoldier, Reply done)
+void RpcCode::deleteSolider(const Value& soldier, const Value& disbandSoldier, OnEnd onEnd)
 {
     Http::post(ACT_DELETE_SOLIDER_CODE,
                Value::map({{"soldier", soldier}, {"disbandSoldier", disbandSoldier}}),
-               {.onlyIf = succeeded, .reply = done});
+               {.onlyIf = succeeded, .onEnd = refreshIfLost(onEnd)});
 }
 
 void RpcCode::onStealSoldierJournalCode(Reply done)
@@ -83,7 +84,7 @@ void RpcCode::onRequestHeroResurrectionHandle(const MapId& altar, Reply answered
     Value data = Value::map({{"bid", altar.text()}});
     if (ownPlayer().getResurrectionHourglassNum() > 0)
         data.set("isSandglass", 1);
-    Http::post(ACT_REBORN_HERO_CODE, data, {.reply = answered});
+    Http::post(ACT_REBORN_HERO_CODE, data, {.reply = answered, .onEnd = refreshIfLost()});
 }
 
 } // namespace qv

@@ -20,7 +20,7 @@ void onRequestCreateingSolderHandle(Reply done, OnEnd onEnd = {});
 /// Finishes a whole queue for diamonds.
 void onRequestCompletionSoldiersHandle(const MapId& barracks, Reply done, OnEnd onEnd = {});
 /// `soldier`: counts by id. `disbandSoldier`: of the guild's soldiers, a list of [id, count, level].
-void deleteSolider(const Value& soldier, const Value& disbandSoldier, Reply done);
+void deleteSolider(const Value& soldier, const Value& disbandSoldier, OnEnd onEnd);
 /// The answer's `data` lists the thefts of soldiers.
 void onStealSoldierJournalCode(Reply done);
 

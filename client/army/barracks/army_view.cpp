@@ -215,7 +215,11 @@ void ArmyView::dismiss()
             else
                 lent.push(Value::list({soldier.first, count, soldier.second}));
         }
-    RpcCode::deleteSolider(own, lent, {this, [this] { setEditing(false); }});
+    const auto ended = [this](Http::End end) {
+        if (end != Http::End::Refused) // without an answer they may be gone too, and must not go twice
+            setEditing(false);
+    };
+    RpcCode::deleteSolider(own, lent, {this, ended});
 }
 
 } // namespace qv

@@ -101,18 +101,31 @@ TEST_CASE_FIXTURE(BarracksGame, "after any edits and any answers the queue is th
         queueEditor().post();
         play({"wait 0.4"});
     }
-    play({"tap btn_close", "wait 75", R"(server {"clock": 9000})", "wait 3", "expect mirror"});
+    play({"tap btn_close", "wait 75", "expect mirror", R"(server {"clock": 9000})", "wait 3", "expect mirror"});
     CHECK(queue().empty());
+}
+
+TEST_CASE_FIXTURE(BarracksGame, "a soldier who finishes while a post travels is trained and paid once")
+{
+    const int64_t wood = ownPlayer().getWood(), soldiers = ownPlayer().getSoldierNum(a);
+    add({a, a});
+    queueEditor().edit(barracks, {QueueEdit::Add, b});
+    queueEditor().post();
+    run.server()->order(Value::map({{"clock", CreateSoldierModel::getBuildTime(a)}}));
+    play({"wait 1", "expect mirror"});
+    CHECK(ownPlayer().getSoldierNum(a) == soldiers + 1);
+    CHECK(queue() == Batches{{a, 1}, {b, 1}});
+    CHECK(ownPlayer().getWood() == wood - 2 * woodForSoldier(a) - woodForSoldier(b));
 }
 
 TEST_CASE_FIXTURE(BarracksGame, "missing wood is bought, and then he is trained")
 {
-    set(concat(R"("wood": )", woodForSoldier(a) - 1));
+    set(concat(R"("wood": )", 3 * woodForSoldier(a) - 1));
     play({"hold card_20001 1", "wait 0.3"});
     CHECK(count("TrainingTroopsTip") == 1);
-    CHECK(queue().empty());
+    CHECK(queue() == Batches{{a, 2}});
     play({"tap btn_sure", "wait 0.6", "expect user wood 0", "expect mirror"});
-    CHECK(queue() == Batches{{a, 1}});
+    CHECK(queue() == Batches{{a, 3}});
 }
 
 TEST_CASE_FIXTURE(BarracksGame, "the server refuses a queue that breaks a rule")

@@ -86,7 +86,7 @@ void QueueEditor::edit(const MapId& barracks, const QueueEdit& edit)
     if (after == before)
         return;
     const int64_t more = edit.kind == QueueEdit::Add ? 1 : edit.kind == QueueEdit::Remove ? -1 : 0;
-    unsent_.push_back({barracks, edit, more * woodForSoldier(edit.soldierId)});
+    unsent_.push_back({barracks, edit, more, more * woodForSoldier(edit.soldierId)});
     setQueue(barracks, std::move(after));
     announce();
 }
@@ -170,16 +170,24 @@ void QueueEditor::sendNext()
 
 void QueueEditor::sendQueue(MapId barracks)
 {
-    int64_t cost = 0;
-    for (const Unsent& change : unsent_)
-        cost += change.barracks == barracks ? change.wood : 0;
-    std::erase_if(unsent_, [&](const Unsent& change) { return change.barracks == barracks; });
-    isDue_ = !unsent_.empty();
-    isOut_ = true;
     const CreateSoldierModel& model = createSoldierModel();
     const Training training{model.getSoldierList(barracks),
                             static_cast<double>(model.getFirstTimeLeft(barracks))};
-    posted_ = Posted{barracks, training, SERVERTIME(), cost, ownPlayer().getWood() - cost};
+    Posted posted{.barracks = barracks, .training = training, .at = SERVERTIME(), .entryBefore = copy_[barracks.text()]};
+    for (const Batch& batch : training.queue)
+        posted.wanted[batch.soldierId] = ownedOrQueued(batch.soldierId);
+    for (const Unsent& change : unsent_) {
+        if (change.barracks != barracks)
+            continue;
+        posted.cost += change.wood;
+        if (posted.wanted.contains(change.edit.soldierId))
+            posted.wanted[change.edit.soldierId] += change.more;
+    }
+    posted.woodLeft = ownPlayer().getWood() - posted.cost;
+    posted_ = std::move(posted);
+    std::erase_if(unsent_, [&](const Unsent& change) { return change.barracks == barracks; });
+    isDue_ = !unsent_.empty();
+    isOut_ = true;
     RpcCode::onRequestCreateSolderHandle(barracks, training.queue, {this, &QueueEditor::ended});
 }
 
@@ -187,11 +195,13 @@ void QueueEditor::ended(Http::End end)
 {
     const bool isTaken = end == Http::End::Result;
     isOut_ = false;
-    posted_.reset();
+    const std::optional<Posted> posted = std::exchange(posted_, {});
     if (isCopyNew_ || !isTaken) {
         createSoldierModel().restore(copy_);
         replay();
     }
+    if (isTaken && posted)
+        takeBackRepeats(*posted);
     announce();
     if (isTaken)
         return sendNext();
@@ -199,6 +209,34 @@ void QueueEditor::ended(Http::End end)
     if (end == Http::End::NoConnection)
         RpcCode::catchUpUserdata();
     refresh();
+}
+
+/// By the server's last word. Training does not change it: a soldier only moves from his queue to the army.
+int64_t QueueEditor::ownedOrQueued(int64_t soldierId) const
+{
+    int64_t sum = ownPlayer().getSoldierNum(soldierId);
+    for (const Value::Entry& barracks : copy_.entries())
+        for (const Batch& batch : batchesOf(barracks.value["queue"]))
+            sum += batch.soldierId == soldierId ? batch.count : 0;
+    return sum;
+}
+
+/// A post is a whole queue, so the server takes a soldier who finished while it travelled for a new order.
+void QueueEditor::takeBackRepeats(const Posted& posted)
+{
+    Training before = Training::of(posted.entryBefore, SERVERTIME(), CreateSoldierModel::getBuildTime);
+    std::map<int64_t, int64_t> finished;
+    for (const Batch& batch : before.train(0, CreateSoldierModel::getBuildTime))
+        finished[batch.soldierId] += batch.count;
+    for (const auto& [id, wanted] : posted.wanted)
+        for (int64_t repeats = std::min(finished[id], ownedOrQueued(id) - wanted); repeats > 0; --repeats) {
+            const Batches& queue = createSoldierModel().getSoldierList(posted.barracks);
+            const auto first = std::ranges::find(queue, id, &Batch::soldierId);
+            if (first == queue.end())
+                break;
+            edit(posted.barracks, {QueueEdit::Remove, id, static_cast<size_t>(queue.end() - first - 1)});
+            isDue_ = true;
+        }
 }
 
 void QueueEditor::replay()

@@ -106,8 +106,10 @@ bool TrainingPage::addSoldier(int64_t soldierId)
         return true;
     }
     QueueEditor& editor = queueEditor();
-    if (const int64_t missing = woodForSoldier(soldierId) - editor.wood(); missing > 0) {
-        offerWood(soldierId, missing);
+    if (woodForSoldier(soldierId) > editor.wood()) {
+        lacksWoodFor_ = soldierId;
+        editor.post();
+        offerWood();
         return false;
     }
     if (!createSoldierModel().getSolderListqueueByBid(barracks_))
@@ -117,13 +119,19 @@ bool TrainingPage::addSoldier(int64_t soldierId)
     return true;
 }
 
-void TrainingPage::offerWood(int64_t soldierId, int64_t missing)
+/// Only when the queue so far is paid: until then the storage may seem too full for more.
+void TrainingPage::offerWood()
 {
+    if (lacksWoodFor_ == 0 || queueEditor().wood() != ownPlayer().getWood())
+        return;
+    const int64_t soldierId = std::exchange(lacksWoodFor_, 0);
+    if (woodForSoldier(soldierId) <= ownPlayer().getWood())
+        return;
     const auto bought = [this, soldierId] {
         addSoldier(soldierId);
         queueEditor().post();
     };
-    goShopBuy({.kind = "wood", .need = ownPlayer().getWood() + missing, .onDone = {this, bought}});
+    goShopBuy({.kind = "wood", .need = woodForSoldier(soldierId), .onDone = {this, bought}, .onStorageFull = {this, [] { GameEvent::dispatchEvent(GameEvent::GAME_QV_CLOSE_SOLDIER_VIEW); }}});
 }
 
 void TrainingPage::offerSpeedUp()
@@ -169,6 +177,7 @@ void TrainingPage::refresh()
     showCards();
     showTimes();
     showTutorial();
+    offerWood();
 }
 
 void TrainingPage::showCards()

@@ -21,7 +21,7 @@ private:
     void addCard(int64_t soldierId, bool isUnlocked);
     /// Answers whether a finger that stays may ask for more.
     bool addSoldier(int64_t soldierId);
-    void offerWood(int64_t soldierId, int64_t missing);
+    void offerWood();
     void offerSpeedUp();
     void spedUp();
     void finishNow();
@@ -36,6 +36,7 @@ private:
     MapId barracks_;
     Ref<QueueStrip> strip_;
     std::vector<Ref<NodeIconView>> cards_; // the unlocked ones
+    int64_t lacksWoodFor_ = 0; // a soldier, until the wood has been offered
     Arrow arrow_ = Arrow::None;
 };
 
