@@ -101,7 +101,8 @@ TEST_CASE_FIXTURE(BarracksGame, "after any edits and any answers the queue is th
         queueEditor().post();
         play({"wait 0.4"});
     }
-    play({"tap btn_close", "wait 75", "expect mirror", R"(server {"clock": 9000})", "wait 3", "expect mirror"});
+    play({"tap btn_close", "wait 75", "expect mirror", R"(server {"clock": 9000})", "wait 3",
+          "expect mirror"});
     CHECK(queue().empty());
 }
 
@@ -196,8 +197,8 @@ TEST_CASE_FIXTURE(BarracksGame, "the list leads to the queue of another barracks
 {
     const MapId other =
         ownPlayer().getBuildByID(ownPlayer().getBuildByBid(barracks)->getBid()).at(1)->mapId();
-    play({"tap tab_3", "wait 0.3", "tap 1070 125", "expect text Not built yet", "wait 0.3",
-          "tap 1070 300", "wait 0.3"});
+    play({"tap tab_3", "wait 0.3", "tap 1070 125", "expect text Not built yet", "wait 0.3", "tap 1070 300",
+          "wait 0.3"});
     add({a});
     CHECK(queue().empty());
     CHECK(createSoldierModel().getSoldierList(other) == Batches{{a, 1}});

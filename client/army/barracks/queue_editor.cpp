@@ -173,7 +173,10 @@ void QueueEditor::sendQueue(MapId barracks)
     const CreateSoldierModel& model = createSoldierModel();
     const Training training{model.getSoldierList(barracks),
                             static_cast<double>(model.getFirstTimeLeft(barracks))};
-    Posted posted{.barracks = barracks, .training = training, .at = SERVERTIME(), .entryBefore = copy_[barracks.text()]};
+    Posted posted{.barracks = barracks,
+                  .training = training,
+                  .at = SERVERTIME(),
+                  .entryBefore = copy_[barracks.text()]};
     for (const Batch& batch : training.queue)
         posted.wanted[batch.soldierId] = ownedOrQueued(batch.soldierId);
     for (const Unsent& change : unsent_) {

@@ -36,7 +36,7 @@ private:
     MapId barracks_;
     Ref<QueueStrip> strip_;
     std::vector<Ref<NodeIconView>> cards_; // the unlocked ones
-    int64_t lacksWoodFor_ = 0; // a soldier, until the wood has been offered
+    int64_t lacksWoodFor_ = 0;             // a soldier, until the wood has been offered
     Arrow arrow_ = Arrow::None;
 };
 

@@ -12,7 +12,9 @@
 #include "client/player/game_user.h"
 #include "client/player/record_readers.h"
 #include "client/rules/healing.h"
+#include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/item_icons.h"
+#include "client/runtime/screen/node_tool.h"
 #include "client/runtime/screen/scene_base.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/tables/config_help.h"
@@ -92,6 +94,8 @@ CureBuildView::CureBuildView(MapId infirmary, const Value& state)
     ui.onTap("automatic", [this] { toggleAutomatic(); });
     show(state);
     followStock({this, &CureBuildView::showPrices});
+    GameEvent::addEventListener(GameEvent::EVENT_QV_CURRENT_PERSON_CHANGE,
+                                {this, &CureBuildView::followRecord});
 }
 
 void CureBuildView::onClose()
@@ -101,11 +105,30 @@ void CureBuildView::onClose()
         remove();
 }
 
+/// After a lost answer only the record tells what has happened. The numbers that he chose stay while they
+/// can.
+void CureBuildView::followRecord()
+{
+    const Value& state = ownPlayer().getMedicalBuildingAction();
+    const auto isSame = [](const SoldierModel& one, const SoldierModel& other) {
+        return one.getId() == other.getId() && one.getNum() == other.getNum();
+    };
+    if (!std::ranges::equal(woundedIn(state), wounded_.elements(), isSame))
+        show(state);
+    else if (state.has("auto"))
+        showAutomatic(state["auto"].toInt() != 0);
+}
+
+void CureBuildView::showAutomatic(bool isOn)
+{
+    isAuto_ = isOn;
+    ui.setPicture("img_tick", isOn ? "check_box_on.png" : "check_box_off.png");
+}
+
 void CureBuildView::show(const Value& state)
 {
-    if (state.has("auto"))
-        isAuto_ = state["auto"].toInt() != 0;
-    ui.setPicture("img_tick", isAuto_ ? "check_box_on.png" : "check_box_off.png");
+    NodeTool::remove(dismissal_);
+    showAutomatic(state.has("auto") ? state["auto"].toInt() != 0 : isAuto_);
     std::vector<SoldierModel> wounded = woundedIn(state);
     chosen_.clear();
     for (const SoldierModel& kind : wounded)
@@ -158,7 +181,7 @@ void CureBuildView::fillRow(Ui& row, const SoldierModel& wounded)
     });
     row.onTap("btn_delete", [this, wounded] {
         const Callback<const Value&> gone(this, [this](const Value& answer) { show(answer["data"]); });
-        add(create<DeleteCureSoldiersViews>(wounded, gone), Layer::dialog);
+        dismissal_ = add(create<DeleteCureSoldiersViews>(wounded, gone), Layer::dialog);
     });
 }
 
@@ -168,7 +191,10 @@ void CureBuildView::heal(bool all)
     if (soldiers.empty())
         return TipLayer::code(3154);
     if (const int64_t wood = healingWoodOf(soldiers); wood > ownPlayer().getWood())
-        return goShopBuy({.kind = "wood", .need = wood, .onDone = {this, [this, all] { heal(all); }}});
+        return goShopBuy({.kind = "wood",
+                          .need = wood,
+                          .onDone = {this, [this, all] { heal(all); }},
+                          .onStorageFull = {this, &CureBuildView::onClose}});
     Value soldierList = Value::map();
     if (!all)
         for (const SoldierModel& kind : soldiers)
@@ -192,10 +218,7 @@ void CureBuildView::celebrate()
 void CureBuildView::toggleAutomatic()
 {
     if (isAuto_) {
-        const Callback<const Value&> off(this, [this] {
-            isAuto_ = false;
-            ui.setPicture("img_tick", "check_box_off.png");
-        });
+        const Callback<const Value&> off(this, [this] { showAutomatic(false); });
         AlertYesNo::confirm({.msg = getTipStr(3150), .ttf_title = getTipStr(3149)},
                             {this, [off] { RpcCode::onRequestCureSolderSelfHandle(false, off); }});
         return;
@@ -215,8 +238,7 @@ void CureBuildView::toggleAutomatic()
 
 void CureBuildView::switchOn()
 {
-    const auto switched = [this](const Value& answer) {
-        const bool hadWounded = !wounded_.elements().empty();
+    const auto switched = [this, hadWounded = !wounded_.elements().empty()](const Value& answer) {
         isAuto_ = true;
         show(answer["data"]);
         if (hadWounded)
@@ -231,12 +253,8 @@ DeleteCureSoldiersViews::DeleteCureSoldiersViews(const SoldierModel& wounded, Ca
     ui.put("card", cardOf(wounded));
     ui.setText("ttf_msg", formatText(getTipStr(3146), concat("\"", wounded.getName(), "\"")));
     chooseCount(ui, count_, wounded.getNum(), [this](int count) { count_ = count; });
-    const Callback<const Value&> gone(this, [this, onDone](const Value& answer) {
-        onDone(answer);
-        onClose();
-    });
-    ui.onTap("btn_sure", [this, gone, id = concat(wounded.getId())] {
-        RpcCode::onRequestDeleteCureSolderHandle(Value::map({{id, count_}}), gone);
+    ui.onTap("btn_sure", [this, onDone, id = concat(wounded.getId())] {
+        RpcCode::onRequestDeleteCureSolderHandle(Value::map({{id, count_}}), onDone);
     });
 }
 

@@ -21,6 +21,8 @@ public:
 
 private:
     void show(const Value& state);
+    void followRecord();
+    void showAutomatic(bool isOn);
     void showBeds();
     void showPrices();
     void fillRow(Ui& row, const SoldierModel& wounded);
@@ -34,6 +36,7 @@ private:
 
     MapId infirmary_;
     bool isAuto_ = false;
+    NodeRef dismissal_;             // the question that is open
     std::map<int64_t, int> chosen_; // by soldier
     RowList<SoldierModel> wounded_{ui,
                                    {.row = "build_windows/Node_Cure_Soldiers", .empty = "nobody"},
@@ -44,7 +47,7 @@ private:
 class DeleteCureSoldiersViews : public Dialog
 {
 public:
-    /// `onDone` gets the answer.
+    /// `onDone` gets the answer, and closes it.
     DeleteCureSoldiersViews(const SoldierModel& wounded, Callback<const Value&> onDone);
 
 private:

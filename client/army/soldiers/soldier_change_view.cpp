@@ -2,12 +2,14 @@
 
 #include "client/army/raising.h"
 #include "client/army/rpc_soldiers.h"
+#include "client/channel/rpc_city.h"
 #include "client/city/city.h"
 #include "client/kit/icons/node_icon_view.h"
 #include "client/kit/layout_format_prices.h"
 #include "client/kit/ways/paying.h"
 #include "client/player/game_user.h"
 #include "client/rules/healing.h"
+#include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/display.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/sound/sound_type.h"
@@ -20,7 +22,9 @@ namespace qv
 using ConfigHelp::getTipStr;
 
 SoldierChangeView::SoldierChangeView(std::shared_ptr<BuildItemModel> building)
-    : Dialog("build_windows/Layer_ChangeSoldiers", {.dim = 0.6f}), building_(std::move(building))
+    : Dialog("build_windows/Layer_ChangeSoldiers", {.dim = 0.6f}),
+      building_(std::move(building)),
+      disId_(building_->getDisId())
 {
     removeFunc = withSession([id = building_->mapId()] { mapTools().alertMenuByBid(id); });
     const SoldierModel present = building_->getSoldier();
@@ -38,6 +42,7 @@ SoldierChangeView::SoldierChangeView(std::shared_ptr<BuildItemModel> building)
     ui.child("btn_addspeed").setGrey(isTooLow ? Grey::Tree : Grey::None);
     initBtn();
     followStock({this, &SoldierChangeView::initBtn});
+    GameEvent::addEventListener(EVENT_CITY_RELOADED, {this, &SoldierChangeView::reloaded});
 }
 
 void SoldierChangeView::initBtn()
@@ -56,13 +61,27 @@ void SoldierChangeView::btnClickBuy()
     if (building_->getLevel() < soldierChangeLevel)
         return TipLayer::play(formatText(getTipStr(3021), soldierChangeLevel));
     if (const int64_t price = building_->getConfig().remould; price > ownPlayer().getCoin())
-        return goShopBuy({.kind = "coin", .need = price, .onDone = {this, &SoldierChangeView::btnClickBuy}});
-    const auto changed = [this] {
-        SoundTypeQV::QUORVALE_EFFECT(SoundTypeQV::sec33);
-        TipLayer::play2(formatText(getTipStr("garrison_changed"), building_->getSoldier().getName()));
-        onClose();
-    };
-    RpcCode::onChangeSoldiersHandle(building_->mapId(), {this, changed});
+        return goShopBuy({.kind = "coin",
+                          .need = price,
+                          .onDone = {this, &SoldierChangeView::btnClickBuy},
+                          .onStorageFull = {this, [this] { remove(); }}});
+    RpcCode::onChangeSoldiersHandle(building_->mapId(), {this, &SoldierChangeView::changed});
+}
+
+void SoldierChangeView::changed()
+{
+    SoundTypeQV::QUORVALE_EFFECT(SoundTypeQV::sec33);
+    TipLayer::play2(formatText(getTipStr("garrison_changed"), building_->getSoldier().getName()));
+    onClose();
+}
+
+/// If the answer was lost, a second press would pay for changing them back.
+void SoldierChangeView::reloaded()
+{
+    if (const auto current = ownPlayer().getBuildByBid(building_->mapId()))
+        building_ = current;
+    if (building_->getDisId() != disId_)
+        changed();
 }
 
 } // namespace qv

@@ -16,8 +16,11 @@ public:
 private:
     void initBtn();
     void btnClickBuy();
+    void changed();
+    void reloaded();
 
     std::shared_ptr<BuildItemModel> building_;
+    int64_t disId_; // its choice when the dialog opened
 };
 
 } // namespace qv

@@ -52,10 +52,9 @@ MakeMaterialView::MakeMaterialView(std::shared_ptr<BuildItemModel> opened, int64
     ui.onTap("btn_return", [this] { showTab(true); });
     ui.onTap("btn_collect", [this] { harvest(build_->mapId()); });
     ui.onTap("img_btn_help", [this] { askForHelp(); });
-    onPressAndHold(ui.child("btn_less"),
-                    {.period = choosingPeriod, .step = [this] { return chooseLess(); }});
+    onPressAndHold(ui.child("btn_less"), {.period = choosingPeriod, .step = [this] { return chooseLess(); }});
     onPressAndHold(ui.child("btn_reduce"),
-                    {.step = [this] { return removeUnit(); }, .ended = [this] { sendChange(); }});
+                   {.step = [this] { return removeUnit(); }, .ended = [this] { sendChange(); }});
     listenToEvents();
 
     chooseBuildCreate(local_bid);
@@ -213,7 +212,10 @@ void MakeMaterialView::showStock()
 void MakeMaterialView::offerMissing(const CraftNeed& need, Callback<> onBought)
 {
     if (need.isResource())
-        return goShopBuy({.kind = need.thing.toText(), .need = need.total, .onDone = std::move(onBought)});
+        return goShopBuy({.kind = need.thing.toText(),
+                          .need = need.total,
+                          .onDone = std::move(onBought),
+                          .onStorageFull = {this, [this] { remove(); }}});
     InsufficientResourcesView::show({.itemId = need.thing.toInt(),
                                      .needNum = need.total - need.held,
                                      .ismaterial = true,
