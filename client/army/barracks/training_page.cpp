@@ -131,11 +131,7 @@ void TrainingPage::offerWood()
         addSoldier(soldierId);
         queueEditor().post();
     };
-    goShopBuy(
-        {.kind = "wood",
-         .need = woodForSoldier(soldierId),
-         .onDone = {this, bought},
-         .onStorageFull = {this, [] { GameEvent::dispatchEvent(GameEvent::GAME_QV_CLOSE_SOLDIER_VIEW); }}});
+    goShopBuy({.kind = "wood", .need = woodForSoldier(soldierId), .onDone = {this, bought}});
 }
 
 void TrainingPage::offerSpeedUp()

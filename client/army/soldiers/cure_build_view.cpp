@@ -191,10 +191,7 @@ void CureBuildView::heal(bool all)
     if (soldiers.empty())
         return TipLayer::code(3154);
     if (const int64_t wood = healingWoodOf(soldiers); wood > ownPlayer().getWood())
-        return goShopBuy({.kind = "wood",
-                          .need = wood,
-                          .onDone = {this, [this, all] { heal(all); }},
-                          .onStorageFull = {this, &CureBuildView::onClose}});
+        return goShopBuy({.kind = "wood", .need = wood, .onDone = {this, [this, all] { heal(all); }}});
     Value soldierList = Value::map();
     if (!all)
         for (const SoldierModel& kind : soldiers)

@@ -42,7 +42,7 @@ SoldierChangeView::SoldierChangeView(std::shared_ptr<BuildItemModel> building)
     ui.child("btn_addspeed").setGrey(isTooLow ? Grey::Tree : Grey::None);
     initBtn();
     followStock({this, &SoldierChangeView::initBtn});
-    GameEvent::addEventListener(EVENT_CITY_RELOADED, {this, &SoldierChangeView::reloaded});
+    GameEvent::addEventListener(GameEvent::EVENT_CITY_RELOADED, {this, &SoldierChangeView::reloaded});
 }
 
 void SoldierChangeView::initBtn()
@@ -61,10 +61,7 @@ void SoldierChangeView::btnClickBuy()
     if (building_->getLevel() < soldierChangeLevel)
         return TipLayer::play(formatText(getTipStr(3021), soldierChangeLevel));
     if (const int64_t price = building_->getConfig().remould; price > ownPlayer().getCoin())
-        return goShopBuy({.kind = "coin",
-                          .need = price,
-                          .onDone = {this, &SoldierChangeView::btnClickBuy},
-                          .onStorageFull = {this, [this] { remove(); }}});
+        return goShopBuy({.kind = "coin", .need = price, .onDone = {this, &SoldierChangeView::btnClickBuy}});
     RpcCode::onChangeSoldiersHandle(building_->mapId(), {this, &SoldierChangeView::changed});
 }
 

@@ -212,10 +212,7 @@ void MakeMaterialView::showStock()
 void MakeMaterialView::offerMissing(const CraftNeed& need, Callback<> onBought)
 {
     if (need.isResource())
-        return goShopBuy({.kind = need.thing.toText(),
-                          .need = need.total,
-                          .onDone = std::move(onBought),
-                          .onStorageFull = {this, [this] { remove(); }}});
+        return goShopBuy({.kind = need.thing.toText(), .need = need.total, .onDone = std::move(onBought)});
     InsufficientResourcesView::show({.itemId = need.thing.toInt(),
                                      .needNum = need.total - need.held,
                                      .ismaterial = true,
