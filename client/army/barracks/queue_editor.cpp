@@ -36,6 +36,16 @@ void setQueue(const MapId& barracks, Batches queue)
     model.setBid(selected);
 }
 
+/// Who leaves the queue of an entry of "soldiers_product" between two moments.
+Batches finishedBetween(const Value& entry, int64_t from, int64_t to)
+{
+    const UnitTime unitTime = CreateSoldierModel::getBuildTime;
+    Training training = Training::of(entry, from, unitTime);
+    const double seconds = training.headLeft - Training::of(entry, to, unitTime).headLeft;
+    training.train(0, unitTime);
+    return training.train(seconds, unitTime);
+}
+
 void announce()
 {
     GameEvent::dispatchEvent(GameEvent::EVENT_QV_CURRENT_PERSON_CHANGE);
@@ -86,7 +96,7 @@ void QueueEditor::edit(const MapId& barracks, const QueueEdit& edit)
     if (after == before)
         return;
     const int64_t more = edit.kind == QueueEdit::Add ? 1 : edit.kind == QueueEdit::Remove ? -1 : 0;
-    unsent_.push_back({barracks, edit, more, more * woodForSoldier(edit.soldierId)});
+    unsent_.push_back({barracks, edit, more * woodForSoldier(edit.soldierId)});
     setQueue(barracks, std::move(after));
     announce();
 }
@@ -170,27 +180,17 @@ void QueueEditor::sendNext()
 
 void QueueEditor::sendQueue(MapId barracks)
 {
-    const CreateSoldierModel& model = createSoldierModel();
-    const Training training{model.getSoldierList(barracks),
-                            static_cast<double>(model.getFirstTimeLeft(barracks))};
-    Posted posted{.barracks = barracks,
-                  .training = training,
-                  .at = SERVERTIME(),
-                  .entryBefore = copy_[barracks.text()]};
-    for (const Batch& batch : training.queue)
-        posted.wanted[batch.soldierId] = ownedOrQueued(batch.soldierId);
-    for (const Unsent& change : unsent_) {
-        if (change.barracks != barracks)
-            continue;
-        posted.cost += change.wood;
-        if (posted.wanted.contains(change.edit.soldierId))
-            posted.wanted[change.edit.soldierId] += change.more;
-    }
-    posted.woodLeft = ownPlayer().getWood() - posted.cost;
-    posted_ = std::move(posted);
+    int64_t cost = 0;
+    for (const Unsent& change : unsent_)
+        cost += change.barracks == barracks ? change.wood : 0;
     std::erase_if(unsent_, [&](const Unsent& change) { return change.barracks == barracks; });
     isDue_ = !unsent_.empty();
     isOut_ = true;
+    const CreateSoldierModel& model = createSoldierModel();
+    const Training training{model.getSoldierList(barracks),
+                            static_cast<double>(model.getFirstTimeLeft(barracks))};
+    posted_ =
+        Posted{barracks, training, SERVERTIME(), cost, ownPlayer().getWood() - cost, copy_[barracks.text()]};
     RpcCode::onRequestCreateSolderHandle(barracks, training.queue, {this, &QueueEditor::ended});
 }
 
@@ -203,9 +203,10 @@ void QueueEditor::ended(Http::End end)
         createSoldierModel().restore(copy_);
         replay();
     }
-    if (isTaken && posted)
-        takeBackRepeats(*posted);
+    const bool hasCrossed = isTaken && posted && takeBackRepeats(*posted);
     announce();
+    if (hasCrossed) // the push that tells of him may come after this answer, with an older queue
+        return refresh();
     if (isTaken)
         return sendNext();
     toFinish_ = {}; // its price was for another queue
@@ -214,32 +215,23 @@ void QueueEditor::ended(Http::End end)
     refresh();
 }
 
-/// By the server's last word. Training does not change it: a soldier only moves from his queue to the army.
-int64_t QueueEditor::ownedOrQueued(int64_t soldierId) const
-{
-    int64_t sum = ownPlayer().getSoldierNum(soldierId);
-    for (const Value::Entry& barracks : copy_.entries())
-        for (const Batch& batch : batchesOf(barracks.value["queue"]))
-            sum += batch.soldierId == soldierId ? batch.count : 0;
-    return sum;
-}
-
 /// A post is a whole queue, so the server takes a soldier who finished while it travelled for a new order.
-void QueueEditor::takeBackRepeats(const Posted& posted)
+/// That shows in the wood.
+bool QueueEditor::takeBackRepeats(const Posted& posted)
 {
-    Training before = Training::of(posted.entryBefore, SERVERTIME(), CreateSoldierModel::getBuildTime);
-    std::map<int64_t, int64_t> finished;
-    for (const Batch& batch : before.train(0, CreateSoldierModel::getBuildTime))
-        finished[batch.soldierId] += batch.count;
-    for (const auto& [id, wanted] : posted.wanted)
-        for (int64_t repeats = std::min(finished[id], ownedOrQueued(id) - wanted); repeats > 0; --repeats) {
+    const Batches finished = finishedBetween(posted.entryBefore, posted.at, SERVERTIME());
+    int64_t overpaid = posted.woodLeft - ownPlayer().getWood();
+    for (const auto& [id, count] : finished)
+        for (int64_t taken = 0; taken < count && overpaid >= woodForSoldier(id); ++taken) {
             const Batches& queue = createSoldierModel().getSoldierList(posted.barracks);
             const auto first = std::ranges::find(queue, id, &Batch::soldierId);
             if (first == queue.end())
                 break;
             edit(posted.barracks, {QueueEdit::Remove, id, static_cast<size_t>(queue.end() - first - 1)});
+            overpaid -= woodForSoldier(id);
             isDue_ = true;
         }
+    return !finished.empty();
 }
 
 void QueueEditor::replay()

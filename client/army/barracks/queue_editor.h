@@ -4,7 +4,6 @@
 #include "client/rules/map_id.h"
 #include "client/rules/training.h"
 
-#include <map>
 #include <optional>
 
 namespace qv
@@ -51,23 +50,22 @@ private:
     struct Unsent {
         MapId barracks;
         QueueEdit edit;
-        int64_t more = 0, wood = 0; // soldiers that it adds, and their price
+        int64_t wood = 0; // that it costs
     };
     struct Posted {
         MapId barracks;
         Training training;
         int64_t at = 0;
         int64_t cost = 0, woodLeft = 0;
-        Value entryBefore;                 // of the server's copy
-        std::map<int64_t, int64_t> wanted; // by kind: what ownedOrQueued() shall come to
+        Value entryBefore; // of the server's copy
     };
 
     void sendNext();
     void sendQueue(MapId barracks);
     void ended(Http::End end);
     void replay();
-    int64_t ownedOrQueued(int64_t soldierId) const;
-    void takeBackRepeats(const Posted& posted);
+    /// Answers whether anybody finished while it travelled.
+    bool takeBackRepeats(const Posted& posted);
 
     std::vector<Unsent> unsent_;
     std::optional<Posted> posted_;
