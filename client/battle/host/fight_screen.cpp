@@ -8,6 +8,7 @@
 #include "client/guide/models/guide_controller.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/layout.h"
+#include "client/runtime/sound/sound_type.h"
 #include "engine/ui/zoom_view.h"
 
 #include <algorithm>
@@ -24,6 +25,7 @@ constexpr double stepSeconds = 1.0 / battle::stepsPerSecond;
 constexpr float fieldBelowMiddle = 225; // of the screen, to the field's lower edge
 constexpr float sceneryWidth = 1600;
 constexpr float mostZoom = 1.5f;
+constexpr int battleMusic = 1;
 
 /// All of the field is in sight, and nothing beyond the scenery.
 float fittingZoom(float screenWidth)
@@ -67,6 +69,7 @@ void FightScreen::present(const FieldView::Expected& expected)
 {
     const auto bannerGone = [this] { slideIn_.play([this] { isStart_ = true; }); };
     fieldView_->load(expected, [this, bannerGone] {
+        SoundTypeQV::QUORVALE_MUSIC(battleMusic);
         onLoaded();
         doGuide(GuideMoment::start, *this, *hpBar_);
         const HpBar::Party &left = hpBar_->attacker(), &right = hpBar_->defender();
