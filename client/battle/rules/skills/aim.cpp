@@ -22,6 +22,9 @@ struct Crowd {
     Tile middle;
 };
 
+/// Who is still outside the board is filed at the other end of a neighbouring row.
+bool coversColumn(const Unit& unit, int x) { return x >= unit.tileX && x < unit.tileX + unit.numTilesX; }
+
 /// From tile `from` up to, but without, `to`.
 Crowd getGridArmyCount(const Battle& battle, Tile from, Tile to, Side side)
 {
@@ -30,7 +33,7 @@ Crowd getGridArmyCount(const Battle& battle, Tile from, Tile to, Side side)
     for (int x = from.x; x < to.x; ++x)
         for (int y = from.y; y < to.y; ++y)
             for (const FightItem* unit : battle.grids().at(x, y))
-                if (unit->isNotWallAndBuild() && unit->award == side) {
+                if (unit->isNotWallAndBuild() && unit->award == side && coversColumn(*unit, x)) {
                     ++count;
                     least = {std::min(least.x, x), std::min(least.y, y)};
                     most = {std::max(most.x, x), std::max(most.y, y)};

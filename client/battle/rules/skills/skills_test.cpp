@@ -482,6 +482,22 @@ TEST_CASE_FIXTURE(Tables, "defending heroes cast what they have learnt in turn, 
     CHECK(fight.skillsCast() == std::vector{30005, 30007, 30005, 30005});
 }
 
+TEST_CASE_FIXTURE(Tables, "the computer aims at those on the field, not at a guild that is still outside")
+{
+    BattleStart start = duel();
+    start.kind = TYPE_OCCUPY;
+    for (int cell = 0; cell < 4 * helpColumns; ++cell)
+        start.attacker.help[cell] = {swordsman};
+    Fight fight(start);
+    REQUIRE(fight.give(CallHelp{}).ok());
+    fight.run(stepSeconds);
+
+    const SkillModel frost(30003, 1);
+    const Point point = automaticPoint(fight, frost.getConfig(), fight.at(Side::defender, 0));
+    CHECK(aim(fight, frost, Side::defender, point).marked ==
+          std::vector{fight.at(Side::attacker, 39).serial});
+}
+
 TEST_CASE_FIXTURE(Tables, "the boss casts by his own clock, at the player, and shrugs off stuns")
 {
     Army boss = army({{30, hero(activeBossId)}, {39, {swordsman, 10}}});
