@@ -81,7 +81,9 @@ Rect splashRect(const UnitConfig& unit, Point at, const UnitConfig& other, int e
 
 Point avatarOffset(const UnitConfig& unit)
 {
-    const float belowCentre = unit.numTilesX == 2 && unit.numTilesY == 2 ? 17 : 5;
+    const bool isLargeSquare =
+        unit.numTilesX == unit.numTilesY && (unit.numTilesX == 2 || unit.numTilesX == 8);
+    const float belowCentre = isLargeSquare ? 17 : 5;
     return {unit.numTilesX * gridCW / 2.f, unit.numTilesY * gridCH / 2.f - belowCentre};
 }
 
