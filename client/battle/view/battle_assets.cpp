@@ -77,6 +77,9 @@ BattleAssets assetsOf(const battle::Field& field, const FieldPlace& place,
     }
     const std::set<int> skills(expected.skills.begin(), expected.skills.end());
     sounds.merge(effectSounds(ids, skills));
+    for (const int skill : skills)
+        sounds.insert(itemVoiceOf(skill));
+    sounds.erase("");
     for (const auto& more : {FieldScenery::sheetsOf(place), effectSheets(ids, skills)})
         sheets.insert(more.begin(), more.end());
     return {{sheets.begin(), sheets.end()}, {sounds.begin(), sounds.end()}};

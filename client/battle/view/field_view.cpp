@@ -17,6 +17,7 @@
 #include "client/tables/rows/action_row.h"
 #include "engine/anim/figure.h"
 #include "engine/engine.h"
+#include "engine/store/key_value_store.h"
 
 namespace qv
 {
@@ -59,6 +60,7 @@ struct FieldView::State {
     NodeRef gateDust[2];
     Voices voices;
     double now = 0;
+    const bool showsAttacks = !theStore().flag("is_close_layout_action"); // their missiles and hit effects
 
     Shown& of(const Unit& unit) { return shown.at(static_cast<size_t>(unit.serial)); }
 
@@ -151,12 +153,13 @@ struct FieldView::State {
 
     void show(const battle::FlightBegan& event)
     {
-        showFlight(*units, *event.unit, *event.target, event.seconds);
+        if (showsAttacks)
+            showFlight(*units, *event.unit, *event.target, event.seconds);
     }
 
     void show(const battle::Struck& event)
     {
-        if (const auto& view = of(*event.target).view)
+        if (const auto& view = of(*event.target).view; view && showsAttacks)
             showBlow(*event.unit, *event.target, *view);
         if (!event.isSplash)
             voices.lands(event.unit->id, now);

@@ -1,5 +1,6 @@
 #include "client/battle/view/field_view.h"
 
+#include "client/battle/view/battle_assets.h"
 #include "client/battle/view/fight_item_view.h"
 #include "client/battle/view/flight.h"
 #include "client/battle/view/shown_battle.h"
@@ -129,6 +130,13 @@ TEST_CASE_FIXTURE(FieldFixture, "a battle has all its sheets before it begins, a
     for (int battle = 1; battle < 20; ++battle)
         fight(battle == 1 ? 6 : 0.1);
     CHECK(census() == afterOne);
+}
+
+TEST_CASE_FIXTURE(FieldFixture, "the voices of the player's items are loaded with the battle")
+{
+    const battle::Battle fight(duel({{39, 20001}}, {{39, 20001}}));
+    const std::vector<std::string> sounds = assetsOf(fight, {}, {.skills = {31000}}).sounds;
+    CHECK(std::ranges::count(sounds, "item/skill/31000_voice") == 1);
 }
 
 TEST_CASE_FIXTURE(FieldFixture, "units are told apart, and marked as the player has chosen")

@@ -70,4 +70,6 @@ std::set<std::string> voicesOf(int unitId)
     return all;
 }
 
+std::string itemVoiceOf(int skillId) { return in("item/skill/", rowOrBlank<HeroVoiceRow>(skillId).skill1); }
+
 } // namespace qv

@@ -25,5 +25,7 @@ private:
 
 /// All that this kind of unit can be heard with, as playSound() takes them.
 std::set<std::string> voicesOf(int unitId);
+/// What the use of a potion or scroll sounds like; may be empty.
+std::string itemVoiceOf(int skillId);
 
 } // namespace qv
