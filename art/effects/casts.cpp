@@ -86,8 +86,13 @@ void addForce(EffectSheet& own)
     own.add("skl030", 0.7,
             {Layer(ring, steel, 72).at(-220, -10), Layer(glints, steel, 50).at(-220, -50).once(),
              Layer("griffin-shield", alloys::steel, 70, Pop).at(-220, 0)});
-    own.add("skl035", 0.55,
-            {Layer(beam, life, 120).at(-120, 20), Layer("bull-horns", alloys::jade, 54, Dash).at(-150, 76),
+    own.add("skl035", 0.5,
+            {Layer(thrust, wind, 96).at(-40, 40).during(0, 0.6f),
+             Layer(slash, life, 54).at(-70, 40).during(0, 0.6f),
+             Layer(slash, life, 72).at(-10, 40).during(0.2f, 0.8f),
+             Layer(slash, life, 90).at(56, 40).during(0.4f, 1)});
+    own.add("stampede", 0.55,
+            {Layer(beam, dust, 120).at(-120, 20), Layer("bull-horns", alloys::jade, 54, Dash).at(-150, 76),
              Layer("bull-horns", alloys::jade, 54, Dash).at(-140, -30),
              Layer("bull-horns", alloys::bone, 70, Dash).at(-110, 26)});
     own.add("skl036", 0.5,

@@ -42,6 +42,10 @@ void addStatuses(EffectSheet& sheet)
     sheet.add("stt333", 0.4, {Layer("magic-shield", alloys::gold, 22).at(0, 14)});
     sheet.add("stt066", 0.7, {Layer(glints, volt, 20).at(0, -44)});
     sheet.add("stt067", 0.7, {Layer(glints, holy, 20).turned(falling).at(0, 10)});
+    sheet.add("starfall", 0.5,
+              {Layer(sleet, volt, 26).bold(2).at(0, -24), Layer("staryu", alloys::ice, 20).at(0, 14)});
+    sheet.add("wild_rage", 0.5,
+              {Layer(flames, blood, 30).at(0, 120), Layer("bear-head", alloys::bone, 56).at(0, 150)});
     sheet.add("stt068", 0.5, {Layer(rays, ice, 26).bold(1.4f).at(0, -30)});
     sheet.add("stt114", 0.6, {Layer(flames, shadow, 16).at(0, -50).once(2)});
     sheet.add("stt113", 0.5, {Layer(burst, blood, 40).at(0, -60)});

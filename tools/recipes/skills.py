@@ -56,7 +56,7 @@ table("skill", {row["name"].removeprefix("skill_"): row for row in [
     # the lord of the stags
     summon(30008, (20106, 20103, 20105)),
     skill(30009, defends=1, index=2, wait=0.25, area=WIDE, target=ALL, value=damage(140, 1100), effect="sklBenNiaoZhiJiao",
-          view=1, loads=["skl035"], status=[60029]),
+          view=1, loads=["stampede"], status=[60029]),
     # the warlord
     skill(30010, own=1, energy=4, wait=0.2, area=CIRCLE, effect="skl028", view=1, loads=["skl028"], status=[60001]),
     skill(30011, defends=1, index=2, wait=0.1, area=WIDE, target=ALL, value=damage(150, 1150), effect="sklLieDiJiGuang", view=1,

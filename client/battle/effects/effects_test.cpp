@@ -87,6 +87,20 @@ TEST_CASE_FIXTURE(EffectsFixture, "the fire dragon flies as the rules say, and e
     CHECK(!dragon);
 }
 
+TEST_CASE("no two classes lead with the same figure")
+{
+    std::map<std::string_view, std::string_view> shownBy;
+    const auto claim = [&](std::string_view look, const auto& parts) {
+        if (!parts.empty())
+            CHECK(shownBy.try_emplace(parts.front().figure, look).first->second == look);
+    };
+    Random random;
+    for (const CastLook& look : castLooks())
+        claim(look.name, look.allParts({.random = random}));
+    for (const StatusLook& look : statusLooks())
+        claim(look.name, look.parts);
+}
+
 TEST_CASE("a row of bolts reaches the far edge")
 {
     Random random;

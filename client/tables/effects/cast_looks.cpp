@@ -196,7 +196,7 @@ std::vector<CastLook> ofHeroes()
           {.figure = "skl045", .at = {0, 300}, .after = 0.225, .z = 2},
           {.figure = "skl045", .at = {0, 150}, .after = 0.15, .z = 3},
           {.figure = "skl045", .z = 4}}},
-        {"sklBenNiaoZhiJiao", earth, "bit_dust", {{"skl035", {120, 0}}}},
+        {"sklBenNiaoZhiJiao", earth, "bit_dust", {{"stampede", {120, 0}}}},
         {"sklLieDiJiGuang", flame, "", {{"skl036", {0, -10}}, {.figure = "stt341", .on = ground}}},
         {"sklbaofengxue",
          frost,

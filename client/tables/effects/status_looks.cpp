@@ -32,7 +32,7 @@ std::vector<StatusLook> allLooks()
           {.figure = "anim_plus", .at = {0, -70}, .scale = 0.5f, .plays = once, .after = 0.2}}},
         {"stt072", 1072, atLeast, 1.6, 0.2, 0.2, {{.figure = "anim_smash", .plays = once}}},
         {"stt073", 1073, atLeast, 1.6, 0.2, 0.2, {{"stt085", {}, 1.2f}}},
-        {"buffNiuQiChongTian", 1069, atLeast, 3.6, 0.2, 0.2, {{"stt069", {0, -45}, 0.4f}}},
+        {"buffNiuQiChongTian", 1069, atLeast, 3.6, 0.2, 0.2, {{"wild_rage", {0, -45}, 0.4f}}},
 
         // They only fade out.
         {"stt101", 2101, atLeast, 1.8, 0, 0.2, {{"stt101", {0, -90}}}},
@@ -48,7 +48,7 @@ std::vector<StatusLook> allLooks()
         {"stt318", 1318, period, 4, 0, 0, {{.figure = "stt318", .at = {0, 15}, .scale = 0.5f, .bob = 10}}},
         {"stt319", 1066, period, 4, 0, 0, {{.figure = "anim_Charm", .scale = 0.5f, .bob = 10}}},
         {"shengminghuifu", 1028, atLeast, 2, 0, 0, {{"stt118"}}},
-        {"xingchenzn1", 1067, fixed, 1.8, 0, 0, {{.figure = "stt067", .lasts = 1}}},
+        {"xingchenzn1", 1067, fixed, 1.8, 0, 0, {{.figure = "starfall", .lasts = 1}}},
         {"xingchenzn2", 1066, fixed, 2, 0, 0, {{"stt066"}}},
         {"xingchenzn3", 1068, fixed, 1.8, 0, 0, {{.figure = "stt068", .speed = 0.7f, .lasts = 1}}},
 
