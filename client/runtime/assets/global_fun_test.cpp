@@ -76,10 +76,11 @@ TEST_CASE_FIXTURE(Sheets, "names that are not listed are errors, listed ones wit
     releaseLang(first, "unlisted");
     CHECK(thePictures().has("unlisted.png"));
 
-    CHECK(layout("skill_new", "anim_qv_fight_dust") == "skill_new/anim_qv_fight_dust");
-    CHECK(layout("shixuejuanzhou", "anim_qv_sx_hy") == "skill_new/shixuejuanzhou/anim_qv_sx_hy");
-    CHECK_THROWS(layout("skill_new", "anim_qv_sx_hy"));
-    CHECK_THROWS(layout("juanzhou", "anim_qv_sx_hy"));
+    constexpr std::string_view nested = "Layer_Activity_Festival";
+    CHECK(layout("obtain", "anim_qv_coin") == "obtain/anim_qv_coin");
+    CHECK(layout("festival", nested) == concat("activity_festival/festival/", nested));
+    CHECK_THROWS(layout("activity_festival", nested));
+    CHECK_THROWS(layout("val", nested));
 }
 
 TEST_CASE_FIXTURE(Sheets,
