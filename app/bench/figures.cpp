@@ -38,6 +38,7 @@ std::span<const Measurement> allMeasurements()
         {"city_sheets_mb", citySheetsMb},           // at most 200
         {"sheets_disk_mb", sheetsDiskMb},           // at most 60
 
+        {"replay_open_ms", replayOpenMs, 3},              // at most 150
         {"battle_disk_mb", battleDiskMb},                 // at most 30, beside those
         {"battle_textures_mb", battleTexturesMb, 1},      // at most 120
         {"battle_frame_ms", battleFrameMs, 3},            // at most 4

@@ -33,6 +33,7 @@ double sheetsDiskMb();
 double battleDiskMb();
 double battleTexturesMb();
 double battleFrameMs();
+double replayOpenMs();
 double battleCastsFrameMs();
 double progressDays();
 

@@ -9,6 +9,7 @@
 namespace qv
 {
 
+class Value;
 struct FightEntry;
 
 /// The screen of a battle or of a formation's editor, as the main scene knows it: one of its children.
@@ -41,6 +42,10 @@ void onActive1BattleHandle(std::string_view kind, int64_t stage, Callback<> onFe
 /// The tutorial's two battles, which need no server.
 void onStartGuideBattleHandle();
 void onStartGuideBattleResisHandle();
+/// Plays a saved battle again. One that the server lacks, or that is damaged, is refused in a toast.
+void onReplayHandle(const std::string& battleId);
+/// The same for a record that is at hand.
+void watchReplay(const Value& record);
 
 // --- not open yet: each says so in a toast
 void openFormations();

@@ -187,9 +187,10 @@ Result<Value> RpcCode::decodeReplay(std::string_view battleRecord)
 void RpcCode::saveReplayBattleData(const std::string& battleId, const std::string& oppUid,
                                    const std::string& battleRecord, Reply done)
 {
+    const OnError unreported = withSession([](const std::string&) {}); // the player never asked for it
     Http::post(ACT_SAVE_REPLAY_BATTLE_DATA,
                Value::map({{"battleId", battleId}, {"battleRecord", battleRecord}, {"oppUid", oppUid}}),
-               {.reply = done, .showLoading = false});
+               {.reply = done, .onError = unreported, .showLoading = false});
 }
 
 void RpcCode::getReplayBattleData(const std::string& battleId, Reply done)

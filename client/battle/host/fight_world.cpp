@@ -8,6 +8,7 @@
 #include "client/battle/result/battle_result.h"
 #include "client/battle/rpc_fight.h"
 #include "client/battle/rules/battle.h"
+#include "client/battle/rules/replay/recorder.h"
 #include "client/battle/skills/battle_items.h"
 #include "client/battle/skills/skill_tools.h"
 #include "client/channel/request.h"
@@ -19,9 +20,12 @@
 #include "client/runtime/device/cutout.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/node_tool.h"
+#include "client/runtime/session/globals.h"
+#include "client/runtime/session/setting_model.h"
 #include "client/runtime/start/restart.h"
 #include "client/tables/config_help.h"
 #include "engine/engine.h"
+#include "engine/store/key_value_store.h"
 
 namespace qv
 {
@@ -54,6 +58,12 @@ FieldView::Expected expectedIn(const battle::Battle& fight)
     return expected;
 }
 
+battle::Party recorded(const HpBar::Party& shown, std::string uid, std::string guildId)
+{
+    return {std::move(uid), shown.name,   std::move(guildId), shown.guild,
+            shown.level,    shown.nation, shown.maxHp};
+}
+
 } // namespace
 
 FightWorld::FightWorld(std::shared_ptr<setFightWorld> setup)
@@ -62,6 +72,8 @@ FightWorld::FightWorld(std::shared_ptr<setFightWorld> setup)
       isFullSlave_(setup_->isOcc() && ownPlayer().getIsFullSlave())
 {
     showField(*battle_);
+    if (setup_->isOcc() || setup_->isResist())
+        recorder_ = std::make_unique<battle::Recorder>(*battle_, SettingModel::getInstance().isBattleHurt());
     if (setup_->playerDefends()) { // a boss brings his own hit points
         HpBar::Party attacker = hpBar().attacker();
         attacker.maxHp = battle_->city(Side::attacker).maxHp;
@@ -134,6 +146,8 @@ void FightWorld::step()
 {
     followNetwork();
     battle_->step();
+    if (recorder_)
+        recorder_->follow();
 }
 
 void FightWorld::onStepped()
@@ -233,7 +247,25 @@ void FightWorld::onEndAnswered(const Value& answer)
     NodeTool::remove(alert_);
     takeSpoils(*setup_, *battle_->outcome(), answer);
     give(battle::TakeEndPoses{});
-    after(cheerSeconds, [this, answer] { showOutcome(answer); });
+    after(cheerSeconds, [this, answer] {
+        onSaveReplayDataHandle(answer);
+        showOutcome(answer);
+    });
+}
+
+void FightWorld::onSaveReplayDataHandle(const Value& answer)
+{
+    const std::unique_ptr<battle::Recorder> recorder = std::move(recorder_);
+    if (!recorder || battle_->outcome()->invalid)
+        return;
+    const Value record = recorder->record(
+        {.attacker = recorded(hpBar().attacker(), UID(), ownPlayer().getSociatyId()),
+         .defender = recorded(hpBar().defender(), setup_->get_fightId(), setup_->opponent().mySociatyID),
+         .map_id = setup_->getMapId(),
+         .request = endReport(*setup_, *battle_, battleId_),
+         .answer = answer});
+    theStore().setText("replayData", battleId_);
+    RpcCode::saveReplayBattleData(battleId_, setup_->get_fightId(), RpcCode::encodeReplay(record));
 }
 
 void FightWorld::showOutcome(const Value& answer)

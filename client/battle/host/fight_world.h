@@ -10,6 +10,7 @@ namespace qv
 namespace battle
 {
 class Battle;
+class Recorder;
 struct ReportDue;
 } // namespace battle
 
@@ -52,6 +53,7 @@ private:
     // --- end
     void endBattle();
     void onEndAnswered(const Value& answer);
+    void onSaveReplayDataHandle(const Value& answer);
     void showOutcome(const Value& answer);
 
     /// `onSilence` runs once if no answer has come in time, or none can come any more.
@@ -62,6 +64,7 @@ private:
     void http_error(const std::string& code);
 
     std::unique_ptr<battle::Battle> battle_;
+    std::unique_ptr<battle::Recorder> recorder_; // only for those that can be watched again
     std::string battleId_;
     bool isFullSlave_ = false; // when it began
     bool isConnected_ = true;

@@ -4,6 +4,7 @@
 #include "client/battle/host/shake.h"
 #include "client/battle/models/battle_model.h"
 #include "client/battle/models/set_fight_world.h"
+#include "client/battle/replay/fight_world_replay.h"
 #include "client/formation/formation_phase.h"
 #include "client/guide/models/guide_controller.h"
 #include "client/player/record/identity.h"
@@ -114,7 +115,10 @@ void FighterViewBase::loaded(std::shared_ptr<setFightWorld> setup)
 {
     entry_.setup = std::move(setup);
     isFightting_ = true;
-    show(create<FightWorld>(entry_.setup));
+    if (entry_.setup->isReplay())
+        show(create<FightWorldReplay>(entry_.setup));
+    else
+        show(create<FightWorld>(entry_.setup));
 }
 
 void FighterViewBase::show(std::unique_ptr<BattleStage> stage)

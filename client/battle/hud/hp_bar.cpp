@@ -180,7 +180,7 @@ void HpBar::showTimeLeft(double seconds)
     if (std::exchange(shownSecond_, second) == second)
         return;
     Label& label = ui_.child<Label>("ttf_time");
-    if (second > hurryFrom) {
+    if (second > hurryFrom || setup_->isReplay()) {
         label.setText(serverFormatNumber7(second));
         return;
     }

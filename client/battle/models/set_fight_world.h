@@ -11,6 +11,10 @@ namespace qv
 
 class GameUser;
 struct ArmyGuideRow;
+namespace battle
+{
+struct Replay;
+}
 
 /// The setup of one battle: what it is fought for, and against whom. An entry makes it, the formation phase
 /// may change it, and from the start of the battle on it is only read.
@@ -124,7 +128,7 @@ public:
     const ArmyGuideRow* guideInfo = nullptr;
     int64_t atk_city_hp = 0; // of a test
     int64_t def_city_hp = 0;
-    Value replayData;
+    std::shared_ptr<const battle::Replay> replayData;
 
 protected:
     /// An empty record without one.

@@ -5,6 +5,7 @@
 #include "client/runtime/events/callback.h"
 
 #include <memory>
+#include <optional>
 
 /// What opens and what ends a battle on the screen.
 namespace qv
@@ -30,6 +31,7 @@ struct BattleResult {
     Value answer;                               // to its end; of a replay the recorded one
     std::vector<battle::Loss> lossAtt, lossDef; // the player's, and the other side's
     std::string atkName = "ATTACK NAME", defName = "DEF NAME";
+    std::optional<int> atkNation; // of a replay, whose attacker need not be the player
     /// Runs once, just before EVENT_FIGHT_CLOSE {gotoModel, etype, tip_msg}.
     Callback<> onClosing;
 };

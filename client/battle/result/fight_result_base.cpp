@@ -40,7 +40,7 @@ FightResultBase::FightResultBase(const Look& look)
       starNum_(look.starNum)
 {
     content.addTo(panel.child("content"));
-    Node& hero = panel.child("avatar").add(createNationHero(ownPlayer().getNationId()));
+    Node& hero = panel.child("avatar").add(createNationHero(look.nation.value_or(ownPlayer().getNationId())));
     if (!isWin) {
         hero.setColor({175, 175, 190});
         panel.child("banner").setGrey(Grey::Alone);

@@ -24,6 +24,7 @@ protected:
         std::string_view content;
         bool isWin = true;
         int64_t starNum = 0;
+        std::optional<int> nation = {}; // of the hero; else the player's
     };
     explicit FightResultBase(const Look& look);
 

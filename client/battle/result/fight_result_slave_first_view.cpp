@@ -29,7 +29,7 @@ FightResultSlaveFirstView::FightResultSlaveFirstView(const BattleResult& result,
     ui_.child("title").add(create<ResultCrest>(result.isWin, title)).play();
     showSide({"atk",
               "fight_atk_dying_person",
-              {result.atkName, ownPlayer().getNationId()},
+              {result.atkName, result.atkNation.value_or(ownPlayer().getNationId())},
               result.isWin,
               result.lossAtt,
               HeadsFrom::right,

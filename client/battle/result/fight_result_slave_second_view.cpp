@@ -41,12 +41,14 @@ Loot lootOf(const BattleResult& result, const std::string& kind)
 FightResultSlaveSecondView::FightResultSlaveSecondView(const BattleResult& result)
     : FightResultBase({.content = "fight_world/result/Node_Result_Slave_Award",
                        .isWin = result.isWin,
-                       .starNum = starsOf(result.answer["starNum"])}),
+                       .starNum = starsOf(result.answer["starNum"]),
+                       .nation = result.atkNation}),
       awards_(result.answer["awards"]),
       coin_(lootOf(result, "coin")),
       wood_(lootOf(result, "wood")),
       name_(result.atkName),
-      opponentNation_(result.world->getNationId())
+      opponentNation_(result.world->getNationId()),
+      isReplay_(result.world->isReplay())
 {
     const int64_t stars = starsOf(result.answer["starNum"]);
     constexpr double wholePercent = 1e-6; // 0.29 * 100 is a little less than 29
@@ -69,8 +71,8 @@ void FightResultSlaveSecondView::showSlaveWork(int64_t stars, bool isSlaveFull)
 {
     content.setVisible("slave_work", true);
     content.setVisible("ttf_no_slave", false);
-    content.setText("ttf_slave_time_desc", ownPlayer().isMySlave() ? getTipStr("cage_1000")
-                                           : isSlaveFull           ? getTipStr("slave_full")
+    content.setText("ttf_slave_time_desc", !isReplay_ && ownPlayer().isMySlave() ? getTipStr("cage_1000")
+                                           : isSlaveFull                         ? getTipStr("slave_full")
                                                          : formatText(getTipStr("3416"), slaveHours[stars]));
 }
 
@@ -97,7 +99,8 @@ void FightResultSlaveSecondView::addBonus()
         countGain(content, concat(row, "/ttf_bonus"), loot.bonus);
         numChangeEffect(content.child<Label>(concat(row, "/ttf_total")), loot.total, {.prefix = "+"});
     }
-    panel.child("share").add(createResultShare(name_, opponentNation_));
+    if (!isReplay_) // sharing would pass it off as the viewer's victory, and reward him
+        panel.child("share").add(createResultShare(name_, opponentNation_));
 }
 
 } // namespace qv

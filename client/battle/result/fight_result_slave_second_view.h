@@ -29,6 +29,7 @@ private:
     Loot coin_, wood_;
     std::string name_;
     int opponentNation_;
+    bool isReplay_;
 };
 
 } // namespace qv

@@ -35,7 +35,8 @@ HeroList::HeroList(Ui& ui, const battle::Field& field, Aiming& aiming, GiveComma
 {
     Node& bar = ui_.child("hero_skill");
     GlobalLiuHaiMove(&bar, true);
-    bar.setVisible(BattleModel::isSkillVisible());
+    const bool hasCards = std::ranges::any_of(field_.hand().cards, &battle::Card::skill);
+    bar.setVisible(field_.kind() == TYPE_REPLAY ? hasCards : BattleModel::isSkillVisible());
     addNotches();
     setUpChangeButton();
     for (int place = 0; place < cardCount; ++place) {
@@ -140,6 +141,7 @@ void HeroList::refresh()
 void HeroList::setUpChangeButton()
 {
     ui_.setVisible("btn_change", static_cast<bool>(give_));
+    ui_.setVisible("ttf_msg", static_cast<bool>(give_));
     showAimingWay();
     ui_.child("finger").run(forever(sequence(scaleTo(0.3, 0.9f), scaleTo(0.5, 1))));
     ui_.onTap("btn_change", [this] {

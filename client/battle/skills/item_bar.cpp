@@ -62,7 +62,7 @@ void ItemBar::placeContainers(int potions, int scrolls)
     GlobalLiuHaiMove(&scrollBox);
 
     // Two empty frames tell a player without items that he could have brought some.
-    const bool isBare = potions + scrolls == 0;
+    const bool isBare = potions + scrolls == 0 && give_;
     scrollBox.setVisible(scrolls > 0);
     potionBox.setVisible((potions > 0 || isBare) && !battle::isDefMode(field_.kind()) &&
                          !battle::isTutorial(field_.kind()));

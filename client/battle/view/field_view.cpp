@@ -250,7 +250,7 @@ void FieldView::init()
     s.floor = layer("floorLand", Floor);
     s.units = layer("fightLayer", Units);
     s.air = layer("fightLand", Air);
-    if (SettingModel::getInstance().isBattleHurt())
+    if (SettingModel::getInstance().isBattleHurt() || s.field.kind() == TYPE_REPLAY)
         s.numbers = &s.scenery->add(create<FloatingNumbers>(), Numbers);
     for (const Unit* unit : s.field.units())
         s.show(battle::Placed{unit});

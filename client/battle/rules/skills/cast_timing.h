@@ -13,6 +13,13 @@ struct SkillRow;
 namespace qv::battle
 {
 
+/// What the clock of a cast shows when it begins. The two moments below are on that clock.
+inline constexpr double castClockStart = 1;
+/// Seconds, and the skill's `delay`, until a hero's effect is launched.
+inline constexpr double launchEvery = 2;
+/// The share of a summon's `delay` after which its gates show.
+inline constexpr double gatesOpenAt = 5.0 / 6;
+
 /// What a line skill covers while it lasts.
 struct LinePath {
     int columns = 0; // 0: up to the far edge of the field

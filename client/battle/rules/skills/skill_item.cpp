@@ -12,9 +12,7 @@ namespace qv::battle
 namespace
 {
 
-constexpr double castingHold = 1;       // seconds for which a hero stands
-constexpr double launchEvery = 2;       // and the skill's `delay`
-constexpr double gatesOpenAt = 5.0 / 6; // of a summon's `delay`
+constexpr double castingHold = 1; // seconds for which a hero stands
 
 bool isPast(double time, double moment) { return time > moment + 1e-9; }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/battle/rules/skills/cast_timing.h"
 #include "client/battle/rules/unit.h"
 #include "client/rules/skill_model.h"
 
@@ -52,9 +53,9 @@ private:
     CastOrder order_;
     SkillModel sm_;
     double value_;
-    double tickTime_ = 1;     // seconds since the last launch; the first is due a second sooner
-    int times_ = 0;           // launches
-    bool isZhaohuan_ = false; // the gates of its soldiers are open
+    double tickTime_ = castClockStart; // seconds; each launch sets it to 0
+    int times_ = 0;                    // launches
+    bool isZhaohuan_ = false;          // the gates of its soldiers are open
     bool isClosed_ = false;
     std::vector<FightItem*> beAttackList_;
 };
