@@ -163,7 +163,7 @@ TEST_CASE_FIXTURE(ReplayFixture, "a fought battle is saved and can be watched, w
     CHECK(playback().outcome()->attacker.survivors == outcome.attacker.survivors);
     CHECK(playback().outcome()->defender.losses == outcome.defender.losses);
     play({"wait 1", "tap btn_goon", "wait 5"});
-    CHECK(count("ShareNodeView") == 0);
+    CHECK(count("share/btn") == 0);
     CHECK(run.server()->sent() == sentBefore);
     goOnThroughTheResult();
     CHECK(battlesEnded == 0);

@@ -85,8 +85,9 @@ TEST_CASE_FIXTURE(Results, "each type of battle leads through its screens, and c
 TEST_CASE_FIXTURE(
     Results, "the loot shows its base first and is never below nothing; a shared card goes with the result")
 {
-    show(TYPE_REPLAY, true,
+    show(TYPE_OCCUPY, true,
          R"({"starNum": 2, "awards": {"coin": 500, "coin_add": 200, "wood": 40, "wood_add": 90}})");
+    play({"until atk"});
     play({"wait 1", "tap btn_goon", "until \"+300\"", "until \"+500\"", "until \"+40\"", "expect text +200"});
     CHECK(count("\"-50\"") == 0);
 
