@@ -132,6 +132,15 @@ const Chapter menu([](Book& book) {
               {"com_icon_def_4", "magic-shield", amethyst},
               {"com_icon_def_5", "griffin-shield", gold},
               {"com_icon_def_6", "white-tower", steel}});
+    // By the type of attack: their rows.
+    addSigns(book, "formation", 36,
+             {{"com_icon_attack_normal", "saber-slash", steel},
+              {"com_icon_attack_prick", "arrow-cluster", bone},
+              {"com_icon_attack_atfd", "flat-hammer", steel},
+              {"com_icon_attack_magic", "crystal-cluster", amethyst},
+              {"com_icon_attack_chaos", "fire-ring", ember},
+              {"com_icon_attack_hero", "thunder-blade", gold}});
+    addSigns(book, "formation", 30, {{"cage_icon_key_big", "key", steel}});
 });
 
 } // namespace

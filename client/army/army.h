@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/army/heroes/hero_looks.h"
 #include "client/rules/map_id.h"
 #include "client/runtime/events/callback.h"
 

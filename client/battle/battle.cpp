@@ -3,8 +3,7 @@
 #include "client/battle/host/fighter_view_base.h"
 #include "client/battle/models/set_fight_world.h"
 #include "client/channel/rpc_account.h"
-#include "client/city/city.h"
-#include "client/runtime/navigation/not_open_yet.h"
+#include "client/formation/page/formation_page.h"
 #include "client/runtime/screen/layers.h"
 #include "client/runtime/screen/scene_child.h"
 
@@ -46,7 +45,7 @@ void openAutoBattle(const FightEntry& entry)
     host.setPosition(0.35f * host.width(), 0.2f * host.height());
 }
 
-void openFormations() { openCityLayouts(); }
-void openDefenceEditor() { notOpenYet(); }
+void openFormations() { gotoBeforQvEmbattle(); }
+void openDefenceEditor() { gotoQvEmbattle({.isAward = false, .isMineCity = true}); }
 
 } // namespace qv

@@ -47,8 +47,11 @@ void onReplayHandle(const std::string& battleId);
 /// The same for a record that is at hand.
 void watchReplay(const Value& record);
 
-// --- not open yet: each says so in a toast
+// --- at home
+
+/// The overview of defence, attacks and city layouts.
 void openFormations();
+/// From the menu of a building.
 void openDefenceEditor();
 
 } // namespace qv

@@ -9,6 +9,8 @@
 #include "client/fight/training/training_results.h"
 #include "client/formation/formation_phase.h"
 #include "client/formation/models/battle_formation.h"
+#include "client/formation/page/fight_read_view.h"
+#include "client/formation/page/unit_cards.h"
 #include "client/formation/phase_lesson.h"
 #include "client/formation/rpc_formation.h"
 #include "client/kit/alert_yes_no.h"
@@ -100,10 +102,11 @@ void FightWorldEmbattle::addEditor()
         .list = {.roomAtRight = roomForButton * (hasSecondButton ? 2 : 1)},
         .cancel = {this, [this] { readFormation(GameUser::battleFormation); }}};
     if (stance == Stance::Attack && !world_->isHT()) {
-        options.save = {this, [] { notOpenYet(); }};
-        options.read = {this, [] { notOpenYet(); }};
+        options.save = {this, [this] { pickFormation(true); }};
+        options.read = {this, [this] { pickFormation(false); }};
     }
     editor_ = &add(create<FormationEditor>(std::move(options)));
+    showUnitCards(*editor_, *this, world_);
     if (world_->isHT())
         editor_->onRevive = {this, &FightWorldEmbattle::reviveInHeroTown};
     editor_->onChanged = {this, [this] { ui_.setVisible("ttf_warmming", false); }};
@@ -237,6 +240,15 @@ void FightWorldEmbattle::onDrawWarningText(const std::string& text, std::optiona
 }
 
 // --- the formation ----------------------------------------------------------------------------------------
+
+/// The dialog is the phase's child, so that it goes when the countdown starts the battle.
+void FightWorldEmbattle::pickFormation(bool saves)
+{
+    const auto picked = [this, saves](int number) { saves ? saveFormation(number) : readFormation(number); };
+    add(create<FightReadView>(saves ? FightReadView::Kind::Save : FightReadView::Kind::Read,
+                              Callback<int>(this, picked)),
+        Layer::dialog);
+}
 
 void FightWorldEmbattle::readFormation(int number)
 {

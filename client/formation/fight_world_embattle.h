@@ -40,6 +40,7 @@ private:
     void warnOnce();
     void onDrawWarningText(const std::string& text, std::optional<int64_t> sign);
 
+    void pickFormation(bool saves);
     void restock();
     void reviveInHeroTown(const formation::Piece& hero);
     void endRevivalThatIsDue();

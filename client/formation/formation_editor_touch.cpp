@@ -175,6 +175,7 @@ void FormationEditor::showHand(const EditorGesture::Preview& preview)
         hand_ = add(create<FightMatrix>(preview.piece, draft_.board().stance()), aboveControls);
         if (preview.lifted)
             hand_->showReach();
+        onInspect(std::nullopt); // the card would hide the field; the marks of counters stay
     }
     hand_->setScale(baseScroll_->zoom());
     hand_->setPosition(toLocal(field_->toWorld(*preview.inHand)));

@@ -1,5 +1,6 @@
 #include "client/formation/rpc_formation.h"
 
+#include "client/channel/rpc_account.h"
 #include "client/formation/models/formation_codec.h"
 #include "client/kit/training_troops_tip.h"
 #include "client/player/game_user.h"
@@ -15,6 +16,13 @@ using formation::FormationCodec::listOf;
 
 namespace
 {
+void takeWhatNoDeltaTells(const StoredFormation& defence, bool autoReplenish)
+{
+    ownPlayer().setBuildDefArmy(GlobalDefBuildData(listOf(defence.build)));
+    ownPlayer().setIsAutoReplenish(autoReplenish);
+    GameEvent::dispatchEvent(GameEvent::EVENT_QV_UPDATE_EMBATTLE);
+}
+
 void takeDefence(const StoredFormation& defence, bool autoReplenish)
 {
     GameUser& me = ownPlayer();
@@ -25,10 +33,19 @@ void takeDefence(const StoredFormation& defence, bool autoReplenish)
     std::erase_if(idle, [](const GuildGroup& group) { return group.count <= 0; });
 
     me.setDefArmyCountryHandle(std::move(idle));
-    me.setBuildDefArmy(GlobalDefBuildData(listOf(defence.build)));
-    me.setIsAutoReplenish(autoReplenish);
     me.setDefArmyHandle(defence.army, defence.sociaty_army, autoReplenish);
-    GameEvent::dispatchEvent(GameEvent::EVENT_QV_UPDATE_EMBATTLE);
+    takeWhatNoDeltaTells(defence, autoReplenish);
+}
+
+/// The answer is lost, but the server may have taken the defence: its army in the fresh record tells.
+void learnWhetherTaken(const StoredFormation& defence, bool autoReplenish)
+{
+    constexpr int wholeRecord = 2;
+    const auto compare = [defence, autoReplenish, before = ownPlayer().getDefArmy()] {
+        if (defence.army != before && ownPlayer().getDefArmy() == defence.army)
+            takeWhatNoDeltaTells(defence, autoReplenish);
+    };
+    RpcCode::onRequestUpdateUserdataHandle(wholeRecord, withSession(compare));
 }
 } // namespace
 
@@ -40,9 +57,11 @@ void RpcCode::onSetDefArmy(const StoredFormation& defence, bool autoReplenish, R
         TipLayer::playErrorCode(code);
         GameEvent::dispatchEvent(GameEvent::EVENT_QV_BATTLE_ERROR_UPDATE_USERDATA);
     };
-    const auto ended = [isExplained, onEnd](Http::End end) {
+    const auto ended = [isExplained, onEnd, defence, autoReplenish](Http::End end) {
         if (end != Http::End::Result && !*isExplained)
             TipLayer::playTipCode("defence_not_saved");
+        if (end == Http::End::NoConnection)
+            learnWhetherTaken(defence, autoReplenish);
         onEnd(end);
     };
     Http::post(ACT_SETUPDEFARMY,

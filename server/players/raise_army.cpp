@@ -3,6 +3,7 @@
 #include "client/tables/current.h"
 #include "client/tables/rows/hero_row.h"
 #include "client/tables/rows/soldier_row.h"
+#include "server/city/keys.h"
 #include "server/players/parts.h"
 
 #include <algorithm>
@@ -166,6 +167,7 @@ void setDefence(Player& player, const Formation& formation)
         player.set("defend_produce", Value::map({{"box_key_num", 0},
                                                  {"start_time", player.now() - (level > 1 ? 3 * 3600 : 0)},
                                                  {"produce_limit_num", 6 * atLevel(city.yield_key, level)}}));
+    followDefence(player); // large units fill the cells with fewer
 }
 
 /// He has the soldiers that stand in it, and half as many again.

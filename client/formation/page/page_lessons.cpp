@@ -1,0 +1,234 @@
+#include "client/formation/page/page_lessons.h"
+
+#include "client/battle/view/fight_item_view.h"
+#include "client/formation/board_view.h"
+#include "client/formation/fight_matrix.h"
+#include "client/guide/models/guide_controller.h"
+#include "client/kit/icons/node_icon_view.h"
+#include "client/player/game_user.h"
+#include "client/runtime/effects/guide_signs.h"
+#include "client/tables/config_help.h"
+
+namespace qv::formation
+{
+
+using namespace action;
+using ConfigHelp::getTipStr;
+
+// --- DefenceLesson ----------------------------------------------------------------------------------------
+
+namespace
+{
+constexpr int64_t dragStep = 101, dropStep = 102, confirmStep = 103, heroStep = 301;
+constexpr int goalRow = 4;
+} // namespace
+
+bool DefenceLesson::isDue()
+{
+    return std::ranges::any_of(std::array{dragStep, dropStep, confirmStep, heroStep},
+                               [](int64_t step) { return guideController().isInStep(step); });
+}
+
+void DefenceLesson::confirmed()
+{
+    if (!guideController().isInStep(confirmStep))
+        return;
+    guideController().doGuideHandle();
+    guideController().doGuideHandle();
+    guideController().removeGuideArrow();
+}
+
+void DefenceLesson::init()
+{
+    editor_.isGuided = true;
+    editor_.onNotice = {this, &DefenceLesson::notice};
+    page_.setVisible("btn_leave", false);
+    if (guideController().isInStep(dragStep))
+        begin();
+}
+
+void DefenceLesson::begin()
+{
+    editor_.list().showTab(Tab::Items);
+    editor_.list().lockTabs({Tab::Heroes, Tab::Soldiers, Tab::Items});
+    editor_.ui().setVisible("right_tool", false);
+    page_.setVisible("btn_save", false);
+    page_.setVisible("def_save_cont", false);
+
+    const std::vector<StockEntry> buildings = editor_.draft().offer(Piece::Kind::Building);
+    if (buildings.empty()) {
+        dragStarted();
+        return buildingPlaced();
+    }
+    addSilhouettes(buildings.front().piece);
+    page_.setText("ttf_desc", getTipStr("guide_1033"));
+    after(1.3, [this] { guideArrow(); }); // when the list has come to rest
+}
+
+void DefenceLesson::addSilhouettes(const Piece& building)
+{
+    const Rect column = editor_.boardView().boxOf(Grid::Buildings);
+    silhouettes_ = editor_.boardView().shadows().add(create<Node>());
+    silhouettes_->setName("mask_build");
+    for (int row = gridNH - building.height; row >= 0; row -= building.height) {
+        FightItemView& silhouette = silhouettes_->add(viewOf(building, Stance::Defence));
+        silhouette.setLevelVisible(false);
+        silhouette.setPosition(Point{column.x, column.y} + Cell{0, row}.corner());
+    }
+    silhouettes_->setOpacity(128);
+    silhouettes_->run(forever(sequence(fadeTo(2, 30), fadeTo(2, 128))));
+}
+
+void DefenceLesson::notice(FormationEditor::Notice notice)
+{
+    if (notice == FormationEditor::Notice::DragStarted)
+        dragStarted();
+    else if (notice == FormationEditor::Notice::Placed)
+        buildingPlaced();
+    else if (notice == FormationEditor::Notice::Returned)
+        guideArrow();
+}
+
+void DefenceLesson::guideArrow()
+{
+    const std::vector<StockEntry> buildings = editor_.draft().offer(Piece::Kind::Building);
+    const NodeIconView* card = buildings.empty() ? nullptr : editor_.list().cardOf(buildings.front().piece);
+    if (!card || !silhouettes_)
+        return;
+    auto carried = create<Node>();
+    FightMatrix& block = carried->add(create<FightMatrix>(buildings.front().piece, Stance::Defence));
+    block.setPosition(block.area().center() * -1);
+    block.setCanUseHandle(true);
+    BoardView& board = editor_.boardView();
+    const auto showArrival = [&block, &board](int hasFaded) {
+        block.setCanUseHandle(hasFaded);
+        if (!hasFaded)
+            board.flash(Grid::Buildings);
+    };
+
+    const Rect column = board.boxOf(Grid::Buildings);
+    Node& tools = editor_.ui().child("tools");
+    guideController().addArrow(
+        {.node = tools,
+         .pos = tools.toLocal(card->worldBox().center()) + Point{0, 20},
+         .step = {dragStep, dropStep},
+         .finger = GuideFinger{.start_pos = {0, -20},
+                               .end_pos = board.toWorld({column.center().x, (goalRow + 1.0f) * gridCH}),
+                               .end_callback = {block, showArrival},
+                               .followNode = std::move(carried)}});
+}
+
+void DefenceLesson::dragStarted()
+{
+    guideController().stepManage(dragStep);
+    if (!guideController().isInStep(dropStep))
+        return;
+    guideController().removeGuideArrow();
+    editor_.boardView().flash(Grid::Buildings);
+}
+
+void DefenceLesson::buildingPlaced()
+{
+    if (!guideController().isInStep(dropStep))
+        return;
+    if (silhouettes_)
+        silhouettes_->remove();
+    page_.setText("ttf_desc", "");
+    Node& confirm = page_.child("btn_save");
+    confirm.setVisible(true);
+    guideController().doGuideHandle();
+    guideController().addArrow(
+        {.node = confirm, .pos = {confirm.width() / 2, 0.7f * confirm.height()}, .step = {confirmStep}});
+}
+
+// --- KeyLesson --------------------------------------------------------------------------------------------
+
+namespace
+{
+
+/// Of the record's counter.
+enum KeyStep { AtOverview = 1, AtPage, Filling = 4, Finished };
+constexpr int arrowTag = 456;
+
+int& keyStep() { return ownPlayer().arrayNotProductGuideStep; }
+
+void pointAt(Node& button)
+{
+    Node& arrow = guideArrowAction().addTo(button);
+    arrow.setTag(arrowTag);
+    arrow.setPosition(button.width() / 2, 0.75f * button.height());
+}
+
+Node& sayBeside(Node& target, const std::string& text)
+{
+    Node& words = target.add(addGuideKuang(text));
+    words.setAnchor(1, 1);
+    words.setPosition(-15, target.height());
+    return words;
+}
+
+} // namespace
+
+void KeyLesson::checkArrayNotProductGuide(Node& editButton)
+{
+    if (keyStep() == AtOverview)
+        pointAt(editButton);
+}
+
+void KeyLesson::followedToPage(Node& editButton)
+{
+    if (keyStep() == AtOverview)
+        keyStep() = AtPage;
+    if (Node* arrow = editButton.childByTag(arrowTag))
+        arrow->remove();
+}
+
+bool KeyLesson::isDue() { return keyStep() == AtPage || keyStep() == Filling; }
+
+bool KeyLesson::endsInCity()
+{
+    if (keyStep() != Finished)
+        return false;
+    keyStep() = 0; // later saves lead back to the overview again
+    return true;
+}
+
+void KeyLesson::init()
+{
+    if (keyStep() == AtPage)
+        explainCount();
+    else
+        awaitFullDefence();
+}
+
+void KeyLesson::explainCount()
+{
+    const auto goOn = [this] {
+        if (keyStep() == AtPage)
+            awaitFullDefence();
+    };
+    words_ = sayBeside(page_.child("def_save_cont"), getTipStr("yindao_1018"));
+    listen(TouchListener{.began = [](const Touch&) { return true; },
+                         .ended = [goOn](const Touch&) { goOn(); },
+                         .swallow = false});
+    after(5, goOn);
+}
+
+void KeyLesson::awaitFullDefence()
+{
+    keyStep() = Filling;
+    if (words_)
+        words_->remove();
+    page_.setText("ttf_desc", getTipStr("yindao_1017"));
+}
+
+void KeyLesson::checkArrayCanProductGuide()
+{
+    if (keyStep() != Filling)
+        return;
+    keyStep() = Finished;
+    page_.setText("ttf_desc", getTipStr("yindao_1019"));
+    pointAt(page_.child("btn_save"));
+}
+
+} // namespace qv::formation

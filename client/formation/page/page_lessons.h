@@ -1,0 +1,59 @@
+#pragma once
+
+#include "client/formation/formation_editor.h"
+
+/// What the page teaches. `page`: its layout.
+namespace qv::formation
+{
+
+/// The tutorial's steps at the defence: drag a building into its column, and confirm.
+class DefenceLesson : public Node
+{
+public:
+    static bool isDue();
+    /// The page has saved.
+    static void confirmed();
+
+    DefenceLesson(FormationEditor& editor, Ui& page) : editor_(editor), page_(page) {}
+    void init() override;
+
+private:
+    void begin();
+    void addSilhouettes(const Piece& building);
+    void notice(FormationEditor::Notice notice);
+    void guideArrow();
+    void dragStarted();
+    void buildingPlaced();
+
+    FormationEditor& editor_;
+    Ui& page_;
+    NodeRef silhouettes_;
+};
+
+/// The guide for a player whose defence earns no keys: from the overview to the count of cells, and when
+/// that is full, to the button that saves.
+class KeyLesson : public Node
+{
+public:
+    /// In the overview. The arrow goes with followedToPage().
+    static void checkArrayNotProductGuide(Node& editButton);
+    static void followedToPage(Node& editButton);
+
+    static bool isDue();
+    /// Whether the save that follows ends the guide.
+    static bool endsInCity();
+
+    explicit KeyLesson(Ui& page) : page_(page) {}
+    void init() override;
+    /// The defence is full.
+    void checkArrayCanProductGuide();
+
+private:
+    void explainCount();
+    void awaitFullDefence();
+
+    Ui& page_;
+    NodeRef words_;
+};
+
+} // namespace qv::formation
