@@ -2,7 +2,7 @@
 
 #include "client/battle/host/fighter_view_base.h"
 #include "client/battle/models/set_fight_world.h"
-#include "client/channel/rpc_account.h"
+#include "client/channel/rpc_change.h"
 #include "client/formation/page/formation_page.h"
 #include "client/runtime/screen/layers.h"
 #include "client/runtime/screen/scene_child.h"
@@ -32,8 +32,8 @@ void openBattle(const FightEntry& entry)
         small->leave();
     if (!entry.setup->isCountryHelpOpen())
         return pushHost(entry);
-    constexpr int wholeRecord = 2; // soldiers of the guild may have come since it was last told
-    RpcCode::onRequestUpdateUserdataHandle(wholeRecord, {getRunningScene(), [entry] { pushHost(entry); }});
+    // Soldiers of the guild may have come meanwhile. The opponent is paid for, with or without them.
+    RpcCode::tryRefresh({getRunningScene(), [entry] { pushHost(entry); }});
 }
 
 void openAutoBattle(const FightEntry& entry)

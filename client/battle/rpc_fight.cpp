@@ -147,7 +147,7 @@ void RpcCode::startBattleHandle(const Value& report, Reply started, OnError refu
 void RpcCode::onBattleingRpcHandle(const Value& armyLoss, const std::string& battleId, Reply answered)
 {
     Http::post(ACT_BATTLEING_CODE, Value::map({{"army_loss", armyLoss}, {"battle_id", battleId}}),
-               {.reply = answered, .onEnd = refreshIfLost(), .showLoading = false});
+               {.reply = answered, .onEnd = catchUpIfLost(), .showLoading = false});
 }
 
 void RpcCode::endBattleHandle(const Value& report, Reply judged, OnError refused, int battleType, OnEnd onEnd)

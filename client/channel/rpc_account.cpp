@@ -3,6 +3,7 @@
 #include "base/text.h"
 #include "client/channel/codec/secrets.h"
 #include "client/channel/request.h"
+#include "client/channel/rpc_change.h"
 #include "client/channel/socket_model.h"
 #include "client/kit/alert_notices.h"
 #include "client/kit/alert_yes_no.h"
@@ -170,8 +171,17 @@ void RpcCode::getUsersInfo(bool withDevice)
 
 void RpcCode::onRequestUpdateUserdataHandle(int type, Reply done) { refreshUserdata(type, {.reply = done}); }
 void RpcCode::catchUpUserdata() { refreshUserdata(2, {.showLoading = false}); }
+void RpcCode::tryRefresh(OnEnd onEnd) { refreshUserdata(2, {.onEnd = std::move(onEnd)}); }
 void RpcCode::updatePlayerInfo() { Http::post(ACT_UPDATE_CURRENCY_CODE, Value::map()); }
 void RpcCode::refreshServerTime() { Http::post(ACT_REFRESH_SERVER_TIME, Value::map()); }
+
+Http::OnEnd RpcCode::catchUpIfLost()
+{
+    return withSession([](Http::End end) {
+        if (end == Http::End::NoConnection)
+            catchUpUserdata();
+    });
+}
 
 void RpcCode::changeSet(const Settings& settings)
 {

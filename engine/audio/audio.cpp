@@ -5,6 +5,7 @@
 #include "engine/audio/sound_card.h"
 #include "engine/store/files.h"
 
+#include <map>
 #include <set>
 #include <utility>
 
@@ -22,12 +23,15 @@ struct Audio::State {
     Names effectsOfStep;
     Names noted; // in the log
     std::vector<std::string> started;
+    /// Finding a file may list its whole folder, so effects that were loaded ahead are not looked for again.
+    std::map<std::string, std::optional<std::filesystem::path>, std::less<>> loaded;
 
     /// `play` gets the file. Answers whether the sound began.
     template <class Play>
     bool begin(std::string_view name, const Play& play)
     {
-        const auto file = files.find(name);
+        const auto known = loaded.find(name);
+        const auto file = known != loaded.end() ? known->second : files.find(name);
         if (!file && noted.emplace(name).second)
             logInfo(concat("there is no sound ", name));
         if (const Result<void> playing = file && card ? play(*file) : Result<void>(); !playing) {
@@ -63,7 +67,8 @@ void Audio::playEffect(std::string_view name, bool loop)
 
 void Audio::loadEffect(std::string_view name)
 {
-    if (const auto file = state_->files.find(name); file && state_->card)
+    const auto& file = state_->loaded[std::string(name)] = state_->files.find(name);
+    if (file && state_->card)
         state_->card->loadEffect(*file); // a broken one is logged when it is played
 }
 

@@ -2,12 +2,14 @@
 
 #include "base/text.h"
 #include "engine/layout/description.h"
+#include "engine/layout/held_layout.h"
 #include "engine/layout/target.h"
 #include "engine/store/files.h"
 
 #include <algorithm>
 #include <array>
 #include <functional>
+#include <map>
 #include <vector>
 
 namespace qv
@@ -147,10 +149,33 @@ Result<Value> forShape(const Value& complete, std::string_view shape, const std:
     return node;
 }
 
+/// By file, with their pieces.
+std::map<std::string, std::weak_ptr<const Value>>& heldLayouts()
+{
+    static std::map<std::string, std::weak_ptr<const Value>> held;
+    return held;
+}
+
 } // namespace
+
+std::shared_ptr<const void> holdLayout(const std::string& file)
+{
+    std::weak_ptr<const Value>& known = heldLayouts()[file];
+    if (!known.expired())
+        return known.lock();
+    Result<Value> description = readLayout(file);
+    if (description)
+        description = withPieces(*description);
+    ensure(description.ok(), concat("layout ", file, ": ", description.error()));
+    const auto held = std::make_shared<const Value>(std::move(*description));
+    known = held;
+    return held;
+}
 
 Result<Value> readLayout(const std::string& file)
 {
+    if (const auto known = heldLayouts().find(file); known != heldLayouts().end() && !known->second.expired())
+        return *known->second.lock();
     const Result<std::string> text = theFiles().read("layout/quorvale/" + file);
     return text ? parseJson(*text) : Result<Value>(text.failure());
 }

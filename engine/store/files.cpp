@@ -2,6 +2,7 @@
 
 #include "base/text.h"
 #include "base/value.h"
+#include "engine/store/disk_watch.h"
 #include "engine/store/version.h"
 
 #include <algorithm>
@@ -11,6 +12,7 @@
 #include <fstream>
 #include <set>
 #include <unistd.h>
+#include <utility>
 
 namespace qv
 {
@@ -20,9 +22,12 @@ namespace fs = std::filesystem;
 namespace
 {
 
+thread_local DiskWatch* diskWatch = nullptr;
+
 /// The name as given, else the first file that differs only in its ending.
 std::optional<fs::path> findWithAnyEnding(const fs::path& file)
 {
+    DiskWatch::note(file.native());
     std::error_code none;
     if (fs::is_regular_file(file, none))
         return file;
@@ -40,8 +45,19 @@ Failure systemFailure(const fs::path& file) { return fail(file.string() + ": " +
 
 } // namespace
 
+DiskWatch::DiskWatch() : outer_(std::exchange(diskWatch, this)) {}
+
+DiskWatch::~DiskWatch() { diskWatch = outer_; }
+
+void DiskWatch::note(std::string_view file)
+{
+    for (DiskWatch* watch = diskWatch; watch; watch = watch->outer_)
+        watch->files_.emplace(file);
+}
+
 Result<std::string> readFile(const fs::path& file)
 {
+    DiskWatch::note(file.native());
     std::error_code error;
     const uintmax_t size = fs::file_size(file, error);
     std::string bytes(error ? 0 : size, '\0');

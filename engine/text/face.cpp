@@ -1,6 +1,7 @@
 #include "engine/text/face.h"
 
 #include "base/calls.h"
+#include "engine/store/disk_watch.h"
 
 #include <algorithm>
 #include <cmath>
@@ -140,6 +141,7 @@ Face::~Face() = default;
 
 std::unique_ptr<Face> Face::open(const std::filesystem::path& file, int index)
 {
+    DiskWatch::note(file.native());
     auto state = std::make_unique<State>();
     state->freeType = freeType();
     state->file.reset(hb_blob_create_from_file_or_fail(file.c_str()));

@@ -6,9 +6,13 @@
 #include "client/battle/result/battle_result.h"
 #include "client/battle/rules/field.h"
 #include "client/guide/models/guide_controller.h"
+#include "client/kit/tips/common_tip_view.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/layout.h"
+#include "client/runtime/sound/load_sound.h"
 #include "client/runtime/sound/sound_type.h"
+#include "client/tables/config_help.h"
+#include "engine/layout/held_layout.h"
 #include "engine/ui/zoom_view.h"
 
 #include <algorithm>
@@ -67,6 +71,7 @@ void FightScreen::showField(const battle::Field& field)
 
 void FightScreen::present(const FieldView::Expected& expected)
 {
+    loadPopUps();
     const auto bannerGone = [this] { slideIn_.play([this] { isStart_ = true; }); };
     fieldView_->load(expected, [this, bannerGone] {
         SoundTypeQV::QUORVALE_MUSIC(battleMusic);
@@ -75,6 +80,18 @@ void FightScreen::present(const FieldView::Expected& expected)
         const HpBar::Party &left = hpBar_->attacker(), &right = hpBar_->defender();
         showStartBanner(*this, {left.name, left.nation}, {right.name, right.nation}, {this, bannerGone});
     });
+}
+
+/// What the player may call up while the clock runs.
+void FightScreen::loadPopUps()
+{
+    for (const char* layout : {"tip/Node_Tip", "alert/Layer_Alert_YesNo"})
+        heldLayouts_.push_back(holdLayout(layout));
+    for (const char* sound : {"click", "back"})
+        loadSound(sound);
+    // A bubble has a font of its own, which is opened when words are first set in it.
+    std::ignore =
+        create<CommonTipView>(CommonTipView::Params{.value = ConfigHelp::getTipStr("army_def_win")});
 }
 
 /// However long a frame is, the rules get steps of the same length.

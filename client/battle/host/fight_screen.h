@@ -63,6 +63,7 @@ protected:
     Ui ui_;
 
 private:
+    void loadPopUps();
     void followEvents();
     void showCity(battle::Side side);
 
@@ -71,6 +72,7 @@ private:
     Ref<HpBar> hpBar_;
     SlideIn slideIn_;
     std::vector<Callback<>> stepListeners_;
+    std::vector<std::shared_ptr<const void>> heldLayouts_;
     bool isStart_ = false;
     bool hasBlows_ = false;
     double due_ = 0; // seconds that no step has used yet

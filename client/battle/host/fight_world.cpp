@@ -13,6 +13,7 @@
 #include "client/battle/skills/skill_tools.h"
 #include "client/channel/request.h"
 #include "client/channel/rpc_account.h"
+#include "client/channel/rpc_change.h"
 #include "client/formation/models/deployment.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/network_sign.h"
@@ -157,8 +158,7 @@ void FightWorld::onStepped()
         if (const auto* report = std::get_if<battle::ReportDue>(&event))
             reportLosses(*report);
         else if (std::holds_alternative<battle::ReportsUnanswered>(event))
-            alert_ = AlertYesNo::create(
-                {.msg = getTipStr(2440), .callBackFunc = {this, [this] { close({}, 0.2); }}});
+            tellOfSilence();
         else if (std::holds_alternative<battle::Ended>(event))
             endBattle();
     }
@@ -195,6 +195,12 @@ void FightWorld::reportLosses(const battle::ReportDue& report)
     RpcCode::onBattleingRpcHandle(lossReport(report.losses), battleId_, {this, answered});
 }
 
+void FightWorld::tellOfSilence()
+{
+    NodeTool::remove(alert_); // or the question whether to retreat would outlast the battle
+    alert_ = AlertYesNo::create({.msg = getTipStr(2440), .callBackFunc = {this, [this] { close({}, 0.2); }}});
+}
+
 void FightWorld::onCountryHelpHandle()
 {
     if (!give(battle::CallHelp{}))
@@ -202,7 +208,7 @@ void FightWorld::onCountryHelpHandle()
     ui_.setVisible("btn_country_help", false);
     ownPlayer().clearCountryBuildArmy();
     Http::post(RpcCode::ACT_USE_COUNTRY_HELP_ARMY, Value::map({{"battle_id", battleId_}}),
-               {.showLoading = false});
+               {.onEnd = RpcCode::catchUpIfLost(), .showLoading = false});
 }
 
 void FightWorld::askToLeave()

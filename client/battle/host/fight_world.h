@@ -47,6 +47,7 @@ private:
     bool playTool(const battle::Command& command);
     void followNetwork();
     void reportLosses(const battle::ReportDue& report);
+    void tellOfSilence();
     void onCountryHelpHandle();
     void askToLeave();
 

@@ -8,6 +8,8 @@
 #include "client/runtime/events/game_event.h"
 #include "client/tables/config_help.h"
 #include "engine/census.h"
+#include "engine/draw/screen.h"
+#include "engine/store/disk_watch.h"
 #include "engine/store/key_value_store.h"
 #include "tests/engine_fixture.h"
 #include "tests/game_fixture.h"
@@ -184,6 +186,67 @@ TEST_CASE_FIXTURE(BattleFixture, "a start that fails leads home with a message")
     CHECK(ends().empty());
 }
 
+TEST_CASE_FIXTURE(BattleFixture, "an opponent who was paid for is met, also when the record is not refreshed")
+{
+    play({R"(server {"fail": ["ACT_REQUEST_UPDATE_USERDATA_CODE", "fcec0027"]})"});
+    RpcCode::onFightOccupyHandle();
+    play({"until FighterViewBase 3"});
+}
+
+TEST_CASE_FIXTURE(BattleFixture, "a lost answer to the use of an item leaves the stock right")
+{
+    ownPlayer().setEmbattleAndBuff(GameUser::battleFormation, {.army = {{30, 20010}}, .buff = {56003}});
+    play({R"(server {"set": {"items.56003": 5}})"});
+    attack(overwhelming);
+    untilItRuns();
+    play({R"(server {"lose": "ACT_ITEM_USE"})", "tap item1", "wait 37", "expect mirror"});
+}
+
+TEST_CASE("nothing is read from disk while the clock runs")
+{
+    BattleFixture game({.frame = {640, 360}, .stepsPerSecond = 10});
+    const auto watch = [&](std::initializer_list<std::string_view> orders) {
+        game.play(orders);
+        theScreen().draw(theStage()); // pictures are read when they are drawn
+    };
+    const auto castOnField = [&](std::string_view tool) {
+        const Value box = game.ask(concat("find ", tool))["found"][0];
+        return concat("drag ", box["x"].toInt() + 30, " ", box["y"].toInt() + 30, " 760 330");
+    };
+    ownPlayer().setEmbattleAndBuff(
+        GameUser::battleFormation,
+        {.army = {{38, 40003}, {59, 20010}, {29, 20010}, {57, 20002}}, .buff = {56003, 56201}});
+    watch({R"(server {"set": {"items.56003": 5, "items.56201": 1}})"});
+    game.attack([](Opponent& robot) {
+        robot = {.uid = robot.uid,
+                 .cityHp = 100'000,
+                 .army = {{37, 40201}, {39, 20201}, {49, 20202}, {29, 20201}},
+                 .builds = {{2, 10022}}};
+        robot.heroes.emplace(40201, HeroValues(40201, 14, Value::map({{"30011", 3}})));
+    });
+    watch({"until FightStartView", "gone FightStartView", "wait 0.9"}); // the bars drop in
+    REQUIRE_FALSE(game.world().isStart());
+    const battle::Battle& fight = game.world().battle();
+
+    const DiskWatch disk;
+    game.untilItRuns();
+    watch({"tap item1", "wait 0.5"});
+    watch({castOnField("buff1"), "wait 0.6"});
+    watch({"tap buff1", "until plate 1", "wait 0.3"}); // a toast: it is spent
+    watch({"tap head_bg2/sign_wall", "until CommonTipView 1"});
+    watch({"tap head_bg2/sign_wall", "wait 0.3", "hold item1 1.2"});
+    game.waitUntil([&] { return fight.hand().cards[0].isLit; });
+    watch({castOnField("hero1"), "wait 1.4"});
+    REQUIRE(fight.hand().cards[0].cooldown > 0);
+    while (fight.isUntouched())
+        watch({"wait 3"});
+    watch({"tap btn_back", "until btn_cancel", "wait 0.4"});
+    watch({"tap btn_cancel", "wait 0.4"});
+    REQUIRE_FALSE(fight.outcome());
+    for (const std::string& file : disk.files())
+        FAIL_CHECK("read: ", file);
+}
+
 TEST_CASE_FIXTURE(BattleFixture, "without a network the armies stand while the time runs")
 {
     attack(defenceless);
@@ -215,7 +278,10 @@ TEST_CASE_FIXTURE(BattleFixture, "a battle whose losses reach nobody stands stil
         robot = {.uid = robot.uid, .army = {{39, 20010}}, .soldierLevels = {{20010, 20}}};
     });
     untilItRuns();
-    play({R"(server {"down": true})", concat("until ", quoted(2440), " 100"), "wait 0.5"});
+    play({R"(server {"down": true})"});
+    waitUntil([] { return !world().battle().isUntouched(); });
+    play({"tap btn_back", concat("until ", quoted(2440), " 100"), "wait 0.5"});
+    CHECK(count(quoted(3219)) == 0);
     const double clock = world().battle().clock();
     play({"wait 1", R"(server {"calm": true})"});
     CHECK(world().battle().clock() == clock);

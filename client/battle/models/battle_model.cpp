@@ -1,7 +1,7 @@
 #include "client/battle/models/battle_model.h"
 
 #include "base/text.h"
-#include "client/channel/rpc_code.h"
+#include "client/channel/rpc_change.h"
 #include "client/guide/models/guide_controller.h"
 #include "client/player/game_user.h"
 #include "client/runtime/session/session.h"
@@ -64,7 +64,7 @@ void BattleModel::requestUseGoods(int64_t itemId, std::string_view battleId, boo
     const Value one = Value::map({{concat(itemId), 1}});
     Http::post(ACT_ITEM_USE,
                Value::map({{"battleId", battleId}, {isLent ? "trial_battle_items" : "items", one}}),
-               {.showLoading = false});
+               {.onEnd = RpcCode::catchUpIfLost(), .showLoading = false});
 }
 
 std::string BattleModel::getNationTip()

@@ -5,7 +5,7 @@
 #include "client/runtime/sound/sound.h"
 #include "client/runtime/start/app.h"
 #include "client/tables/current.h"
-#include "client/tables/table_store.h"
+#include "client/tables/rows/hero_voice_row.h"
 
 #include <map>
 
@@ -95,9 +95,9 @@ void QUORVALE_MUSIC(int number, bool loop)
 
 void ITEM_SKILL_SOUND(const Value& id, bool loop)
 {
-    const std::string voice = tables().requireConfig("heroVoice")[id.toText()]["skill1"].toText();
-    if (!voice.empty())
-        qv::playSound(concat("item/skill/", voice), loop);
+    if (const HeroVoiceRow* voice = tableOf<HeroVoiceRow>().find(id.toText());
+        voice && !voice->skill1.empty())
+        qv::playSound(concat("item/skill/", voice->skill1), loop);
 }
 
 void playSound(std::string_view stem, bool loop) { qv::playSound(stem, loop); }
