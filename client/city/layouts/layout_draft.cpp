@@ -15,6 +15,8 @@ TileXY stepped(TileXY tile, TileXY step, int times = 1)
     return {tile.x + step.x * times, tile.y + step.y * times};
 }
 
+bool isBesideGround(TileXY tile) { return tile.x < 0 || tile.y < 0; }
+
 /// The axis that runs through the quarter of the screen, around the anchor, in which the finger is.
 TileXY wayFrom(Footprint anchor, TileXY finger)
 {
@@ -50,9 +52,13 @@ LayoutDraft::LayoutDraft(const GameUser& owner, int index)
     : owner_(owner), index_(index), land_({}), ground_({})
 {
     readOwner();
-    for (const auto& [id, tile] : owner.getBuildingsCsys(index))
-        (has(id) ? placed_ : strays_)[id] = tile;
     layOutGround();
+    // The entry of a sold building may have passed, with its id, to a new one for which there is no room.
+    for (const auto& [id, tile] : owner.getBuildingsCsys(index))
+        if (!has(id))
+            strays_[id] = tile;
+        else if (isBesideGround(tile) || ground_.checkBuildingArea(footprintOf(id, tile)))
+            put(id, tile);
 }
 
 void LayoutDraft::readOwner()
@@ -143,17 +149,21 @@ bool LayoutDraft::onSaveMap(const Places& wanted)
 {
     if (!isValid(wanted))
         return false;
-    for (const auto& [id, tile] : wanted) {
-        placed_[id] = tile;
-        ground_.put(id.text(), footprintOf(id, tile));
-    }
+    for (const auto& [id, tile] : wanted)
+        put(id, tile);
     return true;
+}
+
+void LayoutDraft::put(const MapId& id, TileXY tile)
+{
+    placed_[id] = tile;
+    ground_.put(id.text(), footprintOf(id, tile));
 }
 
 void LayoutDraft::removeBuild(const MapId& id)
 {
     const auto entry = placed_.find(id);
-    if (entry == placed_.end() || entry->second.x < 0 || entry->second.y < 0)
+    if (entry == placed_.end() || isBesideGround(entry->second))
         return;
     ground_.remove(id.text());
     placed_.erase(entry);

@@ -31,7 +31,7 @@ public:
         bool operator==(const Group&) const = default;
     };
 
-    /// `owner` must outlive it.
+    /// `owner` must outlive it. A building whose stored place is not free begins unplaced.
     LayoutDraft(const GameUser& owner, int index);
     /// The owner's land or buildings have changed. What he has gained takes its place in the city, if free.
     void follow();
@@ -77,6 +77,7 @@ public:
 private:
     void readOwner();
     void layOutGround();
+    void put(const MapId& id, TileXY tile);
 
     const GameUser& owner_;
     int index_;

@@ -244,6 +244,30 @@ TEST_CASE_FIXTURE(LayoutsFixture, "all buildings of a layout move up to locked l
     CHECK(!land.checkBuildingArea({last.x + last.width, 0, 1, last.height}));
 }
 
+TEST_CASE_FIXTURE(LayoutsFixture, "a building that a layout has no room for waits in its list")
+{
+    GameUser& me = ownPlayer();
+    const MapId house("10001_0"), fits("10013_901"), collides("10013_902");
+    me.setBuildingsCsys({{castle, {0, 0}}, {house, {2, 2}}}, 2);
+    LayoutHand hand(me, 2);
+    const size_t buildings = me.getBuildingsCsys(1).size();
+    CHECK(faultOf(hand, buildings) == "");
+    CHECK(hand.draft().placed().size() == 1);
+
+    // While he edits, the city gains two and loses the one in his hand.
+    for (const auto& [id, tile] : Places{{fits, {20, 20}}, {collides, {2, 2}}}) {
+        me.buildings[id] = std::make_shared<BuildItemModel>(wall, 1);
+        me.setBuildingsCsysByBid(id, tile);
+    }
+    const MapId lost = nextWall(hand);
+    hand.addNewBuild(lost, {12, 12});
+    me.buildings.erase(lost);
+    hand.follow();
+    CHECK(hand.lifted().empty());
+    CHECK(hand.draft().placed().contains(fits));
+    CHECK(faultOf(hand, buildings + 1) == "");
+}
+
 TEST_CASE_FIXTURE(LayoutsFixture, "three layouts are edited, copied and used, and outlast a restart")
 {
     const Places original = ownPlayer().getBuildingsCsys(1);
@@ -263,6 +287,12 @@ TEST_CASE_FIXTURE(LayoutsFixture, "three layouts are edited, copied and used, an
     CHECK(editor().hand().draft().placed().empty());
     CHECK(editor().hand().lifted().empty());
     letGo(carryFromList(10009, {10, 10}));
+    theInput().press(0, onScreen({12, 12})); // lifted from the map, it goes back likewise
+    run.wait(0.6);
+    fingerTo(onScreen({15, 12}));
+    REQUIRE(editor().hand().lifted() == Places{{castle, {13, 10}}});
+    theInput().cancel(0);
+    CHECK(editor().hand().lifted().empty());
     press({"btn_save"});
     CHECK(ownPlayer().getBuildingsCsys(2) == Places{{castle, {10, 10}}});
 

@@ -126,11 +126,16 @@ void SingleCityThumbnailView::listenToFingers()
         show();
         return holds;
     };
+    const auto lost = [this] {
+        hand_.cancelBuildClick();
+        show();
+    };
     listenForGestures(viewport_, {.grabs = grabs,
                                   .held = held,
                                   .dragged = [this](Point at) { dragged(at); },
                                   .dropped = [this] { dropped(); },
-                                  .tapped = [this](Point at) { tapped(at); }});
+                                  .tapped = [this](Point at) { tapped(at); },
+                                  .lost = lost});
 }
 
 LayoutHand::Pointed SingleCityThumbnailView::pointedAt(Point screen) const

@@ -47,6 +47,8 @@ public:
         take(false);
         if (isTap_ && !isCancelled)
             gestures_.tapped(at);
+        else if (held && isCancelled && gestures_.lost)
+            gestures_.lost();
         else if (held)
             gestures_.dropped();
     }

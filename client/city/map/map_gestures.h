@@ -19,6 +19,8 @@ struct MapGestures {
     std::function<void(Point at)> dragged;
     std::function<void()> dropped;
     std::function<void(Point at)> tapped;
+    /// The platform has taken away a finger that holds something. Without it, that is a drop.
+    std::function<void()> lost;
 };
 
 void listenForGestures(ZoomView& map, MapGestures gestures);
