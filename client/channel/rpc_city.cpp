@@ -59,11 +59,7 @@ void post(int command, const Value& data, Http::Options options)
         return result.isMap() && (!result.has("ret") || RpcCode::succeeded(result)) &&
                (!also || also(result));
     };
-    options.onEnd = withSession([onEnd = options.onEnd](Http::End end) {
-        if (end == Http::End::NoConnection || end == Http::End::Refused)
-            session().get<CityReload>().start();
-        onEnd(end);
-    });
+    options.onEnd = RpcCode::reloadIfFailed(options.onEnd);
     Http::post(command, data, std::move(options));
 }
 
@@ -189,6 +185,15 @@ void changeQueue(int command, const MapId& workshop, Value data, RpcCode::Reply 
 void RpcCode::postChange(int command, const Value& data, std::function<void(const Value&)> apply, Reply done)
 {
     post(command, data, {.onlyIf = succeeded, .apply = std::move(apply), .reply = done});
+}
+
+Http::OnEnd RpcCode::reloadIfFailed(OnEnd onEnd)
+{
+    return withSession([onEnd](Http::End end) {
+        if (end == Http::End::NoConnection || end == Http::End::Refused)
+            session().get<CityReload>().start();
+        onEnd(end);
+    });
 }
 
 Http::OnEnd RpcCode::refreshIfLost(OnEnd onEnd)

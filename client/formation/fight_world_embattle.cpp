@@ -330,9 +330,14 @@ void FightWorldEmbattle::askAboutEmptyBoard()
 {
     const bool maySearch = offersNextOpponent(*world_);
     const auto answered = [this, maySearch](int isSure) {
-        isSure&& maySearch ? onRefreshDefHandle() : overrideCloseRequest();
+        if (isSure && maySearch)
+            onRefreshDefHandle();
+        else
+            overrideCloseRequest();
     };
     editor_->store(); // whatever he holds goes back
+    if (question_)
+        question_->remove();
     question_ =
         AlertYesNo::create({.msg = maySearch ? getTipStr("fight_hint_1001") : getTipStr("fight_time_over"),
                             .callBackFunc = {this, answered},
@@ -391,9 +396,12 @@ void FightWorldEmbattle::onRefreshDefHandle()
     if (state_ != State::Editing)
         return;
     showSearchPrice();
-    if (const int64_t price = searchPrice(); ownPlayer().getItemNum("coin") < price)
+    if (const int64_t price = searchPrice(); ownPlayer().getItemNum("coin") < price) {
+        if (isCountdownOver_) // he may decline the offer, and would then keep this opponent for ever
+            startCountdown();
         return goShopBuy(
             {.kind = "coin", .need = price, .onDone = {this, &FightWorldEmbattle::onRefreshDefHandle}});
+    }
 
     state_ = State::Searching;
     showSeekLayer(searchSeconds);

@@ -137,6 +137,15 @@ TEST_CASE_FIXTURE(PhaseFixture,
         runCountdownOut(); // it runs again
         play({"wait 0.5", "tap btn_cancel"});
     }
+    SUBCASE("an occupation; he lacks the coins, and declines to buy them")
+    {
+        play({R"(server {"set": {"coin": 0}})", "expect mirror"});
+        open();
+        runCountdownOut();
+        play({"wait 0.5", "tap btn_sure", "wait 0.5", "key back", "wait 0.5"});
+        runCountdownOut();
+        play({"wait 0.5", "tap btn_cancel"});
+    }
     SUBCASE("a revolt")
     {
         open("formation_phase_new");

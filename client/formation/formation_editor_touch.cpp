@@ -45,7 +45,9 @@ bool FormationEditor::boardPressed(const Touch& touch)
 {
     if (hand_ || gesture_.state() == State::Filling)
         return false;
-    if (finger_) { // a second one: they pinch
+    if (finger_) { // a second one: they pinch, and the first has meant nobody
+        gesture_.unselect();
+        endInspection();
         abortGesture();
         return false;
     }

@@ -94,6 +94,8 @@ void GameUser::reloadCity(const Value& record)
         return;
     takeCityOf(**loaded);
     setLandList(record["land_list"]);
+    setBuildDefArmy((*loaded)->getDefBuilding());
+    setIsAutoReplenish((*loaded)->getIsAutoReplenish());
     for (const auto& [id, hero] : getHeroInfo())
         if (const record::Building altar = getBuildByBid(hero->getBid()))
             altar->setHero(hero);
