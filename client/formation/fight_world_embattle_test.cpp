@@ -193,6 +193,21 @@ TEST_CASE_FIXTURE(GameFixture,
     CHECK(ownPlayer().getDefArmy() == defence.army);
 }
 
+TEST_CASE("a defence's buildings are the server's after a lost answer, also when nothing else has changed")
+{
+    GameFixture game("full");
+    const int64_t tower = ownPlayer().getFightDefBuilds().at(0)->getBid();
+    const bool replenishes = !ownPlayer().getIsAutoReplenish();
+    const StoredFormation defence{{}, {{5, tower}}};
+    RpcCode::onSetDefArmy({}, !replenishes);
+    game.play({"wait 0.5", R"(server {"lose": "ACT_SETUPDEFARMY"})"});
+    RpcCode::onSetDefArmy(defence, replenishes);
+    game.play(
+        {concat("until \"", ConfigHelp::getTipStr("defence_not_saved"), "\" 90"), "wait 1", "expect mirror"});
+    CHECK(FormationCodec::listOf(ownPlayer().getDefBuilding()) == FormationCodec::listOf(defence.build));
+    CHECK(ownPlayer().getIsAutoReplenish() == replenishes);
+}
+
 TEST_CASE("an activity's defence may be one building, and is there again the next time")
 {
     PhaseFixture game("full");
@@ -233,6 +248,10 @@ TEST_CASE_FIXTURE(PhaseFixture,
     play({"tap btn_1"});
     CHECK(editor().list().tab() == Tab::Soldiers);
     play({"until FightMatrix 3"});
+    theInput().press(0, card(sword));
+    theInput().move(0, at({3, 3}));
+    theInput().cancelAll();
+    play({"until FightMatrix 3"}); // shown again after a lost touch
     for (int column = 6; column < gridNW; ++column)
         drag(card(sword), at({column, gridNH}));
     play({"wait 0.5"});

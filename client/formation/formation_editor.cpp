@@ -84,7 +84,7 @@ void FormationEditor::init()
         .listen(TouchListener{.began = [this](const Touch& touch) { return boardPressed(touch); },
                               .moved = ofGesture([this](const Touch& touch) { follow(touch.at); }),
                               .ended = ofGesture([this](const Touch&) { letGo(); }),
-                              .cancelled = ofGesture([this](const Touch&) { abortGesture(); }),
+                              .cancelled = ofGesture([this](const Touch&) { touchLost(); }),
                               .swallow = false,
                               .allFingers = true});
 
@@ -217,7 +217,7 @@ ToolsList::Listener FormationEditor::listListener()
                 },
             .pulled = [this](const Piece& piece, Point finger) { return pull(piece, finger); },
             .carried = [this](Point finger) { follow(finger); },
-            .dropped = [this](bool isCancelled) { isCancelled ? abortGesture() : letGo(); }};
+            .dropped = [this](bool isCancelled) { isCancelled ? touchLost() : letGo(); }};
 }
 
 /// A beginner is shown where the things of a tab belong.

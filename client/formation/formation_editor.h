@@ -95,6 +95,7 @@ private:
     void lift();
     void follow(Point finger);
     void letGo();
+    void touchLost();
     void abortGesture();
     void removeSelected();
     void clean();

@@ -140,6 +140,17 @@ void FormationEditor::letGo()
     onNotice(Notice::TouchOver);
 }
 
+void FormationEditor::touchLost()
+{
+    const bool wasCarrying = gesture_.state() == State::Carrying;
+    abortGesture();
+    if (!running()) // it has left the screen under the finger
+        return;
+    if (wasCarrying)
+        onNotice(Notice::Returned);
+    onNotice(Notice::TouchOver);
+}
+
 /// Also tidies up after a gesture that has come to its end.
 void FormationEditor::abortGesture()
 {

@@ -1,6 +1,6 @@
 #include "client/formation/rpc_formation.h"
 
-#include "client/channel/rpc_account.h"
+#include "client/channel/rpc_change.h"
 #include "client/formation/models/formation_codec.h"
 #include "client/kit/training_troops_tip.h"
 #include "client/player/game_user.h"
@@ -16,13 +16,6 @@ using formation::FormationCodec::listOf;
 
 namespace
 {
-void takeWhatNoDeltaTells(const StoredFormation& defence, bool autoReplenish)
-{
-    ownPlayer().setBuildDefArmy(GlobalDefBuildData(listOf(defence.build)));
-    ownPlayer().setIsAutoReplenish(autoReplenish);
-    GameEvent::dispatchEvent(GameEvent::EVENT_QV_UPDATE_EMBATTLE);
-}
-
 void takeDefence(const StoredFormation& defence, bool autoReplenish)
 {
     GameUser& me = ownPlayer();
@@ -34,18 +27,9 @@ void takeDefence(const StoredFormation& defence, bool autoReplenish)
 
     me.setDefArmyCountryHandle(std::move(idle));
     me.setDefArmyHandle(defence.army, defence.sociaty_army, autoReplenish);
-    takeWhatNoDeltaTells(defence, autoReplenish);
-}
-
-/// The answer is lost, but the server may have taken the defence: its army in the fresh record tells.
-void learnWhetherTaken(const StoredFormation& defence, bool autoReplenish)
-{
-    constexpr int wholeRecord = 2;
-    const auto compare = [defence, autoReplenish, before = ownPlayer().getDefArmy()] {
-        if (defence.army != before && ownPlayer().getDefArmy() == defence.army)
-            takeWhatNoDeltaTells(defence, autoReplenish);
-    };
-    RpcCode::onRequestUpdateUserdataHandle(wholeRecord, withSession(compare));
+    me.setBuildDefArmy(GlobalDefBuildData(listOf(defence.build)));
+    me.setIsAutoReplenish(autoReplenish);
+    GameEvent::dispatchEvent(GameEvent::EVENT_QV_UPDATE_EMBATTLE);
 }
 } // namespace
 
@@ -57,11 +41,9 @@ void RpcCode::onSetDefArmy(const StoredFormation& defence, bool autoReplenish, R
         TipLayer::playErrorCode(code);
         GameEvent::dispatchEvent(GameEvent::EVENT_QV_BATTLE_ERROR_UPDATE_USERDATA);
     };
-    const auto ended = [isExplained, onEnd, defence, autoReplenish](Http::End end) {
+    const auto ended = [isExplained, onEnd](Http::End end) {
         if (end != Http::End::Result && !*isExplained)
             TipLayer::playTipCode("defence_not_saved");
-        if (end == Http::End::NoConnection)
-            learnWhetherTaken(defence, autoReplenish);
         onEnd(end);
     };
     Http::post(ACT_SETUPDEFARMY,
@@ -74,7 +56,7 @@ void RpcCode::onSetDefArmy(const StoredFormation& defence, bool autoReplenish, R
                 .apply = [defence, autoReplenish](const Value&) { takeDefence(defence, autoReplenish); },
                 .reply = done,
                 .onError = withSession(refused),
-                .onEnd = withSession(ended)});
+                .onEnd = reloadIfFailed(withSession(ended))});
 }
 
 void RpcCode::onEmbattleStatus(bool entering)

@@ -12,7 +12,7 @@ namespace qv::RpcCode
 {
 
 /// The record takes the defence only when the server has it, and then raises EVENT_QV_UPDATE_EMBATTLE. Any
-/// other end is told in a toast, and the saved defence stays; after a lost answer the record is refreshed.
+/// other end is told in a toast, and the record is fetched anew: the server may have taken it all the same.
 void onSetDefArmy(const formation::StoredFormation& defence, bool autoReplenish, Reply done = {},
                   OnEnd onEnd = {});
 
