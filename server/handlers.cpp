@@ -12,6 +12,7 @@ void addBarracks(Handlers& handlers);
 void addCityLayouts(Handlers& handlers);
 void addCityProduction(Handlers& handlers);
 void addCityRewards(Handlers& handlers);
+void addCombats(Handlers& handlers);
 void addFight(Handlers& handlers);
 void addSlaves(Handlers& handlers);
 void addTraining(Handlers& handlers);
@@ -33,6 +34,7 @@ Handlers allHandlers()
     addCityProduction(handlers);
     addBarracks(handlers); // after the workshops, with which it shares a command
     addCityRewards(handlers);
+    addCombats(handlers);
     addFight(handlers);
     addSlaves(handlers);
     addTraining(handlers);

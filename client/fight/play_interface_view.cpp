@@ -1,6 +1,7 @@
 #include "client/fight/play_interface_view.h"
 
 #include "client/battle/rules/battle_type.h"
+#include "client/fight/activities/active_combat_view.h"
 #include "client/fight/slave_details_view.h"
 #include "client/fight/slave_view.h"
 #include "client/fight/training/training_hall_view.h"
@@ -83,12 +84,12 @@ std::unique_ptr<HubPage> PlayInterfaceView::makePage(Page page)
     switch (page) {
     case train:
         return create<TrainingHallView>(ui);
+    case active:
+        return create<ActiveCombatView>(ui);
     case slave:
         return create<SlaveView>(ui, goTo(slave_details));
-    case slave_details:
-        return create<SlaveDetailsView>(ui, goTo(slave));
     default:
-        return create<HubPage>("interface/Layer_Page_Closed", ui);
+        return create<SlaveDetailsView>(ui, goTo(slave));
     }
 }
 

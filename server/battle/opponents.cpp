@@ -149,6 +149,13 @@ Value robotArmyFor(Call& call, double share)
     return makeRobot(standingOf(call.me()), attackStrength(call.me()) * share, call.random());
 }
 
+Value ledArmyFor(Player& player, double share, int64_t leader, Random& random)
+{
+    Standing standing = standingOf(player);
+    standing.leader = leader;
+    return makeRobot(standing, attackStrength(player) * share, random);
+}
+
 Match findOpponent(Call& call)
 {
     const std::string ordered = call.me().secret("next_opponent").toText();

@@ -22,6 +22,8 @@ struct Match {
 Match findOpponent(Call& call);
 /// The record of an army for him, with that share of his strength.
 Value robotArmyFor(Call& call, double share);
+/// The same with that hero at its head.
+Value ledArmyFor(Player& player, double share, int64_t leader, Random& random);
 /// With that very player.
 Match matchWith(Call& call, Player& opponent);
 /// The opponent as the client sets him up: a robot's record, or a list with that of the player.

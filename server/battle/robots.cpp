@@ -172,6 +172,15 @@ private:
         const double reserved = strength * (1 - mostForHeroes);
 
         std::vector<int64_t> heroes;
+        if (const HeroRow* leader = tableOf<HeroRow>().find(standing_.leader)) {
+            std::erase(choice, leader);
+            int64_t level = std::min<int64_t>(highest, std::ssize(leader->growth.hp));
+            while (level > 1 && strength - strengthOf(leader->number, level) < reserved)
+                --level;
+            strength = std::max(strength - strengthOf(leader->number, level), reserved);
+            heroRows_.set(leader->key, heroRow(*leader, level));
+            heroes.push_back(leader->number);
+        }
         while (std::ssize(heroes) < std::min<int64_t>(standing_.heroes, gridNH / 2) && !choice.empty()) {
             const HeroRow* hero = random_.pick(choice);
             std::erase(choice, hero);

@@ -13,6 +13,7 @@ struct Standing {
     int64_t barracksLevel = 1;
     int64_t soldierLevel = 1;
     int64_t heroes = 0; // in his defence
+    int64_t leader = 0; // a hero who comes in any case
 };
 
 /// The record of an army that no player commands, of about that strength (troops.h), and never empty. Its

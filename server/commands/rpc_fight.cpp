@@ -7,6 +7,7 @@
 #include "client/tables/current.h"
 #include "client/tables/rows/item_row.h"
 #include "server/battle/cages.h"
+#include "server/battle/combats.h"
 #include "server/battle/conquest.h"
 #include "server/battle/opponents.h"
 #include "server/battle/training.h"
@@ -66,20 +67,12 @@ Value leaveOpponent(Call& call)
     return done();
 }
 
-/// Of a floor of the hero town, or a stage of an activity: each is a little stronger than the last.
-Value stageArmy(Call& call, std::string_view stageField)
+/// Of a floor of the hero town: each is a little stronger than the last.
+Value floorArmy(Call& call)
 {
-    constexpr int64_t lastStage = 20;
-    const auto stage = static_cast<double>(call.number(stageField, 1, lastStage));
-    return Value::map({{"army", robotArmyFor(call, 0.4 + 0.05 * stage)}});
-}
-
-Value floorArmy(Call& call) { return stageArmy(call, "id"); }
-
-Value activityArmy(Call& call)
-{
-    require(call["activity_type"] == "summoner_trial" || call["activity_type"] == "exploration");
-    return stageArmy(call, "tid");
+    constexpr int64_t lastFloor = 20;
+    const auto floor = static_cast<double>(call.number("id", 1, lastFloor));
+    return Value::map({{"army", robotArmyFor(call, 0.4 + 0.05 * floor)}});
 }
 
 // --- the types of battle ---------------------------------------------------------------------------------
@@ -131,10 +124,10 @@ constexpr FightRules allRules[] = {
     {TYPE_TRAIN, beginTraining, settleTraining},
     {TYPE_RESIST, beginRevolt, settleRevolt},
     {TYPE_PK, beginDuel, settleForNothing, false},
-    // Runs through the hero town and activities are not kept yet: their battles cost and bring nothing.
+    {TYPE_ACTIVE_1, beginCombatStage, settleCombatStage},
+    {TYPE_ACTIVE_2, beginCombatStage, settleCombatStage},
+    // Runs through the hero town are not kept yet: their battles cost and bring nothing.
     {TYPE_HERO_TOWER, beginStage, settleForNothing, false},
-    {TYPE_ACTIVE_1, beginStage, settleForNothing, false},
-    {TYPE_ACTIVE_2, beginStage, settleForNothing, false},
 };
 
 const FightRules& rulesOf(int64_t type)
@@ -322,7 +315,6 @@ void addFight(Handlers& handlers)
         {ACT_TRAINING_MATHINE_DATE_CODE, robotArmy},
         {ACT_REVENGE_BATTLE, seekRevenge},
         {RpcCode::ACT_HERO_TOWN_GET_ARMY, floorArmy},
-        {RpcCode::ACT_GET_ACTIVE_BATTLE_DATA, activityArmy},
         {RpcCode::ACT_OCCUPY_PUSH_SERVICE, leaveOpponent},
         {RpcCode::ACT_START, start},
         {ACT_BATTLEING_CODE, takeLosses},
