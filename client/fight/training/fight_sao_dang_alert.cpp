@@ -27,13 +27,12 @@ public:
         : Dialog("interface/training/Layer_Alert_SaoDang"), setup_(std::move(setup))
     {
         ui.put("ticket", createItemIcon(sweepTicket).node);
-        ui.setText("ttf_count", concat("x", fieldOf("mop_up_ticket")));
-        ui.setText("ttf_today", formatText(ConfigHelp::getTipStr("saodang_today"),
-                                           concat(fieldOf("mop_up_num"), "/", fieldOf("mop_up_num_max"))));
         ui.onTap("btn_add", [this] { choose(count_ + 1); });
         ui.onTap("btn_reduce", [this] { choose(count_ - 1); });
         ui.onTap("btn_sure", [this] { onSureHandle(); });
         choose(1);
+        // A sweep whose answer was lost shows in these numbers.
+        GameEvent::addEventListener(GameEvent::EVENT_TRAINING_REFRESH, {this, [this] { choose(count_); }});
     }
 
 private:
@@ -41,6 +40,9 @@ private:
     {
         const int64_t left = fieldOf("mop_up_num_max") - fieldOf("mop_up_num");
         count_ = std::clamp<int64_t>(count, 1, std::max<int64_t>(left, 1));
+        ui.setText("ttf_count", concat("x", fieldOf("mop_up_ticket")));
+        ui.setText("ttf_today", formatText(ConfigHelp::getTipStr("saodang_today"),
+                                           concat(fieldOf("mop_up_num"), "/", fieldOf("mop_up_num_max"))));
         ui.setNumber("ttf_ticket", count_);
         ui.child("ttf_ticket")
             .setColor(count_ > fieldOf("mop_up_ticket") ? Color{255, 0, 0} : Color{255, 255, 255});

@@ -1,7 +1,9 @@
 #include "client/fight/training/rpc_training.h"
 
 #include "client/battle/models/set_fight_world.h"
+#include "client/channel/rpc_change.h"
 #include "client/channel/rpc_guild.h"
+#include "client/kit/rewards/purse_news.h"
 #include "client/player/game_user.h"
 #include "client/runtime/navigation/awards.h"
 #include "client/runtime/screen/scene_base.h"
@@ -49,7 +51,7 @@ void RpcCode::onRequestTrainningBuyItemHandle(const std::vector<int64_t>& places
     };
     Http::post(ACT_TRAIN_BUY_ITEMS,
                Value::map({{"items", Value::list(Value::Items(places.begin(), places.end()))}}),
-               {.apply = tellRefusal, .reply = done, .onEnd = onEnd});
+               {.apply = tellRefusal, .reply = done, .onEnd = refreshIfLost(onEnd)});
 }
 
 void RpcCode::onRequestTrainBoxUnlockHandle(int slot, Reply done, bool askHelp)
@@ -60,13 +62,14 @@ void RpcCode::onRequestTrainBoxUnlockHandle(int slot, Reply done, bool askHelp)
         if (askHelp)
             onCountryApplyHelpHandle(trainingChest, {});
     };
-    Http::post(ACT_TRAIN_BOX_UNLOCL, slotData(slot), {.onlyIf = succeeded, .apply = unlocked, .reply = done});
+    Http::post(ACT_TRAIN_BOX_UNLOCL, slotData(slot),
+               {.onlyIf = succeeded, .apply = unlocked, .reply = done, .onEnd = refreshIfLost()});
 }
 
 void RpcCode::onRequestTrainBoxCompleteHandle(int slot, Reply done)
 {
     Http::post(ACT_TRAIN_BOX_COMPLETE, slotData(slot),
-               {.onlyIf = succeeded, .apply = takeBoxes, .reply = done});
+               {.onlyIf = succeeded, .apply = takeBoxes, .reply = done, .onEnd = refreshIfLost()});
 }
 
 void RpcCode::onRequestTrainBoxRewardHandle(int slot, Reply done)
@@ -77,7 +80,11 @@ void RpcCode::onRequestTrainBoxRewardHandle(int slot, Reply done)
         openBoxShowAwards(answer);
     };
     Http::post(ACT_TRAIN_BOX_REWARD, slotData(slot),
-               {.onlyIf = succeeded, .apply = claimed, .reply = done, .isAlertPiao = true});
+               {.onlyIf = succeeded,
+                .apply = claimed,
+                .reply = done,
+                .onEnd = refreshIfLost(),
+                .isAlertPiao = true});
 }
 
 void RpcCode::onStartSaoDang(int64_t stage, int64_t count, Reply done)
@@ -85,16 +92,18 @@ void RpcCode::onStartSaoDang(int64_t stage, int64_t count, Reply done)
     const auto swept = [](const Value& answer) {
         if (const Value& training = answer["training"]["training"]; training.has("box_data"))
             ownPlayer().setTraining(training, true);
+        announcePurses(); // no coins fly from its result
     };
-    Http::post(ACT_START_SAODANG_CODE, Value::map({{"id", stage}, {"num", count}}),
-               {.onlyIf = succeeded, .apply = swept, .reply = done, .isAlertPiao = true});
+    Http::post(
+        ACT_START_SAODANG_CODE, Value::map({{"id", stage}, {"num", count}}),
+        {.onlyIf = succeeded, .apply = swept, .reply = done, .onEnd = refreshIfLost(), .isAlertPiao = true});
 }
 
 void RpcCode::onSaoDangBuyBoxes(int64_t boxId, int64_t count, Reply done)
 {
     const auto bought = [](const Value& answer) { openBoxShowAwards(answer, {}, true); };
     Http::post(ACT_SAODANG_BUY_BOXES, Value::map({{"boxId", boxId}, {"num", count}}),
-               {.onlyIf = succeeded, .apply = bought, .reply = done});
+               {.onlyIf = succeeded, .apply = bought, .reply = done, .onEnd = refreshIfLost()});
 }
 
 } // namespace qv

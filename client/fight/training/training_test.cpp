@@ -1,4 +1,5 @@
 #include "client/channel/codec/command_codes.h"
+#include "client/fight/fight.h"
 #include "client/player/game_user.h"
 #include "client/rules/training_boxes.h"
 #include "client/tables/config_help.h"
@@ -78,4 +79,35 @@ TEST_CASE_FIXTURE(FirstStage, "a refused purchase of prizes says so")
     play({R"(server {"fail": ["ACT_TRAIN_BUY_ITEMS", "fcec0303"]})", "tap ck_bg#1", "tap btn_goon",
           "gone FighterViewBase"});
     play({"expect text " + ConfigHelp::getTipStr("fcec0303"), "expect user credits 30", "expect mirror"});
+}
+
+TEST_CASE_FIXTURE(FirstStage, "what he paid for is his, also when the answer is lost")
+{
+    const auto lose = [&](const std::string& command, std::initializer_list<std::string> taps) {
+        play({concat(R"(server {"lose": ")", command, R"("})")});
+        for (const std::string& tap : taps)
+            play({"tap " + tap, "wait 0.6"});
+        play({"wait 37"});
+    };
+    lose("ACT_TRAIN_BUY_ITEMS", {"ck_bg#1", "btn_goon"});
+    play({"gone FighterViewBase", "expect user credits 12", "tap btn_boxt", "wait 0.6"});
+    lose("ACT_TRAIN_BOX_UNLOCL", {"item_1/btn"});
+    lose("ACT_TRAIN_BOX_COMPLETE", {"item_1/btn_pay", "btn_sure"});
+    play({"expect user credits 2"});
+    lose("ACT_TRAIN_BOX_REWARD", {"item_1/btn"});
+    CHECK(textOf("item_1/ttf_name") == "Empty");
+    play({"expect mirror"});
+}
+
+TEST_CASE_FIXTURE(GameFixture, "a sweep shows in the purses, and one whose answer is lost in its question")
+{
+    play({R"(server {"set": {"coin": 0, "items.50106": 2}})"});
+    openPlayHub(PlayTab::training);
+    play({"wait 1", "tap stage_32/flag", "wait 0.6", "tap btn_go", "until btn_saodang", "wait 1.5",
+          "tap btn_saodang", "wait 0.6", R"(server {"lose": "ACT_START_SAODANG_CODE"})", "tap btn_sure",
+          R"(until "Sweeps today: 1/35" 40)", "wait 1", "tap btn_sure", "until btn_goon", "tap btn_goon",
+          "gone FighterViewBase", "wait 2"});
+    std::string shown = textOf("PlayInterfaceView/label_coin");
+    std::erase(shown, ',');
+    CHECK(shown == concat(ownPlayer().getCoin()));
 }
