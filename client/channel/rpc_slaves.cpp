@@ -10,7 +10,9 @@ namespace qv
 
 void RpcCode::onRequestsetSlaveGetRewardAlertHandle()
 {
-    Http::post(ACT_SET_SLAVE_GETREWARD_ALERT_CODE, Value::map({{"today_alert", 1}}));
+    const auto silenced = [](const Value& answer) { ownPlayer().setPlayerSlaveData(answer); };
+    Http::post(ACT_SET_SLAVE_GETREWARD_ALERT_CODE, Value::map({{"today_alert", 1}}),
+               {.onlyIf = succeeded, .apply = silenced});
 }
 
 void RpcCode::slaveGuideSign(int64_t sign, int64_t value)

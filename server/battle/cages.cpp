@@ -31,6 +31,7 @@ void setOwner(Player& city, const Player* owner, Value servitude)
     city.set("owner_name", owner ? (*owner)["name"] : "");
     city.set("my_slave", std::move(servitude));
     city.set("is_revolt", owner ? 1 : 0);
+    city.set("is_sociaty_help", 0);
 }
 
 /// Each hour of a term brings more than the one before.
@@ -132,6 +133,23 @@ void breakFree(Call& call, Player& slave, Leaving how)
 }
 
 void emptyCage(Player& owner, size_t cage) { setCage(owner, cage, Value::map()); }
+
+void askHelpWithServitude(Player& slave)
+{
+    require(isEnslaved(slave) && slave["is_sociaty_help"].toInt() == 0);
+    slave.set("is_sociaty_help", 1);
+}
+
+void askHelpWithSlaves(Player& owner)
+{
+    const Value before = cagesOf(owner);
+    for (size_t cage = 0; cage < before.size(); ++cage)
+        if (Value slot = before[cage]; slot.has("uid")) {
+            slot.set("is_help", 1);
+            setCage(owner, cage, slot);
+        }
+    require(cagesOf(owner) != before);
+}
 
 void captureNow(Call& call, int64_t hours)
 {

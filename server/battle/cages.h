@@ -33,6 +33,9 @@ void endWork(Call& call, Player& owner, size_t cage, Leaving why);
 /// The same, as the slave's own doing.
 void breakFree(Call& call, Player& slave, Leaving how);
 void emptyCage(Player& owner, size_t cage);
+/// The guild is asked once in each servitude, and once for each slave.
+void askHelpWithServitude(Player& slave);
+void askHelpWithSlaves(Player& owner);
 /// For tests and play scripts: a resident, without a battle.
 void captureNow(Call& call, int64_t hours);
 /// Of a cage, or of `my_slave`.

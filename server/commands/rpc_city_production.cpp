@@ -7,6 +7,7 @@
 #include "client/tables/config_settings.h"
 #include "client/tables/current.h"
 #include "client/tables/rows/item_make_row.h"
+#include "server/battle/cages.h"
 #include "server/battle/training.h"
 #include "server/city/production.h"
 
@@ -135,19 +136,32 @@ Value finishCrafting(Call& call)
     return done({{"action", workshop["action"]}});
 }
 
-/// Once for each job of soldiers' items. The other kinds of help have no rule here yet.
-Value askForHelp(Call& call)
+/// Once for each job of soldiers' items.
+void askHelpWithCrafting(Building workshop)
 {
-    constexpr int trainingChest = 3, crafting = 4;
-    require(call.me()["mySociatyID"].toInt() != 0);
-    if (call.number("help_type", trainingChest, crafting) == trainingChest) {
-        askHelpWithChest(call.me());
-        return done();
-    }
-    Building workshop = call.me().building(call.mapId("bid"));
     require(workshop.row().job == "soldierItem" && craftingIn(workshop).itemNum > 0);
     require(!workshop["action"].has("isHelp"));
     workshop.setAction("isHelp", 1);
+}
+
+Value askForHelp(Call& call)
+{
+    enum { servitude = 1, slaves, trainingChest, crafting };
+    Player& me = call.me();
+    require(me["mySociatyID"].toInt() != 0);
+    switch (call.number("help_type", servitude, crafting)) {
+    case servitude:
+        askHelpWithServitude(me);
+        break;
+    case slaves:
+        askHelpWithSlaves(me);
+        break;
+    case trainingChest:
+        askHelpWithChest(me);
+        break;
+    default:
+        askHelpWithCrafting(me.building(call.mapId("bid")));
+    }
     return done();
 }
 

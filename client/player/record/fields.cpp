@@ -124,7 +124,7 @@ constexpr Field fields[] = {
     {"my_slave", Load | Update, [](Sent in) { in.user.setMySlave(in.value, in.isLoad()); }},
     {"redeem", Load, [](Sent in) { in.user.redeem = in.number(); }},
     {"is_revolt", Load | Update, [](Sent in) { in.user.is_revolt = in.flag(); }},
-    {"is_sociaty_help", Load, [](Sent in) { in.user.setIsSociatyHelp(in.flag()); }},
+    {"is_sociaty_help", Load | Update, [](Sent in) { in.user.setIsSociatyHelp(in.flag()); }},
     {"player_slave", All, takePlayerSlave},
     {"slaveState", Update, [](Sent in) { in.user.slaveState = readCountsByUid(in.value); }},
     {"trophy_num", All, [](Sent in) { in.user.setTrophy(in.number()); }},
