@@ -57,6 +57,7 @@ FightWorldReplay::FightWorldReplay(std::shared_ptr<setFightWorld> setup)
     hpBar().showTimeLeft(playback_.timeLeft());
     hpBar().onBack = {this, &FightWorldReplay::onOepnAlertBackHandle};
     GlobalLiuHaiMove(ui_.child("btn_country_help"));
+    ui_.setVisible("btn_country_help", playback_.isHelpWaiting());
 }
 
 void FightWorldReplay::onEnter() { present(expectedIn(playback_.replay())); }

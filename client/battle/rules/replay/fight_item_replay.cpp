@@ -153,6 +153,9 @@ void FightItemReplay::act(const deed::Status& offer)
         world_.emit(StatusesHidden{this});
         endStatuses([](const StatusReplay& held) { return held.model.getIsDebuffStatus(); });
     }
+    // The record has every offer, also those that a cleansed unit turned away.
+    if (std::ranges::any_of(statuses_, &StatusModel::isDebuff, &StatusReplay::model))
+        return;
     std::erase_if(statuses_, [&](const StatusReplay& held) { return held.model.getId() == offer.id; });
     statuses_.push_back({model, model.time()});
     if (isCharm(model))

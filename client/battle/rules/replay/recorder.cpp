@@ -4,6 +4,7 @@
 #include "client/battle/rules/battle.h"
 #include "client/rules/row_or_blank.h"
 #include "client/tables/rows/skill_row.h"
+#include "client/tables/table_store.h"
 
 #include <algorithm>
 
@@ -53,6 +54,15 @@ Value written(const std::map<int, Fighter>& help)
     for (const auto& [cell, soldier] : help)
         cells.set(concat(cell), Value::list({soldier.id, soldier.level}));
     return cells;
+}
+
+/// No rule reads them, but an attack's entry has them where the unit's row does.
+void addUnreadColumns(Value& attack, const Unit& unit)
+{
+    const Value& row = tables().requireConfig(unit.isHero() ? "hero" : "soldier")[concat(unit.id)];
+    for (const auto& [field, column] : {std::pair{"maxY", "aMaxY"}, {"army_type", "army_type"}})
+        if (row.has(column))
+            attack.set(field, row[column]);
 }
 
 } // namespace
@@ -212,19 +222,20 @@ void Recorder::note(const Died& event) { note(HpChanged{event.unit, 0}); }
 void Recorder::note(const Launched& event)
 {
     const AttackRecord& attack = event.attack;
-    put(*event.unit, &Track::attack,
-        Value::map({{"away", attack.away ? 1 : 0},
-                    {"areaAttack", attack.areaAttack},
-                    {"value", twoDecimals(attack.value)},
-                    {"status", attack.status},
-                    {"speed", twoDecimals(attack.speed)},
-                    {"delay", twoDecimals(attack.delay)},
-                    {"army_limit", attack.army_limit},
-                    {"avatarSpeed", twoDecimals(attack.avatarSpeed)},
-                    {"aoe", attack.aoe},
-                    {"target_id", event.target->id},
-                    {"target_index", event.target->index},
-                    {"target_trueAward", event.target->trueAward == Side::attacker}}));
+    Value entry = Value::map({{"away", attack.away ? 1 : 0},
+                              {"areaAttack", attack.areaAttack},
+                              {"value", twoDecimals(attack.value)},
+                              {"status", attack.status},
+                              {"speed", twoDecimals(attack.speed)},
+                              {"delay", twoDecimals(attack.delay)},
+                              {"army_limit", attack.army_limit},
+                              {"avatarSpeed", twoDecimals(attack.avatarSpeed)},
+                              {"aoe", attack.aoe},
+                              {"target_id", event.target->id},
+                              {"target_index", event.target->index},
+                              {"target_trueAward", event.target->trueAward == Side::attacker}});
+    addUnreadColumns(entry, *event.unit);
+    put(*event.unit, &Track::attack, std::move(entry));
 }
 
 void Recorder::note(const Hit& event)

@@ -194,6 +194,22 @@ TEST_CASE("what a record lacks has a default, and its result holds whatever the 
     }
 }
 
+TEST_CASE("a charm that a cleansed soldier turned away does not turn him round in the playback")
+{
+    const ShippedTables tables;
+    Value record = bareRecord();
+    // Cleansed for three seconds, and charmed in them and after them.
+    record.set("atk", *parseJson(R"({"9": {"id": 20001, "maxHP": 100, "status": {
+        "0.10": [[60045, 1, true]], "1.00": [[60026, 1, false]], "4.00": [[60026, 1, false]]}}})"));
+    Playback playback(checked(record));
+    for (const auto& [seconds, side] :
+         {std::pair{2, Side::attacker}, {5, Side::defender}, {9, Side::attacker}}) {
+        while (playback.clock() < seconds)
+            playback.step();
+        CHECK(playback.getPlayAttackTarget(Side::attacker, 9)->award == side);
+    }
+}
+
 TEST_CASE("a damaged record is refused, or plays to its end with everybody within bounds")
 {
     const ShippedTables tables;
