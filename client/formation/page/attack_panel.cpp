@@ -34,7 +34,8 @@ public:
         ui_.onTap("btn_copy", [this] { onCopyClickHandle(); });
         ui_.onTap("btn_cancel", [this] { setCopying(false); });
         for (const std::string_view event :
-             {GameEvent::EVENT_QV_UPDATE_EMBATTLE, GameEvent::GAME_QV_FATTING_SOLIDER_CHANGE})
+             {GameEvent::EVENT_QV_UPDATE_EMBATTLE, GameEvent::GAME_QV_FATTING_SOLIDER_CHANGE,
+              GameEvent::EVENT_HERO_RESURRECTION})
             GameEvent::addEventListener(event, {this, &AttackPanel::setAtkArmy});
         setAtkArmy();
     }

@@ -141,8 +141,8 @@ public:
         KeyLesson::checkArrayNotProductGuide(ui_.child("btn_edit"));
 
         using namespace GameEvent;
-        for (const std::string_view event :
-             {EVENT_QV_DEF_ARMY_CHANGE, EVENT_QV_UPDATE_EMBATTLE, EVENT_CITY_RELOADED})
+        for (const std::string_view event : {EVENT_QV_DEF_ARMY_CHANGE, EVENT_QV_UPDATE_EMBATTLE,
+                                             EVENT_CITY_RELOADED, EVENT_HERO_RESURRECTION})
             addEventListener(event, {this, &DefencePanel::redrawSoon});
         addEventListener(GAME_QV_CHANGE_YIELD_KEY, {this, &DefencePanel::onKeyChangeHandle});
         setDefArmyHandle();

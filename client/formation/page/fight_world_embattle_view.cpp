@@ -160,8 +160,8 @@ void FightWorldEmbattleView::onBoardChanged()
     if (entry_.isAward)
         return;
     gridsStatistics_.onUpdate(editor_->draft().board().cellsInUse(Grid::Army));
-    if (keyLesson_ && gridsStatistics_.getIsFull())
-        keyLesson_->checkArrayCanProductGuide();
+    if (keyLesson_)
+        keyLesson_->checkArrayCanProductGuide(gridsStatistics_.getIsFull());
 }
 
 // --- saving and leaving -----------------------------------------------------------------------------------

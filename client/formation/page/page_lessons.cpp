@@ -220,11 +220,13 @@ void KeyLesson::awaitFullDefence()
     if (words_)
         words_->remove();
     page_.setText("ttf_desc", getTipStr("yindao_1017"));
+    checkArrayCanProductGuide(isFull_); // he may have filled it while the count was explained
 }
 
-void KeyLesson::checkArrayCanProductGuide()
+void KeyLesson::checkArrayCanProductGuide(bool isFull)
 {
-    if (keyStep() != Filling)
+    isFull_ = isFull;
+    if (!isFull || keyStep() != Filling)
         return;
     keyStep() = Finished;
     page_.setText("ttf_desc", getTipStr("yindao_1019"));

@@ -45,8 +45,8 @@ public:
 
     explicit KeyLesson(Ui& page) : page_(page) {}
     void init() override;
-    /// The defence is full.
-    void checkArrayCanProductGuide();
+    /// After each count of the defence's cells.
+    void checkArrayCanProductGuide(bool isFull);
 
 private:
     void explainCount();
@@ -54,6 +54,7 @@ private:
 
     Ui& page_;
     NodeRef words_;
+    bool isFull_ = false;
 };
 
 } // namespace qv::formation

@@ -252,6 +252,29 @@ TEST_CASE_FIXTURE(HomeFixture, "a card tells of what is pressed, explains its ty
     theInput().cancelAll();
 }
 
+TEST_CASE_FIXTURE(HomeFixture, "a name that was refused is posted with the formation's next save")
+{
+    play({R"(server {"fail": ["ACT_SAVE_ATK_ARMY", "fcec0308"]})"});
+    ownPlayer().setNameEmbattle(2, "Riders");
+    play({"wait 1"});
+    ownPlayer().setEmbattleAndBuff(2, {.army = {{0, sword}}});
+    play({"wait 1", "player again", "until GameWorldController", "gone LoadingView"});
+    CHECK(ownPlayer().getAtkFormation(2).name == "Riders");
+}
+
+TEST_CASE("the guide to keys leads on from a defence that is full early, and ends in the city")
+{
+    HomeFixture game("full");
+    ownPlayer().arrayNotProductGuideStep = 1;
+    game.openOverview();
+    game.edit();
+    game.expectText("yindao_1018");
+    game.play({"wait 4"});
+    game.expectText("yindao_1019");
+    game.confirm();
+    CHECK(game.count("FightWorldView") == 0);
+}
+
 TEST_CASE("the tutorial lets the defence be confirmed once a building stands")
 {
     HomeFixture game("full");

@@ -61,10 +61,15 @@ void Formations::setEmbattleAndBuff(int number, Formation formation)
 {
     AttackFormation& stored = attackFormation(number);
     const bool isKnown = stored.isSaved && isSame(stored, formation);
+    const bool mayLackName = !stored.isSaved && !stored.name.empty(); // what failed may have been a renaming
     attack_.cur = number;
     stored = {std::move(formation), stored.name, true};
-    if (!isKnown)
-        save(number, writeFormation(stored));
+    if (isKnown)
+        return;
+    Value fields = writeFormation(stored);
+    if (mayLackName)
+        fields.set("name", stored.name);
+    save(number, std::move(fields));
 }
 
 void Formations::setChangeEmbattle(int from, int to)
