@@ -31,6 +31,7 @@ namespace
 {
 
 constexpr const char* lastAccount = "openid"; // key in the store
+constexpr int longestToRegister = 20;
 
 /// Earlier versions kept the password in plain storage.
 void movePlainPassword()
@@ -102,12 +103,20 @@ void LoginScene::createAccountLoginView()
     addClickEventListenerNew(login, [this](Node&) { loginHandle(); });
     Node& toRegister = layoutNode_.child("bg_login/btn_register");
     GlobalLanguageHandle(toRegister, getTipStr("btn_register"));
-    addClickEventListenerNew(toRegister, [this](Node&) { showRegister(true); });
+    addClickEventListenerNew(toRegister, [this](Node&) {
+        // A newcomer fills in the form that he sees before he looks for the button.
+        const std::string name = login_.account->text(), password = login_.password->text();
+        const bool fits = std::ssize(name) <= longestToRegister && std::ssize(password) <= longestToRegister;
+        if (fits && !name.empty() && name != theStore().text(lastAccount))
+            register_.fill(name, password);
+        showRegister(true);
+    });
 }
 
 void LoginScene::createRegisterView()
 {
-    register_ = createForm("bg_register", "btn_register", 20, [this] { loginRegisterHandle(); });
+    register_ =
+        createForm("bg_register", "btn_register", longestToRegister, [this] { loginRegisterHandle(); });
     Node& send = layoutNode_.child("bg_register/btn_register");
     GlobalLanguageHandle(send, getTipStr("btn_register"));
     addClickEventListenerNew(send, [this](Node&) { loginRegisterHandle(); });
