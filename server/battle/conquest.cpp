@@ -3,6 +3,7 @@
 #include "client/channel/codec/socket_ids.h"
 #include "server/battle/cages.h"
 #include "server/battle/opponents.h"
+#include "server/players/make_player.h"
 #include "server/players/residents.h"
 
 #include <algorithm>
@@ -82,7 +83,10 @@ Value profileOf(Call& call, const Match& match)
     if (!match.isRobot())
         return server::profileOf(call.player(match.uid));
     const int64_t someSoldier = Value(match.robot["slevel"].entries().at(0).key).toInt();
-    return Value::map({{"level", match.robot["level"]}, {"nation_id", someSoldier / 100 % 100}});
+    const Profile looks{.nation = static_cast<int>(someSoldier / 100 % 100),
+                        .variant = static_cast<int>(Value(match.uid).toInt())};
+    return Value::map(
+        {{"level", match.robot["level"]}, {"nation_id", looks.nation}, {"portrait", portraitOf(looks)}});
 }
 
 bool takeSlave(Call& call, const Match& match, const Ending& ending)

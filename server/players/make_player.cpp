@@ -63,15 +63,6 @@ void setLevel(Player& player, int64_t level)
     player.set("player_level_award", taken);
 }
 
-std::string portraitOf(const Profile& profile)
-{
-    std::vector<std::string> ofNation;
-    for (const auto& [key, row] : tables().requireConfig(HeadRow::table).entries())
-        if (row["nation"] == FACTIONS.at(static_cast<size_t>(profile.nation)))
-            ofNation.push_back(row["name"].toText());
-    return ofNation.at(static_cast<size_t>(profile.variant) % ofNation.size());
-}
-
 void fillStores(Player& player, const Profile& profile)
 {
     if (profile.mainLevel == 1) {
@@ -116,6 +107,15 @@ void setStanding(Player& player, const Profile& profile)
 }
 
 } // namespace
+
+std::string portraitOf(const Profile& profile)
+{
+    std::vector<std::string> ofNation;
+    for (const auto& [key, row] : tables().requireConfig(HeadRow::table).entries())
+        if (row["nation"] == FACTIONS.at(static_cast<size_t>(profile.nation)))
+            ofNation.push_back(row["name"].toText());
+    return ofNation.at(static_cast<size_t>(profile.variant) % ofNation.size());
+}
 
 std::optional<Profile> sampleProfile(std::string_view player, std::string_view nation)
 {

@@ -18,6 +18,9 @@ struct Profile {
     int variant = 0;
 };
 
+/// One of the heads of his nation.
+std::string portraitOf(const Profile& profile);
+
 /// `player`: "new", "grown" or "full"; `nation`: "human", "elf" or "orc". Nothing for any other word.
 std::optional<Profile> sampleProfile(std::string_view player, std::string_view nation);
 
