@@ -13,6 +13,7 @@
 #include "client/formation/page/unit_cards.h"
 #include "client/formation/phase_lesson.h"
 #include "client/formation/rpc_formation.h"
+#include "client/guide/guide.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/layout_format_prices.h"
 #include "client/kit/network_sign.h"
@@ -187,6 +188,7 @@ void FightWorldEmbattle::onEnter()
         hpBar_->setBackEnable(false);
         add(create<PhaseLesson>(*editor_, attackersPlan, ui_.child("btn_start")));
     } else {
+        remindOfReserves();
         warnOnce();
     }
     RpcCode::onEmbattleStatus(true);
@@ -208,6 +210,20 @@ void FightWorldEmbattle::onExit()
 }
 
 void FightWorldEmbattle::tick(double seconds) { hpBar_->tickEmbattle(seconds); }
+
+/// Soldiers do not join the formation by themselves, which a beginner who has just trained some cannot know.
+void FightWorldEmbattle::remindOfReserves()
+{
+    constexpr int64_t lastCityToRemind = 2;
+    if (ownPlayer().getMainCityBuildLevel() > lastCityToRemind || guideController().isInGuide())
+        return;
+    const FormationDraft& draft = editor_->draft();
+    const auto waits = [&](const StockEntry& entry) {
+        return entry.owned > draft.board().count(entry.piece);
+    };
+    if (std::ranges::any_of(draft.offer(Piece::Kind::Soldier), waits))
+        onDrawWarningText(getTipStr("fight_embattle_soldiers"), std::nullopt);
+}
 
 /// Tells a player who has never placed a hero, or never defended in an activity, what to do.
 void FightWorldEmbattle::warnOnce()

@@ -37,6 +37,7 @@ private:
     void showOpponent();
     void showSearchPrice();
     void showAwards();
+    void remindOfReserves();
     void warnOnce();
     void onDrawWarningText(const std::string& text, std::optional<int64_t> sign);
 

@@ -6,11 +6,11 @@ from soldiers import KIND, KINDS, SIZE, SMALL
 COLUMNS = 10
 
 
-def grid(places):
-    """All eight rows alike: (column, soldier, how many rows he needs)."""
+def grid(places, rows):
+    """So many rows in the middle, all alike: (column, soldier, how many rows he needs)."""
     cells = [0] * 80
     for column, me, height in places:
-        for row in range(0, 8, height):
+        for row in range(4 - rows // 2, 4 + rows // 2, height):
             cells[row * COLUMNS + column] = me
     return [cells]
 
@@ -26,7 +26,7 @@ RIVALS = [(1, ON_FOOT), (0, ON_BEASTS), (0, ON_FOOT), (2, HORDE), (1, ON_BEASTS)
 TOWERS = {10022: 2.8, 10023: 18, 10024: 32, 10025: 46}
 
 
-def army(number, strength, blood):
+def army(number, strength, blood, rows=8):
     """`strength`: 1 for the first battle of a new player, 60 for the best."""
     nation, lineup = RIVALS[number % len(RIVALS)]
     places, levels, column = [], {}, COLUMNS
@@ -42,13 +42,15 @@ def army(number, strength, blood):
     towers = [(str(tower + nation * 100), min(16, 1 + int((strength - needs) / 3)), 0)
               for tower, needs in TOWERS.items() if strength >= needs]
     return {"level": min(50, 1 + int((strength - 1) * 0.8)), "city_blood": blood, "slevel": levels,
-            "army": grid(places)} | ({"buildingInfo": towers} if towers else {})
+            "army": grid(places, rows)} | ({"buildingInfo": towers} if towers else {})
 
 
 # The training hall has 100 of them. The trial tower and the expeditions take theirs from ten rows of 24, each row a
-# little stronger than the one before.
+# little stronger than the one before. The first two stages leave their flanks open: a full rank costs a beginner half
+# of his army.
 TRAINING = {81000 + i: army(i, 1 + i * 0.6,
-                            100 * (i + 1) if i < 20 else neat(2000 * 1.035 ** (i - 19))) for i in range(100)}
+                            100 * (i + 1) if i < 20 else neat(2000 * 1.035 ** (i - 19)),
+                            rows=min(8, 4 + 2 * i)) for i in range(100)}
 TOWER = {85000 + 100 * row + stage: army(row + stage, 6 + row * 2.5 + stage * 1.4, neat(1000 * 1.1 ** (stage + row)))
          for row in range(10) for stage in range(24)}
 table("army", TRAINING | TOWER)

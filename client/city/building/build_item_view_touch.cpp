@@ -70,7 +70,9 @@ bool BuildItemView::inDiamondPoints(Point point) const
 
 bool BuildItemView::getClickedEnable(Point point) const
 {
-    return picture_->showsAt(picture_->toLocal(toWorld(point)));
+    // "Train Soldiers" above a roof invites a tap as much as the roof does.
+    const Point screen = toWorld(point);
+    return marks_->isOnPrompt(screen) || picture_->showsAt(picture_->toLocal(screen));
 }
 
 void BuildItemView::clickAction(bool noName, Callback<> done)

@@ -152,15 +152,20 @@ void BuildItemView::showGains()
 {
     if (!isMine())
         return;
+    // They fly above all else, so they would cross a battlefield on their way to a hidden counter.
+    const auto fly = [this](const char* gain) {
+        if (const SceneBase* scene = runningView(); !scene || !scene->isInFightView())
+            AnimationControllerView::show(gain, {.startNode = this});
+    };
     if (model_->getBuildExp() > 0) {
         floatText(concat("+", model_->getBuildExp()), expBlue);
-        AnimationControllerView::show("exp", {.startNode = this});
+        fly("exp");
         after(floatSeconds, [] { guideController().buildShopItemEnd(); });
     }
     if (model_->getCurrentLevelCityDefAdd() > 0)
-        AnimationControllerView::show("chengfang", {.startNode = this});
+        fly("chengfang");
     if (model_->getCurrentLevelPersonAdd() > 0)
-        AnimationControllerView::show("renkou", {.startNode = this});
+        fly("renkou");
 }
 
 // --- chests: they open when their time is up and the server has dropped them, in either order -------------

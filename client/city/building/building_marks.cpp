@@ -162,6 +162,11 @@ void BuildingMarks::showPrompt(const std::string& text)
     promptText_->setPosition(prompt_->width() / 2, 71);
 }
 
+bool BuildingMarks::isOnPrompt(Point screen) const
+{
+    return visible() && prompt_ && prompt_->worldBox().contains(screen);
+}
+
 void BuildingMarks::showHarvest(const std::optional<HarvestLook>& harvest, bool takesTaps)
 {
     if (std::exchange(harvestShown_, harvest) != harvest) {

@@ -24,6 +24,7 @@ public:
 
     void showBar(const std::optional<BuildingBarLook>& bar);
     void showPrompt(const std::string& text);
+    bool isOnPrompt(Point screen) const;
     void showHarvest(const std::optional<HarvestLook>& harvest, bool takesTaps);
     void showName(const std::string& name, const std::string& level);
     /// Who owns the city, or sits in the cage.
