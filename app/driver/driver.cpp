@@ -431,7 +431,7 @@ void Driver::addQuestions()
                 sounds_.erase(sound);
             } else if (words[0] == "sent" && words.size() == 3 && run_.server()) {
                 const auto& sent = run_.server()->sent();
-                const auto of = sent.find(static_cast<int>(withCommandNumbers(words[1]).toInt()));
+                const auto of = sent.find(static_cast<int>(number(withCommandNumbers(words[1]).toText())));
                 const size_t times = of == sent.end() ? 0 : of->second.size();
                 if (static_cast<double>(times) != number(words[2]))
                     throw Refused(concat("command ", words[1], " was sent ", times, " times"));
