@@ -29,14 +29,14 @@ void castAll(battle::Battle& fight)
 
 /// In the thick of it: from the fourth second to the fourteenth. The heroes of both sides cast every two
 /// seconds.
-double frameMs(battle::BattleStart start)
+double frameMs(battle::BattleStart (*start)())
 {
     constexpr int frames = 10 * battle::stepsPerSecond;
     GameRun run({.drive = true});
     run.playAs("full");
     while (!shownCityView() || !shownCityView()->isLoaded())
         run.step();
-    ShownBattle& shown = theStage().scene()->add(create<ShownBattle>(std::move(start)));
+    ShownBattle& shown = theStage().scene()->add(create<ShownBattle>(start()));
     RecordingGpu gpu;
     Batcher canvas(gpu);
     const auto frame = [&] {
@@ -60,8 +60,14 @@ double frameMs(battle::BattleStart start)
 
 } // namespace
 
-double battleFrameMs() { return frameMs(crowdedBattle()); }
+double battleFrameMs()
+{
+    return frameMs([] { return crowdedBattle(); });
+}
 
-double battleCastsFrameMs() { return frameMs(battle::sampleBattle(80, 3)); }
+double battleCastsFrameMs()
+{
+    return frameMs([] { return battle::sampleBattle(80, 3); });
+}
 
 } // namespace qv

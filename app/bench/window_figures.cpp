@@ -5,12 +5,12 @@
 #include "app/game_run.h"
 #include "app/samples/sample.h"
 #include "base/error.h"
-#include "base/log.h"
 #include "base/text.h"
 #include "engine/draw/screen.h"
 #include "engine/scene/stage.h"
 
 #include <algorithm>
+#include <cstdio>
 
 namespace qv
 {
@@ -21,9 +21,8 @@ namespace
 /// The city and the battle load behind a screen of their own.
 bool isWindow(const Sample& sample)
 {
-    return std::ranges::none_of(
-        std::array{"client/city/", "client/battle/", "client/formation/", "client/fight/"},
-        [&](const char* folder) { return sample.file.starts_with(folder); });
+    return std::ranges::none_of(std::array{"client/city/", "client/battle/", "client/formation/"},
+                                [&](const char* folder) { return sample.file.starts_with(folder); });
 }
 
 /// From the step that opens it to the end of the first frame that shows it.
@@ -52,7 +51,9 @@ double windowOpenMs()
     GameRun run({.drive = true});
     double slowest = 0;
     std::string name;
-    for (const Sample* sample : allSamples()) {
+    auto samples = allSamples();
+    std::ranges::stable_sort(samples, {}, &Sample::player); // those for anybody first, in the grown city
+    for (const Sample* sample : samples) {
         if (!isWindow(*sample))
             continue;
         if (const double spent = openingMs(run, *sample); spent > slowest) {
@@ -63,7 +64,7 @@ double windowOpenMs()
         run.wait(1); // its pictures go, so the next one reads its own from the disk
     }
     ensure(slowest > 0, "there are no samples in this program");
-    logInfo(concat("the slowest window is ", name));
+    std::fputs(concat("the slowest window is ", name, "\n").c_str(), stderr);
     return slowest;
 }
 
