@@ -92,13 +92,15 @@ Result<Bitmap> readPng(const std::string& bytes)
     if (!straight)
         return fail(stbi_failure_reason());
 
-    bitmap.bytes.resize(static_cast<size_t>(bitmap.width) * static_cast<size_t>(bitmap.height) * 4);
-    const uint8_t* from = straight.get();
-    for (uint8_t *to = bitmap.bytes.data(), *end = to + bitmap.bytes.size(); to != end; to += 4, from += 4) {
-        const unsigned alpha = from[3];
-        for (int channel = 0; channel < 3; ++channel)
-            to[channel] = static_cast<uint8_t>((from[channel] * alpha + 127) / 255);
-        to[3] = from[3];
+    const size_t length = static_cast<size_t>(bitmap.width) * static_cast<size_t>(bitmap.height) * 4;
+    bitmap.bytes.assign(straight.get(), straight.get() + length);
+    for (uint8_t *pixel = bitmap.bytes.data(), *end = pixel + length; pixel != end; pixel += 4) {
+        const unsigned alpha = pixel[3];
+        if (alpha == 0) // nearly all are clear or opaque
+            pixel[0] = pixel[1] = pixel[2] = 0;
+        else if (alpha < 255)
+            for (int channel = 0; channel < 3; ++channel)
+                pixel[channel] = static_cast<uint8_t>((pixel[channel] * alpha + 127) / 255);
     }
     return bitmap;
 }
