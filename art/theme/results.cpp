@@ -173,12 +173,13 @@ const Chapter results([](Book& book) {
     add("band_loss", {620, 124}, [](Drawing& d) {
         band(d, {.top = rgb(0x77809A), .bottom = rgb(0x525A74), .lip = rgb(0x363C52), .edge = rgb(0x1E2230)});
     });
-    add("star_lit", {128, 128}, [](Drawing& d) { star(d, true); });
-    add("star_place", {128, 128}, [](Drawing& d) { star(d, false); });
     add("side_blue", {660, 300}, [](Drawing& d) { fighterBanner(d, theme::blue); });
     add("side_red", {660, 300}, [](Drawing& d) { fighterBanner(d, theme::red); });
     add("standard", {250, 392}, standard);
     add("bars", {260, 300}, bars);
+    // The training hall shows them too, and nothing else of these.
+    book.add("fight_stars", "fight_result_star_lit.png", {{128, 128}, [](Drawing& d) { star(d, true); }});
+    book.add("fight_stars", "fight_result_star_place.png", {{128, 128}, [](Drawing& d) { star(d, false); }});
 });
 
 } // namespace

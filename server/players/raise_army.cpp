@@ -191,13 +191,16 @@ void setAttack(Player& player, const Formation& formation)
 void raiseArmy(Player& player, const Profile& profile)
 {
     const Soldiers kinds = trainSoldiers(player);
-    const size_t defenders = player.buildings("hero").size() / 2;
+    constexpr size_t mostInFormation = 3;
+    const size_t defenders = std::min(player.buildings("hero").size() / 2, mostInFormation);
     const std::vector<int64_t> heroes = summonHeroes(player, profile, defenders);
     const auto firstDefender = heroes.end() - static_cast<ptrdiff_t>(defenders);
 
     // Some of the population stays free to train.
     const int64_t room = player.sumOf(&BuildRow::Growth::person);
-    setAttack(player, lineUp(kinds, {heroes.begin(), firstDefender}, room / 3));
+    const auto lastAttacker =
+        heroes.begin() + std::min<ptrdiff_t>(firstDefender - heroes.begin(), mostInFormation);
+    setAttack(player, lineUp(kinds, {heroes.begin(), lastAttacker}, room / 3));
     setDefence(player, lineUp(kinds, {firstDefender, heroes.end()}, room / 5));
 
     if (!player.buildings("cure").empty())

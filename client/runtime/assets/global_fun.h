@@ -37,7 +37,7 @@ void releaseFiles(NodeRef holder, std::string_view group);
 void releasePlistFiles(NodeRef holder, std::string_view group, std::span<const std::string_view> members);
 void removeSpriteFrames(NodeRef holder, std::string_view sheet);
 
-/// For Layout::loadNode() and timelineOn(): layout("shixuejuanzhou", "anim_qv_sx_hy"). A group is called like
+/// For Layout::loadNode() and timelineOn(): layout("obtain", "anim_qv_coin"). A group is called like
 /// its folder. A name that is not listed is a broken promise.
 std::string layout(std::string_view group, std::string_view name);
 
