@@ -11,6 +11,7 @@
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/screen/scene_base.h"
 #include "client/runtime/screen/tip_layer.h"
+#include "client/runtime/sound/sound_type.h"
 #include "engine/draw/sprite.h"
 #include "engine/layout/timeline.h"
 
@@ -88,8 +89,10 @@ void CommonBgView::listenToTouches(bool swallow)
         listen(HoverListener{});
     listen(KeyListener{.released = [this](Key key) {
         const bool goesBack = key == Key::Back && com_params.child("btn_back").visible();
-        if (goesBack)
+        if (goesBack) {
+            SoundTypeQV::QUORVALE_EFFECT(SoundTypeQV::sec3);
             onBackClickHandle();
+        }
         return goesBack;
     }});
 }

@@ -3,6 +3,7 @@
 #include "client/runtime/screen/click.h"
 #include "client/runtime/screen/display.h"
 #include "client/runtime/screen/layout.h"
+#include "client/runtime/sound/sound_type.h"
 #include "client/runtime/start/app.h"
 
 namespace qv
@@ -34,10 +35,10 @@ void Dialog::onTouchEndedHandle(bool inside, Point point)
 
 void Dialog::onBackKey()
 {
-    if (options_.closesEasily)
-        onClose();
-    else
-        PopUpBaseMask::onBackKey();
+    if (!options_.closesEasily)
+        return PopUpBaseMask::onBackKey();
+    SoundTypeQV::QUORVALE_EFFECT(SoundTypeQV::sec3);
+    onClose();
 }
 
 NodeRef showDialog(std::unique_ptr<Node> dialog, int layer)
