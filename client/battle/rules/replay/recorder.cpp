@@ -160,6 +160,8 @@ Recorder::Recorder(const Battle& battle, bool keepsCrits)
       wall_(*std::ranges::find_if(battle.units(), &Unit::isWall)),
       hand_(battle.hand())
 {
+    for (const char* table : {"hero", "soldier"}) // now, and not while the clock runs
+        tables().requireConfig(table);
     follow();
 }
 
