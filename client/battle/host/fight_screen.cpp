@@ -21,11 +21,11 @@ namespace qv
 {
 
 using battle::Side;
+using battle::stepSeconds;
 
 namespace
 {
 
-constexpr double stepSeconds = 1.0 / battle::stepsPerSecond;
 constexpr float fieldBelowMiddle = 225; // of the screen, to the field's lower edge
 constexpr float sceneryWidth = 1600;
 constexpr float mostZoom = 1.5f;
@@ -99,8 +99,7 @@ void FightScreen::tick(double seconds)
 {
     if (!isStart_)
         return;
-    constexpr double rounding = 1e-6;
-    for (due_ += seconds; due_ + rounding >= stepSeconds && running(); due_ -= stepSeconds) {
+    for (due_ += seconds; due_ + battle::hair >= stepSeconds && running(); due_ -= stepSeconds) {
         step();
         fieldView_->play();
         followEvents();

@@ -1,6 +1,7 @@
 #include "client/battle/models/line_up.h"
 
 #include "client/battle/models/set_fight_world.h"
+#include "client/battle/rules/unit_config.h"
 #include "client/battle/skills/battle_items.h"
 #include "client/formation/models/deployment.h"
 #include "client/modes/models/hero_town_model.h"
@@ -18,8 +19,6 @@ using battle::Fighter;
 
 /// The rules reckon in `int`, and in sums of many.
 int figure(int64_t value) { return static_cast<int>(std::clamp<int64_t>(value, 0, 100'000'000)); }
-
-bool isHero(int64_t unit) { return unit > 40000; }
 
 Fighter plain(int64_t unit, int64_t level)
 {
@@ -58,7 +57,7 @@ std::map<int, Fighter> helpersOf(const GuildArmy& army)
 Fighter ownFighter(const setFightWorld& setup, int64_t unit)
 {
     const GameUser& me = ownPlayer();
-    if (!isHero(unit))
+    if (!battle::isHeroId(figure(unit)))
         return plain(unit, setup.isTutorial() ? setup.getSoldierLvById(unit) : me.getStealSoldiersLv(unit));
     const record::Hero hero = setup.trial.isTrialHeroInEmbattle(unit) ? setup.trial.getTrialHeroesHandle(unit)
                                                                       : me.getHeroInfo(unit);
