@@ -99,6 +99,8 @@ void storeLogin(int action, const Value& sdkData, void (*answered)(const Value&)
     Http::post(action, data, {.apply = answered, .onEnd = withSession(ended)});
 }
 
+constexpr int wholeRecord = 2; // a type of refresh
+
 void refreshUserdata(int type, Http::Options options)
 {
     options.apply = [type](const Value& result) {
@@ -110,6 +112,15 @@ void refreshUserdata(int type, Http::Options options)
         }
     };
     Http::post(ACT_REQUEST_UPDATE_USERDATA_CODE, Value::map({{"type", type}}), std::move(options));
+}
+
+Http::OnEnd refreshingIfLost(bool showLoading, Http::OnEnd onEnd)
+{
+    return withSession([showLoading, onEnd](Http::End end) {
+        if (end == Http::End::NoConnection)
+            refreshUserdata(wholeRecord, {.showLoading = showLoading});
+        onEnd(end);
+    });
 }
 
 void showCertificationAwards(const Value& answer)
@@ -170,18 +181,13 @@ void RpcCode::getUsersInfo(bool withDevice)
 }
 
 void RpcCode::onRequestUpdateUserdataHandle(int type, Reply done) { refreshUserdata(type, {.reply = done}); }
-void RpcCode::catchUpUserdata() { refreshUserdata(2, {.showLoading = false}); }
-void RpcCode::tryRefresh(OnEnd onEnd) { refreshUserdata(2, {.onEnd = std::move(onEnd)}); }
+void RpcCode::catchUpUserdata() { refreshUserdata(wholeRecord, {.showLoading = false}); }
+void RpcCode::tryRefresh(OnEnd onEnd) { refreshUserdata(wholeRecord, {.onEnd = std::move(onEnd)}); }
 void RpcCode::updatePlayerInfo() { Http::post(ACT_UPDATE_CURRENCY_CODE, Value::map()); }
 void RpcCode::refreshServerTime() { Http::post(ACT_REFRESH_SERVER_TIME, Value::map()); }
 
-Http::OnEnd RpcCode::catchUpIfLost()
-{
-    return withSession([](Http::End end) {
-        if (end == Http::End::NoConnection)
-            catchUpUserdata();
-    });
-}
+Http::OnEnd RpcCode::refreshIfLost(OnEnd onEnd) { return refreshingIfLost(true, std::move(onEnd)); }
+Http::OnEnd RpcCode::catchUpIfLost() { return refreshingIfLost(false, {}); }
 
 void RpcCode::changeSet(const Settings& settings)
 {

@@ -196,16 +196,6 @@ Http::OnEnd RpcCode::reloadIfFailed(OnEnd onEnd)
     });
 }
 
-Http::OnEnd RpcCode::refreshIfLost(OnEnd onEnd)
-{
-    return withSession([onEnd](Http::End end) {
-        constexpr int wholeRecord = 2;
-        if (end == Http::End::NoConnection)
-            onRequestUpdateUserdataHandle(wholeRecord);
-        onEnd(end);
-    });
-}
-
 // --- what stands where -----------------------------------------------------------------------------------
 
 void RpcCode::saveMap(const MapChanges& changes, Reply done, Http::OnEnd onEnd)
