@@ -2,7 +2,6 @@
 
 #include "base/text.h"
 #include "client/kit/alert_yes_no.h"
-#include "client/player/build_item_model.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/awards.h"
@@ -55,9 +54,7 @@ void speedUpsBegan(const Value& answer)
 {
     if (answer.has("map_box"))
         ownPlayer().setMapBox(answer["map_box"]);
-    for (const auto& [id, row] : answer["buildings"].entries())
-        if (const auto building = ownPlayer().getBuildByBid(MapId(id)))
-            building->onUpdata(row);
+    ownPlayer().onUpdataHandle(answer["buildings"]);
 }
 
 } // namespace
