@@ -1,5 +1,7 @@
 #include "client/city/layouts/layout_hand.h"
 
+#include "client/city/map/tile_moves.h"
+
 #include <algorithm>
 #include <utility>
 
@@ -9,17 +11,10 @@ namespace qv
 namespace
 {
 
-constexpr int overhang = 2; // tiles that a building may hang over the edge of the ground
-
 bool covers(Footprint place, TileXY tile)
 {
     return tile.x >= place.x && tile.x < place.x + place.width && tile.y >= place.y &&
            tile.y < place.y + place.height;
-}
-
-int withinReach(int tile, int length)
-{
-    return std::clamp(tile, -overhang, Ground::side - length + overhang);
 }
 
 } // namespace
@@ -216,7 +211,7 @@ void LayoutHand::rowBuildRotate()
         return;
     const TileXY around = lifted_.at(selected_);
     for (auto& [id, tile] : lifted_)
-        tile = {around.x - (tile.y - around.y), around.y + (tile.x - around.x)};
+        tile = turnedAround(around, tile);
 }
 
 void LayoutHand::removeBuildRowOrOne()

@@ -114,9 +114,7 @@ void SingleCityThumbnailView::listenToFingers()
         if (!isCanTouch_)
             return false;
         const LayoutHand::Pointed pointed = pointedAt(at);
-        const Point middleOfTile =
-            MapViewport::gridConverToBgMap(pointed.tile) - Point{0, static_cast<float>(tileHeightHalf)};
-        fingerOffset_ = middleOfTile - viewport_.onMap(at);
+        fingerOffset_ = MapViewport::middleOf(pointed.tile) - viewport_.onMap(at);
         const bool holds = hand_.grabs(pointed);
         show();
         return holds;

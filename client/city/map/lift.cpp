@@ -1,8 +1,8 @@
 #include "client/city/map/lift.h"
 
 #include "client/city/map/map_viewport.h"
+#include "client/city/map/tile_moves.h"
 #include "client/runtime/sound/sound_type.h"
-#include "client/runtime/values/constants.h"
 #include "engine/engine.h"
 
 #include <algorithm>
@@ -14,7 +14,6 @@ using namespace action;
 
 namespace
 {
-constexpr int overhang = 2; // tiles that a building may hang over the edge of the ground
 constexpr double secondsBetweenSounds = 0.1;
 constexpr double backSpeed = 3000; // on the map, in a second
 constexpr int backTag = 41;
@@ -81,9 +80,7 @@ bool Lift::grab(Point screen)
     grabbed_ = hit == views.end() ? nullptr : *hit;
     if (!grabbed_)
         return false;
-    const Point middleOfTile =
-        MapViewport::gridConverToBgMap(grabbed_->tile()) - Point{0, static_cast<float>(tileHeightHalf)};
-    toTopTile_ = middleOfTile - grabbed_->parent()->toLocal(screen);
+    toTopTile_ = MapViewport::middleOf(grabbed_->tile()) - grabbed_->parent()->toLocal(screen);
     return true;
 }
 
@@ -91,11 +88,10 @@ void Lift::dragTo(Point screen)
 {
     if (!grabbed_)
         return;
-    const auto onGround = [side = grabbed_->numTiles()](int tile) {
-        return std::clamp(tile, -overhang, Ground::side - side + overhang);
-    };
+    const int side = grabbed_->numTiles();
     const TileXY under = MapViewport::tileAt(grabbed_->parent()->toLocal(screen) + toTopTile_);
-    const TileXY by{onGround(under.x) - grabbed_->tile().x, onGround(under.y) - grabbed_->tile().y};
+    const TileXY by{withinReach(under.x, side) - grabbed_->tile().x,
+                    withinReach(under.y, side) - grabbed_->tile().y};
     if (by == TileXY{})
         return;
     moveEach([by](TileXY tile) { return TileXY{tile.x + by.x, tile.y + by.y}; });
@@ -108,9 +104,7 @@ void Lift::dragTo(Point screen)
 void Lift::rotate()
 {
     if (pivot_)
-        moveEach([around = pivot_->tile()](TileXY tile) {
-            return TileXY{around.x - (tile.y - around.y), around.y + (tile.x - around.x)};
-        });
+        moveEach([around = pivot_->tile()](TileXY tile) { return turnedAround(around, tile); });
 }
 
 void Lift::moveEach(const std::function<TileXY(TileXY)>& to)

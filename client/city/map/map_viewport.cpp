@@ -1,6 +1,7 @@
 #include "client/city/map/map_viewport.h"
 
 #include "client/guide/guide.h"
+#include "client/runtime/values/constants.h"
 #include "client/runtime/values/tiles.h"
 #include "engine/draw/sprite.h"
 #include "engine/scene/map_layer.h"
@@ -53,6 +54,11 @@ MapViewport::MapViewport(Size size, float farthest) : ZoomView(size)
 }
 
 Point MapViewport::gridConverToBgMap(TileXY tile) { return gridOrigin + getTileXY(tile.x, tile.y).point(); }
+
+Point MapViewport::middleOf(TileXY tile)
+{
+    return gridConverToBgMap(tile) - Point{0, static_cast<float>(tileHeightHalf)};
+}
 
 TileXY MapViewport::tileAt(Point onMap)
 {

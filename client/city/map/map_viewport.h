@@ -21,6 +21,7 @@ public:
 
     /// The topmost corner of a tile.
     static Point gridConverToBgMap(TileXY tile);
+    static Point middleOf(TileXY tile);
     static TileXY tileAt(Point onMap);
     /// Puts a node that is as large as its floor on the floor whose topmost tile that is.
     static Point placeFor(const Node& node, TileXY tile);
