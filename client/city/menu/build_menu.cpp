@@ -1,5 +1,6 @@
 #include "client/city/menu/build_menu.h"
 
+#include "client/city/building/building_look.h"
 #include "client/city/menu/map_tools.h"
 #include "client/guide/guide.h"
 #include "client/guild/guild.h"
@@ -23,11 +24,6 @@ using namespace MenuCode;
 /// Mines and sawmills can be sped up from this level on.
 constexpr int64_t firstLevelToSpeedUp = 5;
 
-bool isPlotLike(const BuildItemModel& building)
-{
-    return building.isBuildType("land") || building.isBox() || building.isBuildType("landBox");
-}
-
 bool isWorkSpedUp(const BuildItemModel& building)
 {
     return building.isBusy() && ownPlayer().getIsWorkerSpeed() > 0;
@@ -42,7 +38,7 @@ MenuCodes operator+(MenuCodes first, const MenuCodes& second)
 MenuCodes whileWorkedOn(const BuildItemModel& building)
 {
     const MenuCodes work = isWorkSpedUp(building) ? MenuCodes{spedUp, finishNow} : MenuCodes{finishNow};
-    return isPlotLike(building) ? work : MenuCodes{info} + work;
+    return isChestOrPlot(building) ? work : MenuCodes{info} + work;
 }
 
 MenuCodes ofCage(const BuildItemModel& cage, const MenuCodes& usual)
@@ -148,7 +144,7 @@ void offerHourglass(MenuCodes& codes, const BuildItemModel& building)
     if (!building.isHaveHourglass())
         return;
     const bool showsSpeedUp = building.isBusy() ? isWorkSpedUp(building) : building.speedingTime() > 0;
-    const ptrdiff_t place = (isPlotLike(building) ? 0 : 1) + (showsSpeedUp ? 1 : 0);
+    const ptrdiff_t place = (isChestOrPlot(building) ? 0 : 1) + (showsSpeedUp ? 1 : 0);
     codes.insert(codes.begin() + std::min(place, std::ssize(codes)),
                  building.isBusy() ? workHourglass : productionHourglass);
 }
@@ -156,7 +152,7 @@ void offerHourglass(MenuCodes& codes, const BuildItemModel& building)
 /// Its time is up, and it only waits for the server's word.
 bool isEnding(const BuildItemModel& building)
 {
-    if (!isPlotLike(building) || building.isBusy())
+    if (!isChestOrPlot(building) || building.isBusy())
         return false;
     const bool isGone = building.isBox() && !ownPlayer().getMapBoxList().contains(building.treasureId);
     return isGone || building.isBuildType("land") || building.getBuildStartTime() > 0;
