@@ -1,5 +1,6 @@
 #include "client/hud/home_view.h"
 
+#include "client/city/menu/menu_code.h"
 #include "client/guide/guide.h"
 #include "client/hud/badges.h"
 #include "client/hud/figures.h"
@@ -34,9 +35,8 @@ using ConfigHelp::getTipStr;
 constexpr int pressSound = 27;
 constexpr double lockSeconds = 0.2;
 
-/// Codes of MENU_LIST.
-constexpr int occupy = 21;
-constexpr int codesThatKeepTheBar[] = {1, 11, 40, 50, 51};
+constexpr int codesThatKeepTheBar[] = {MenuCode::sell, MenuCode::harvest, MenuCode::spedUp,
+                                       MenuCode::selectRow, MenuCode::rotateRow};
 
 /// Each is the node "btn_NAME", and passes its name on.
 constexpr struct {
@@ -196,7 +196,7 @@ void HomeView::menu_click(std::string_view name, int code, const MapId& building
         hud::openOrRefuse(hudWindows().season);
     else if (name == "hero" && player.getMainCityBuildLevel() < hud::mainCityForHeroes)
         TipLayer::play(formatText(getTipStr(2977), hud::mainCityForHeroes));
-    else if (code == occupy && shieldLeft > 0)
+    else if (code == MenuCode::occupy && shieldLeft > 0)
         TipLayer::play(formatText(getTipStr("fcec0099"), serverFormatNumber6(shieldLeft)));
     else if (city_.menu_click)
         city_.menu_click(name, code, building);

@@ -16,7 +16,6 @@ public:
 
 private:
     // --- after loading; each answers whether it has opened something that will call `onClose`
-    // ----------------
     void alertViewAfterLoading();
     void alertFunc();
     bool alertMaintain(Callback<> onClose);
@@ -26,7 +25,6 @@ private:
     void fetchAttackReports();
 
     // --- in each second
-    // -------------------------------------------------------------------------------------
     void globalTick();
     void checkMaintenance();
     void checkLevel();

@@ -2,6 +2,7 @@
 
 #include "client/channel/rpc_friends.h"
 #include "client/channel/rpc_slaves.h"
+#include "client/city/menu/menu_code.h"
 #include "client/hud/hud.h"
 #include "client/kit/icons/node_icon_view.h"
 #include "client/player/game_user.h"
@@ -58,8 +59,7 @@ VisitControls::VisitControls(HomeView& home, std::function<void()> goHome)
         if (goHome)
             goHome();
     });
-    constexpr int sparring = 22;
-    onPress("menu_challenge", [this, uid] { home_.menu_click("build_menu", sparring, MapId(uid)); });
+    onPress("menu_challenge", [this, uid] { home_.menu_click("build_menu", MenuCode::spar, MapId(uid)); });
     onPress("menu_firend", [this] { openFriendList(); });
     onPress("menu_box", [uid] { RpcCode::onFriendBoxCode(uid); });
     GameEvent::addEventListener(GameEvent::GAME_QV_RECEIVED_TREASURE_CHEST,
