@@ -3,6 +3,7 @@
 #include "client/kit/layout_format.h"
 #include "client/kit/price_label.h"
 #include "client/player/game_user.h"
+#include "client/rules/half_price.h"
 #include "client/runtime/navigation/item_icons.h"
 #include "client/runtime/screen/display.h"
 #include "client/runtime/screen/layout.h"
@@ -218,7 +219,7 @@ void NodeIconView::wireButtons()
 Label& NodeIconView::getAndSetCostTtf(int64_t cost)
 {
     pay_wood_count = cost;
-    enements.setNumber("cost_ttf", params_.isDaZhe ? (cost + 1) / 2 : cost);
+    enements.setNumber("cost_ttf", trainingWood(cost, params_.isDaZhe));
     auto& label = enements.child<Label>("cost_ttf");
     enements.child("icon_cost_ttf").setPosition(label.position() - Point{label.width() / 2 + 2, 0});
     return label;
