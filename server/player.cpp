@@ -7,6 +7,7 @@
 #include "client/tables/rows/item_row.h"
 #include "client/tables/rows/player_level_row.h"
 #include "client/tables/rows/soldier_row.h"
+#include "server/hero_state.h"
 #include "server/refusal.h"
 
 #include <span>
@@ -221,7 +222,6 @@ int64_t Player::HERO_MAX_LEVEL() const
 
 std::optional<PlayerFacts::Hero> Player::hero(int64_t id) const
 {
-    constexpr int asleep = 3;
     for (const Value& hero : record_["heroes"].items())
         if (hero["hid"] == id)
             return Hero{hero["level"].toInt(), hero["state"] == asleep};

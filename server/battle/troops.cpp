@@ -8,6 +8,7 @@
 #include "client/tables/rows/soldier_row.h"
 #include "server/city/keys.h"
 #include "server/deltas.h"
+#include "server/hero_state.h"
 
 #include <algorithm>
 #include <cmath>
@@ -18,7 +19,6 @@ namespace qv::server
 namespace
 {
 
-enum HeroState { onAltar = 0, onBounty = 2 };
 /// What his skills make of a hero's bare figures.
 constexpr double worthOfSkills = 2;
 

@@ -5,6 +5,7 @@
 #include "client/tables/rows/hero_row.h"
 #include "server/call.h"
 #include "server/city/keys.h"
+#include "server/hero_state.h"
 
 #include <algorithm>
 #include <set>
@@ -14,8 +15,6 @@ namespace qv::server
 
 namespace
 {
-
-enum HeroState { onAltar = 0, inDefence = 1, onBounty = 2 };
 
 constexpr int guildColumns = 4, leastGuildColumns = 2;
 constexpr size_t mostHeroes = 3;

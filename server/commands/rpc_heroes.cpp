@@ -6,6 +6,7 @@
 #include "client/tables/current.h"
 #include "client/tables/rows/hero_row.h"
 #include "server/call.h"
+#include "server/hero_state.h"
 
 #include <algorithm>
 
@@ -14,7 +15,6 @@ namespace qv::server
 namespace
 {
 
-enum HeroState { onAltar = 0, onBounty = 2, asleep = 3 };
 constexpr int64_t changePeriod = 24 * 3600; // from the first change on an altar until they are free again
 
 const HeroRow& heroNamed(Call& call, std::string_view field)

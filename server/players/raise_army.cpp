@@ -4,6 +4,7 @@
 #include "client/tables/rows/hero_row.h"
 #include "client/tables/rows/soldier_row.h"
 #include "server/city/keys.h"
+#include "server/hero_state.h"
 #include "server/players/parts.h"
 
 #include <algorithm>
@@ -15,7 +16,6 @@ namespace
 {
 
 constexpr int boardColumns = gridNW, boardRows = gridNH;
-enum HeroState { onAltar = 0, inDefence = 1, asleep = 3 };
 
 using Soldiers = std::vector<const SoldierRow*>;
 
