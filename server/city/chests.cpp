@@ -6,6 +6,7 @@
 #include "client/tables/rows/item_row.h"
 #include "client/tables/rows/map_box_pos_row.h"
 #include "server/city/layouts.h"
+#include "server/draw_by_weight.h"
 #include "server/players/residents.h"
 
 namespace qv::server
@@ -37,14 +38,8 @@ void announce(Call& call, const Player& player, const char* type, const std::str
 
 int64_t landChestOf(const Value& plot, Random& luck)
 {
-    int64_t total = 0;
-    for (const Value& choice : plot["buildList"].items()) // [building id, weight]
-        total += choice[1].toInt();
-    int64_t roll = luck.whole(1, total);
-    for (const Value& choice : plot["buildList"].items())
-        if ((roll -= choice[1].toInt()) <= 0)
-            return choice[0].toInt();
-    throw BrokenPromise("a plot without chests");
+    const auto weightOf = [](const Value& choice) { return choice[1].toInt(); }; // [building id, weight]
+    return drawByWeight(plot["buildList"].items(), luck, weightOf)[0].toInt();
 }
 
 } // namespace

@@ -7,6 +7,7 @@
 #include "client/tables/rows/emblem_compose_row.h"
 #include "server/city/chests.h"
 #include "server/city/keys.h"
+#include "server/draw_by_weight.h"
 
 namespace qv::server
 {
@@ -57,14 +58,8 @@ Value lookAtItem(Call& call)
 
 int64_t drawFrom(const EmblemComposeRow& recipe, Random& luck)
 {
-    int64_t total = 0;
-    for (const auto& [key, chance] : recipe.figures)
-        total += checkint(key) > 0 ? chance : 0;
-    int64_t roll = luck.whole(1, total);
-    for (const auto& [key, chance] : recipe.figures)
-        if (checkint(key) > 0 && (roll -= chance) <= 0)
-            return checkint(key);
-    throw BrokenPromise("fragments that make nothing");
+    const auto weightOf = [](const auto& figure) { return checkint(figure.first) > 0 ? figure.second : 0; };
+    return checkint(drawByWeight(recipe.figures, luck, weightOf).first);
 }
 
 Value joinFragments(Call& call)

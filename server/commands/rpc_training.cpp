@@ -12,6 +12,7 @@
 #include "client/tables/rows/player_level_row.h"
 #include "client/tables/rows/train_row.h"
 #include "server/city/chests.h"
+#include "server/draw_by_weight.h"
 #include "server/handlers.h"
 #include "server/refusal.h"
 
@@ -192,16 +193,9 @@ bool isMet(std::string_view condition, const Fight& fight, const Ending& ending,
 /// Single ones are free, and bundles are for sale.
 const TrainRow::Drop& drawPrize(const TrainRow& stage, bool isBundle, Random& luck)
 {
-    std::vector<const TrainRow::Drop*> drops;
-    int64_t weights = 0;
-    for (const TrainRow::Drop& drop : stage.awardItems)
-        if ((drop.count > 1) == isBundle) {
-            drops.push_back(&drop);
-            weights += drop.weight;
-        }
-    int64_t roll = luck.whole(1, weights);
-    return **std::ranges::find_if(
-        drops, [&roll](const TrainRow::Drop* drop) { return (roll -= drop->weight) <= 0; });
+    return drawByWeight(stage.awardItems, luck, [isBundle](const TrainRow::Drop& drop) {
+        return (drop.count > 1) == isBundle ? drop.weight : 0;
+    });
 }
 
 Awards payOf(const TrainRow& stage, int64_t victories, Random& luck)
