@@ -191,8 +191,6 @@ void addAccount(Handlers& handlers)
         {ACT_SLAVE_GUIDE_SIGN, keepGuideSign},
         {ACT_UPDATE_CURRENCY_CODE, nothingMore},
         {ACT_REFRESH_SERVER_TIME, nothingMore},
-        {ACT_SOCKET_RETURN_CODE, nothingMore}, // this and the next follow pushes about a guild
-        {ACT_SOCIATY_INFO_CODE, nothingMore},
     });
 }
 
