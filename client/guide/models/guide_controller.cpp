@@ -5,6 +5,7 @@
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/screens.h"
+#include "client/runtime/screen/node_tool.h"
 #include "client/runtime/screen/scene_base.h"
 
 #include <algorithm>
@@ -21,12 +22,6 @@ constexpr double retrySeconds = 5;
 void broadcast(Value step = {})
 {
     GameEvent::dispatchEvent(GameEvent::EVENT_GUIDE, Value::map({{"step", std::move(step)}}));
-}
-
-void removeIfThere(const NodeRef& node)
-{
-    if (node)
-        node->remove();
 }
 
 } // namespace
@@ -144,14 +139,14 @@ void GuideController::dialogClosed(const GuideItemModel& step)
 
 void GuideController::showTopMaskLayer()
 {
-    removeIfThere(guideTopMaskView);
+    NodeTool::remove(guideTopMaskView);
     guideTopMaskView = showOnScene(views.topMask(), {.z = topMaskZ});
 }
 
 void GuideController::removeGuideLayer()
 {
     if (runningView())
-        removeIfThere(runningView()->guideLayer);
+        NodeTool::remove(runningView()->guideLayer);
 }
 
 NodeRef GuideController::addArrow(GuideArrow arrow)
@@ -165,9 +160,9 @@ NodeRef GuideController::addArrow(GuideArrow arrow)
     return guideArrow_ = addGuideArrow(std::move(arrow));
 }
 
-void GuideController::removeGuideArrow() { removeIfThere(guideArrow_); }
+void GuideController::removeGuideArrow() { NodeTool::remove(guideArrow_); }
 
-void GuideController::removeGuideBtnLight() { removeIfThere(btnLight_); }
+void GuideController::removeGuideBtnLight() { NodeTool::remove(btnLight_); }
 
 void GuideController::buildMenuBtn()
 {
