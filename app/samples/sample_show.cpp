@@ -17,12 +17,17 @@ namespace
 
 bool isInCity() { return ownCityView() && ownCityView()->running() && ownCityView()->isLoaded(); }
 
+std::string playerFor(const Sample& sample) { return sample.player.empty() ? "grown" : sample.player; }
+
 } // namespace
 
 void SampleShow::show(const Sample& sample)
 {
     close();
-    if (isInCity() && (sample.player.empty() || sample.player == player_) && !waiting_)
+    if (!scene_ && !waiting_) // somebody else has logged in since
+        player_.clear();
+    const bool suitsWhoIsThere = player_.empty() ? sample.player.empty() : playerFor(sample) == player_;
+    if (isInCity() && suitsWhoIsThere && !waiting_)
         return open(sample);
     waiting_ = &sample;
     mustLogIn_ = true;
@@ -31,7 +36,7 @@ void SampleShow::show(const Sample& sample)
 void SampleShow::poll()
 {
     if (std::exchange(mustLogIn_, false)) { // not in show(): it ends the scene, whose button may have asked
-        player_ = waiting_->player.empty() ? "grown" : waiting_->player;
+        player_ = playerFor(*waiting_);
         run_.playAs(player_);
     } else if (waiting_ && isInCity()) {
         open(*std::exchange(waiting_, nullptr));

@@ -39,7 +39,7 @@ private:
     GameRun& run_;
     const Sample* waiting_ = nullptr;
     NodeRef scene_;      // in which the last one was opened
-    std::string player_; // whom it logged in last
+    std::string player_; // whom it logged in last; a sample for anybody does not inherit him
     bool mustLogIn_ = false;
     bool isOpen_ = false;
     std::vector<NodeRef> background_;
