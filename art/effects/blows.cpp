@@ -132,11 +132,6 @@ const Chapter ruins([](Book& book) {
                           {"loop", 0.6, {Layer(bubbles, smoke, 24).at(0, 44), Layer(flames, fire, 30)}}});
     own.add("whirl", {{"yellow", 0.5, {Layer(seal, holy, 66).flat(0.55f)}},
                       {"green", 0.5, {Layer(seal, life, 66).flat(0.55f)}}});
-    own.add("levelup_hs",
-            {{"levelup",
-              0.9,
-              {Layer(ring, holy, 110).flat(), Layer(column, holy, 70).bold(0.7f),
-               Layer(chevrons, life, 50).at(0, 40).once(2), Layer(glints, holy, 80).bold(0.8f).once()}}});
 });
 
 } // namespace
