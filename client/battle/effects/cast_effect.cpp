@@ -3,6 +3,7 @@
 #include "base/text.h"
 #include "client/battle/effects/effects.h"
 #include "client/battle/effects/skill_base.h"
+#include "client/battle/rules/board.h"
 #include "client/runtime/sound/sound_type.h"
 #include "client/tables/effects/cast_looks.h"
 #include "engine/anim/figure.h"
@@ -20,7 +21,7 @@ namespace
 using namespace action;
 using On = EffectPart::On;
 
-constexpr float fieldWidth = 1280;
+constexpr float fieldWidth = battle::fieldWidth, fieldHeight = battle::fieldHeight;
 constexpr Rect screenArea{-160, -255, 1600, 960}; // all that a window of any shape shows around the field
 
 /// Plays the parts of a class. Those that it puts on other layers are its own, and go with it.
@@ -145,7 +146,6 @@ private:
 /// The part of an area that lies on the field.
 Rect onField(const Rect& area)
 {
-    constexpr float fieldHeight = 360;
     const float left = std::max(area.x, 0.0f), bottom = std::max(area.y, 0.0f);
     const float right = std::min(area.right(), fieldWidth), top = std::min(area.top(), fieldHeight);
     return right > left && top > bottom ? Rect{left, bottom, right - left, top - bottom} : Rect{};

@@ -1,6 +1,7 @@
 #include "client/battle/result/result_pieces.h"
 
 #include "client/battle/models/battle_model.h"
+#include "client/battle/rules/unit_config.h"
 #include "client/kit/icons/icon_view.h"
 #include "client/rules/soldier_model.h"
 #include "client/runtime/assets/skeleton.h"
@@ -24,7 +25,6 @@ namespace
 
 constexpr int starCount = 3;
 constexpr int arrivedFrame = 50;
-constexpr int firstHeroId = 40001;
 constexpr float headSpacing = 86;
 
 Value heroRow(int nation) { return ConfigHelp::getItemConfig(BattleModel::getHeadUrl(nation).getId()); }
@@ -121,7 +121,7 @@ int64_t loadArmy(Ui& screen, std::string_view list, std::span<const battle::Loss
     for (const battle::Loss& loss : losses) {
         view.content().add(createLossHead(loss)).setPosition(x, view.height() / 2);
         x += step;
-        if (loss.soldierId < firstHeroId)
+        if (!battle::isHeroId(loss.soldierId))
             population += SoldierModel(loss.soldierId, loss.lossSoldier, loss.lv).person();
     }
     if (from == HeadsFrom::right)

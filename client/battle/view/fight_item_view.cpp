@@ -4,6 +4,7 @@
 #include "client/battle/view/hp_strip.h"
 #include "client/battle/view/unit_number.h"
 #include "client/rules/row_or_blank.h"
+#include "client/runtime/screen/node_tool.h"
 #include "client/runtime/session/setting_model.h"
 #include "client/tables/rows/action_row.h"
 #include "engine/anim/figure.h"
@@ -35,12 +36,6 @@ double madeSeconds(const std::string& figure, std::string_view name)
         if (clip["name"].textView() == name)
             return clip["seconds"].toReal() * static_cast<double>(clip["frames"].size());
     return 0;
-}
-
-void removeIfThere(const NodeRef& node)
-{
-    if (node)
-        node->remove();
 }
 
 std::unique_ptr<Sprite> stretched(std::string_view picture, Size size)
@@ -134,7 +129,7 @@ void FightItemView::setAward(bool award)
 /// A number at the rear end of the bar, or a sign of rank at its heel, as the player has chosen.
 void FightItemView::showLevel()
 {
-    removeIfThere(level_);
+    NodeTool::remove(level_);
     if (!bar_)
         return;
     const float ahead = look_.award ? 1 : -1;
@@ -307,8 +302,8 @@ void FightItemView::addArea(Node& layer)
 
 void FightItemView::removeAreaSeat()
 {
-    removeIfThere(area_);
-    removeIfThere(seat_);
+    NodeTool::remove(area_);
+    NodeTool::remove(seat_);
     showTint();
 }
 
@@ -333,7 +328,7 @@ void FightItemView::placeMarks()
 
 void FightItemView::onAtypeBuffVisible(int attacker)
 {
-    removeIfThere(counter_);
+    NodeTool::remove(counter_);
     if (attacker == 0 || !figure_)
         return;
     const double factor = battle::atypeFactor(battle::UnitConfig(attacker), battle::UnitConfig(look_.id));

@@ -1,6 +1,7 @@
 #include "client/formation/models/battle_formation.h"
 
 #include "client/battle/models/set_fight_world.h"
+#include "client/battle/rules/unit_config.h"
 #include "client/modes/models/hero_town_model.h"
 #include "client/player/game_user.h"
 #include "engine/store/key_value_store.h"
@@ -94,11 +95,10 @@ FormationBoard opponentBoard(const setFightWorld& setup)
 
 int64_t bossHp(const setFightWorld& setup)
 {
-    constexpr int64_t eventBoss = 41001;
     int64_t hp = 0;
     for (const FormationBoard board = opponentBoard(setup); const PlacedUnit& unit : board.units())
-        if (unit.piece.id == eventBoss)
-            hp += HeroValues(eventBoss, unit.piece.level).hp();
+        if (unit.piece.id == battle::activeBossId)
+            hp += HeroValues(battle::activeBossId, unit.piece.level).hp();
     return hp;
 }
 

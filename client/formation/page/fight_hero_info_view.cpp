@@ -1,5 +1,6 @@
 #include "client/formation/page/fight_hero_info_view.h"
 
+#include "base/text.h"
 #include "client/army/army.h"
 #include "client/formation/page/fight_tips.h"
 #include "client/kit/tips/common_tip_view.h"
@@ -34,12 +35,8 @@ std::string secondsText(double seconds) { return formatText("%.2f", seconds) + g
 /// Descriptions are coloured for parchment.
 std::string forDarkGround(std::string markup)
 {
-    constexpr std::pair<std::string_view, std::string_view> colors[] = {{"color=A65D00", "color=FFFFFF"},
-                                                                        {"color=37b00d", "color=03ff03"}};
-    for (const auto& [dark, light] : colors)
-        for (size_t at = markup.find(dark); at != std::string::npos; at = markup.find(dark, at))
-            markup.replace(at, dark.size(), light);
-    return markup;
+    markup = replaceAll(std::move(markup), "color=A65D00", "color=FFFFFF");
+    return replaceAll(std::move(markup), "color=37b00d", "color=03ff03");
 }
 
 } // namespace
