@@ -50,6 +50,16 @@ void RpcCode::onSocialRefuseCode(const Value::Items& uids)
                {.onlyIf = succeeded, .apply = requestsChanged});
 }
 
+void RpcCode::onSocialDeleteFirendCode(const Value& uid)
+{
+    const auto lost = [uid](const Value& answer) {
+        ownPlayer().deleteFriend(uid);
+        GameEvent::dispatchEvent(GameEvent::FRIEND_VIEW_REFRESH_FRIEND, Value::map({{"dataList", answer}}));
+    };
+    Http::post(ACT_SOCIAL_DELETE_FRIEND_CODE, Value::map({{"uid", uid}}),
+               {.onlyIf = succeeded, .apply = lost});
+}
+
 void RpcCode::onFriendBoxCode(const Value& uid, Reply done)
 {
     const auto opened = [uid](const Value& answer) {

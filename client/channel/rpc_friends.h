@@ -10,6 +10,7 @@ namespace qv::RpcCode
 void onSocialApplyFriendCode(const Value& uid, Reply done);
 void onSocialAgreeCode(const Value& uid);
 void onSocialRefuseCode(const Value::Items& uids);
+void onSocialDeleteFirendCode(const Value& uid);
 /// Opens the chest in a friend's city and shows what it held; without a uid, those of all friends.
 void onFriendBoxCode(const Value& uid = {}, Reply done = {});
 

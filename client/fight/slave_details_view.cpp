@@ -4,7 +4,6 @@
 #include "client/fight/rpc_cages.h"
 #include "client/fight/slave_check_garrison.h"
 #include "client/fight/slave_looks.h"
-#include "client/guild/guild.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/layout_format_prices.h"
 #include "client/kit/training_troops_tip.h"
@@ -15,6 +14,7 @@
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/values/constants.h"
+#include "client/social/social.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_settings.h"
 #include "client/tables/diamond_prices.h"
@@ -187,8 +187,11 @@ void SlaveDetailsView::fillWorking(Ui& row, int cage)
     }
 
     row.onTap("btn_head", [&row, slave] {
-        openPlayerActions(row.child("btn_head"), slave.uid, slaveName(slave),
-                          checkint(slave.row["player"]["sid"]));
+        PlayerActions({.uid = slave.uid, .guildId = checkint(slave.row["player"]["sid"])})
+            .look()
+            .visit()
+            .guild()
+            .showAt(row.child("btn_head"));
     });
     row.onTap("mask_btn", [slave] { showDialog<SlaveCheckGarrison>(slave); });
     row.onTap("btn_release", [uid = slave.uid] { offerSlaveRelease(uid); });

@@ -97,6 +97,5 @@ void startGuild()
 }
 
 void openRequestSoldierView(const MapId&) { notOpenYet(); }
-void openPlayerActions(NodeRef, const std::string&, const std::string&, int64_t) { notOpenYet(); }
 
 } // namespace qv

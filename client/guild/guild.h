@@ -3,7 +3,6 @@
 #include "client/guild/models/country_new_need_model.h"
 #include "client/guild/models/sociaty_model.h"
 #include "client/rules/map_id.h"
-#include "engine/scene/node.h"
 
 namespace qv
 {
@@ -14,7 +13,5 @@ void startGuild();
 // --- not open yet: each says so in a toast
 /// Asks the guild for soldiers, after an offer to skip the time until he may.
 void openRequestSoldierView(const MapId& hall);
-/// What can be done with another player, as a tip at a button: look at him, visit him, see his guild.
-void openPlayerActions(NodeRef button, const std::string& uid, const std::string& name, int64_t guildId);
 
 } // namespace qv

@@ -2,6 +2,7 @@
 
 #include "client/social/models/chat_model.h"
 #include "client/social/models/mail_box_model.h"
+#include "client/social/player_actions.h"
 #include "engine/scene/node.h"
 
 namespace qv

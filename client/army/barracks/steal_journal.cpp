@@ -1,13 +1,13 @@
 #include "client/army/barracks/steal_journal.h"
 
 #include "base/text.h"
-#include "client/guild/guild.h"
 #include "client/kit/icons/node_icon_view.h"
 #include "client/player/game_user.h"
 #include "client/player/record/reading.h"
 #include "client/runtime/screen/display.h"
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/values/time_format.h"
+#include "client/social/social.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_items.h"
 #include "client/tables/item_ids.h"
@@ -84,7 +84,12 @@ void StealJournal::fillRow(Ui& row, const Theft& theft)
         showFlag(row.child<Sprite>("emblem"), theft.emblem);
     row.setVisible("btn_player", !theft.uid.empty());
     row.onTap("btn_player", [theft, button = NodeRef(row.child("btn_player"))] {
-        openPlayerActions(button, theft.uid, theft.name, theft.guildId);
+        PlayerActions({theft.uid, theft.name, theft.guildId})
+            .look()
+            .visit()
+            .unfriend()
+            .guild()
+            .showAt(button);
     });
     RowList<Batch>(row, {.row = "barracks/Node_Loot", .list = "loot"}, fillSoldier).show(theft.soldiers);
 }
