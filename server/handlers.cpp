@@ -17,6 +17,7 @@ void addFight(Handlers& handlers);
 void addSlaves(Handlers& handlers);
 void addTraining(Handlers& handlers);
 void addGuild(Handlers& handlers);
+void addGuildLead(Handlers& handlers);
 void addHeroes(Handlers& handlers);
 void addSoldiers(Handlers& handlers);
 void addItems(Handlers& handlers);
@@ -39,6 +40,7 @@ Handlers allHandlers()
     addSlaves(handlers);
     addTraining(handlers);
     addGuild(handlers);
+    addGuildLead(handlers);
     addHeroes(handlers);
     addSoldiers(handlers);
     addItems(handlers);

@@ -37,15 +37,22 @@ const Chapter emblems([](Book& book) {
 
 } // namespace
 
-void drawCoatOfArms(Drawing& d, const Heraldry& nation)
+void drawShield(Drawing& d, Color cloth, Color deep, const std::function<void()>& onField)
 {
     d.shadow(shield(0), rgb(0x140810, 0.5f), 4, {0, 2});
     d.fill(shield(0), theme::woodEdge);
     d.fill(shield(2.6f), Brush::down(4, 68, {theme::gold[0], theme::gold[1], theme::gold[3]}));
     d.fill(shield(6.4f), theme::woodEdge);
     const Path field = shield(7.6f);
-    d.fill(field, Brush::down(8, 64, {nation.cloth, mix(nation.cloth, nation.deep, 0.4f), nation.deep}));
+    d.fill(field, Brush::down(8, 64, {cloth, mix(cloth, deep, 0.4f), deep}));
+    if (onField)
+        d.inside(field, onField);
     d.inside(field, [&] { d.fill(box({32, 0, 40, 80}), rgb(0x0B0508, 0.16f)); });
+}
+
+void drawCoatOfArms(Drawing& d, const Heraldry& nation)
+{
+    drawShield(d, nation.cloth, nation.deep);
     cast(d, nation.glyph, {15, 15, 34, 34}, nation.alloy);
 }
 

@@ -18,7 +18,9 @@ inline constexpr Heraldry heraldries[] = {
     {"any", "staryu", alloys::gold, rgb(0x9C8F84), rgb(0x564B45)},
 };
 
-/// 64 wide and 72 high.
+/// The shield of a coat of arms, 64 wide and 72 high, without a sign. `onField` paints what divides it.
+void drawShield(Drawing& d, Color cloth, Color deep, const std::function<void()>& onField = {});
+/// Of the same size.
 void drawCoatOfArms(Drawing& d, const Heraldry& nation);
 
 } // namespace qv

@@ -1,10 +1,12 @@
 #include "client/guild/guild.h"
 
 #include "client/channel/socket_model.h"
+#include "client/guild/country_main_new_view.h"
 #include "client/guild/rpc_guild.h"
+#include "client/player/game_user.h"
 #include "client/player/record_readers.h"
 #include "client/runtime/events/game_event.h"
-#include "client/runtime/navigation/not_open_view.h"
+#include "client/runtime/navigation/not_open_yet.h"
 
 namespace qv
 {
@@ -86,7 +88,12 @@ private:
 
 void startGuild()
 {
-    screens().guild = notOpenView;
+    screens().guild = [](const GuildParams& params) -> Screens::View {
+        if (ownPlayer().isInSociaty())
+            return create<CountryMainNewView>(params);
+        notOpenYet();
+        return {};
+    };
     addRecordReader(
         {.loaded = readRecord, .updated = readUpdate, .baseUpdated = readDonations, .leftGuild = leftGuild});
     featureFacts().technologyEffect = [](std::string_view id) {
@@ -97,5 +104,6 @@ void startGuild()
 }
 
 void openRequestSoldierView(const MapId&) { notOpenYet(); }
+void openPlayerActions(NodeRef, const std::string&, const std::string&, int64_t) { notOpenYet(); }
 
 } // namespace qv

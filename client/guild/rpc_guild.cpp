@@ -1,8 +1,15 @@
 #include "client/guild/rpc_guild.h"
 
+#include "client/channel/rpc_account.h"
+#include "client/channel/rpc_change.h"
 #include "client/guild/guild.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
+#include "client/runtime/navigation/city_commands.h"
+#include "client/runtime/screen/tip_layer.h"
+#include "client/runtime/session/globals.h"
+#include "client/social/models/chat_model.h"
+#include "client/tables/config_help.h"
 
 namespace qv
 {
@@ -17,19 +24,35 @@ void guildSent(const Value& answer)
 {
     if (!answer.has("sociatyInfo"))
         return;
+    ownPlayer().setSociatyInfo(answer["sociatyInfo"]);
     guild().setSociatyInfo(answer["sociatyInfo"]);
     guild().setTechnologyData(answer["sociatyInfo"]["technology"]);
 }
 
-void admitted(const Value& info)
+/// He is a member now, whichever way it came.
+void joined(const Value& info)
 {
     if (info.has("sid")) {
         ownPlayer().setSociaty(info["sid"].toInt());
         ownPlayer().setSociatyInfo(info);
     }
+    if (info["sociatyChat"].isList())
+        chatModel().setcountrychatlist(info["sociatyChat"]);
+    guild().setTechnologyData(info["technology"]);
     guild().setSociatyInfo(info);
+}
+
+void admitted(const Value& info)
+{
+    joined(info);
     dispatchEvent(EVENT_COUNTRY_SOCKET_AGREE_JOIN_COUNTRY,
                   Value::map({{"dataList", Value::map({{"ret", 1}, {"sociatyInfo", info}})}}));
+}
+
+void changeInfo(const Value& changes, std::string_view event)
+{
+    guild().changeSociatyInfo(changes);
+    dispatchEvent(event, Value::map({{"dataList", changes}}));
 }
 
 void changesSent(const Value& answer)
@@ -40,6 +63,10 @@ void changesSent(const Value& answer)
     }
     if (answer.has("sociatyInfo"))
         admitted(answer["sociatyInfo"]);
+    guild().changeSociatyInfo(answer);
+    guild().changeSociatyInfo(answer["baseInfo"]["dataList"]);
+    if (answer.has("applyList"))
+        ownPlayer().setNewCountryApply(std::ssize(answer["applyList"].items()));
     dispatchEvent(EVENT_COUNTRY_SOCKET_REFRESH, Value::map({{"list", answer}}));
     if (answer.has("sociatyMemberState")) {
         ownPlayer().setCountryMemberState(answer["sociatyMemberState"]);
@@ -56,7 +83,69 @@ void applicationSettled(const Value& answer)
     if (answer.size() <= 1)
         return;
     ownPlayer().setNewCountryApply(std::ssize(answer["applyList"].items()));
-    dispatchEvent(COUNTRY_NEW_APPLY_ACCEPT_OR_REFUSE, Value::map({{"dataList", answer}}));
+    changeInfo(answer, COUNTRY_NEW_APPLY_ACCEPT_OR_REFUSE);
+}
+
+void joinAnswered(const Value& answer)
+{
+    if (answer.has("sociatyInfo")) {
+        joined(answer["sociatyInfo"]);
+        dispatchEvent(COUNTRY_NEW_APPLY_TO_COUNTRY, Value::map({{"dataList", answer}}));
+    } else if (answer.size() == 1) {
+        TipLayer::play(ConfigHelp::getTipStr(3277));
+    }
+}
+
+void founded(const Value& answer)
+{
+    if (!answer.has("sociatyInfo"))
+        return;
+    joined(answer["sociatyInfo"]);
+    dispatchEvent(COUNTRY_NEW_CREATE_COUNTRY, Value::map({{"dataList", answer}}));
+}
+
+void left()
+{
+    ownPlayer().setSociaty(0);
+    dispatchEvent(COUNTRY_NEW_EXIT_COUNTRY);
+}
+
+/// No delta tells whether he is in a guild, so after a lost answer his record is asked.
+void checkMembership(Http::End end)
+{
+    if (end != Http::End::NoConnection)
+        return;
+    constexpr int anyPlayer = 4;
+    const auto compare = [](const Value& records) {
+        const int64_t sid = checkint(records[0]["mySociatyID"]);
+        if (sid == ownPlayer().getMySociatyId())
+            return;
+        if (sid == 0)
+            left();
+        else
+            admitted(records[0]["sociaty_info"]);
+    };
+    RpcCode_getUsersInfo({UID()}, anyPlayer, {.apply = compare, .showLoading = false});
+}
+
+void membersSent(const Value& answer) { changeInfo(answer, COUNTRY_NEW_SET_POSITION_REFRESH_VIEW); }
+
+Value fieldsOf(const GuildSettings& settings)
+{
+    return Value::map({{"flag", settings.emblem},
+                       {"flag1", settings.shield},
+                       {"minTrophyNum", settings.minTrophies},
+                       {"applyType", settings.applyType},
+                       {"announcement", settings.notice}});
+}
+
+void hallRepaired()
+{
+    if (const auto hall = ownPlayer().getCountryBuild()) {
+        hall->setCountryOpened();
+        dispatchFEA(CityCommand::CloseMenu, hall->mapId());
+        dispatchEvent(EVENT_BUILD_BUILD_OR_UP_COMPLETE);
+    }
 }
 
 } // namespace
@@ -75,6 +164,104 @@ void RpcCode::rpcGetSociatyInfo(Reply done)
 {
     const auto stateSent = [](const Value& state) { sociatyModel().initData(state); };
     Http::post(ACT_SOCIATY_INFO_CODE, {}, {.apply = stateSent, .reply = done});
+}
+
+void RpcCode::onCountryFindHandle(const GuildSearch& search, Reply done)
+{
+    const Value data = Value::map({{"sword", search.word},
+                                   {"pnum", search.members},
+                                   {"minTrophyNum", search.trophies},
+                                   {"onlyJoin", search.onlyJoinable ? 1 : 0}});
+    const auto hasList = [](const Value& answer) { return answer.has("sociatyList"); };
+    Http::post(ACT_COUNTRY_FIND_CODE, data, {.onlyIf = hasList, .reply = done});
+}
+
+void RpcCode::showGuildSearch()
+{
+    const auto found = [](const Value& answer) {
+        if (answer.has("sociatyList"))
+            dispatchEvent(COUNTRY_NEW_OPEN_FIND_VIEW, Value::map({{"dataList", answer["sociatyList"]}}));
+    };
+    Http::post(ACT_COUNTRY_FIND_CODE, {}, {.apply = found});
+}
+
+void RpcCode::onCountryJoinHandle(int64_t sid, Reply done)
+{
+    const auto isMember = [done](const Value& answer) {
+        if (answer.has("sociatyInfo"))
+            done(answer);
+    };
+    Http::post(ACT_APPLY_JOIN_COUNTRY_CODE, Value::map({{"id", sid}}),
+               {.onlyIf = succeeded,
+                .apply = joinAnswered,
+                .reply = withSession(isMember),
+                .onEnd = withSession(checkMembership)});
+}
+
+void RpcCode::onCountryExitHandle()
+{
+    Http::post(
+        ACT_EXIT_COUNTRY_CODE, {},
+        {.onlyIf = succeeded, .apply = [](const Value&) { left(); }, .onEnd = withSession(checkMembership)});
+}
+
+void RpcCode::onCreateCountryHandle(const std::string& name, const GuildSettings& settings, Reply done)
+{
+    Value data = fieldsOf(settings);
+    data.set("name", name);
+    Http::post(ACT_SOCIATY_CREATE_CODE, data,
+               {.onlyIf = succeeded,
+                .apply = founded,
+                .reply = done,
+                .onEnd = refreshIfLost(withSession(checkMembership))});
+}
+
+void RpcCode::onAnnounceCountryHandle(const GuildSettings& settings, Reply done)
+{
+    const auto changed = [settings](const Value&) {
+        changeInfo(Value::map({{"sFlag", settings.emblem},
+                               {"sFlag1", settings.shield},
+                               {"minTrophyNum", settings.minTrophies},
+                               {"applyType", settings.applyType},
+                               {"announcement", settings.notice}}),
+                   COUNTRY_NEW_CHANGE_COUNTRY_INFO);
+    };
+    Http::post(ACT_ANNOUNCE_COUNTRY_CODE, fieldsOf(settings),
+               {.onlyIf = succeeded, .apply = changed, .reply = done});
+}
+
+void RpcCode::onChangeCountyNameClickHandle(const std::string& name, Reply done)
+{
+    const auto renamed = [name](const Value& answer) {
+        Value changes = answer;
+        changes.set("countryName", name);
+        changeInfo(changes, COUNTRY_NEW_CHANGE_COUNTRY_INFO);
+    };
+    Http::post(ACT_CHANGE_COUNTRY_NAME_BATTLE, Value::map({{"name", name}}),
+               {.onlyIf = succeeded, .apply = renamed, .reply = done});
+}
+
+void RpcCode::onSetPositionCountryHandle(int64_t uid, int job)
+{
+    Http::post(ACT_SET_POSITION_COUNTRY_CODE, Value::map({{"uid", uid}, {"jobID", job}}),
+               {.onlyIf = succeeded, .apply = membersSent});
+}
+
+void RpcCode::onKickOutCountryHandle(int64_t uid)
+{
+    Http::post(ACT_KICK_OUT_COUNTRY_CODE, Value::map({{"uid", uid}}),
+               {.onlyIf = succeeded, .apply = membersSent});
+}
+
+void RpcCode::onSendCountryMessageHandle(const std::string& text)
+{
+    Http::post(ACT_SEND_COUNTRY_MESSAGE_CODE, Value::map({{"content", text}}));
+}
+
+void RpcCode::onCountryRepairHandle(Reply done)
+{
+    postChange(
+        ACT_COUNTRY_REPAIR_CODE, {}, [](const Value&) { hallRepaired(); }, done);
 }
 
 void RpcCode::onCountryAcceptHandle(int64_t uid, Reply done)

@@ -5,6 +5,8 @@
 #include "server/battle/conquest.h"
 #include "server/battle/raids.h"
 #include "server/deltas.h"
+#include "server/guild/guild_views.h"
+#include "server/guild/resident_guilds.h"
 #include "server/players/make_player.h"
 
 #include <memory>
@@ -31,7 +33,7 @@ Value registerAccount(Call& call)
         const std::optional<Profile> profile =
             sampleProfile(sample["player"].textView(), sample["nation"].textView());
         require(profile.has_value());
-        call.addPlayer(makePlayer(uid, *profile, call.now()));
+        settleInGuild(call, call.addPlayer(makePlayer(uid, *profile, call.now())));
     }
     return done();
 }
@@ -95,9 +97,15 @@ Value changeLanguage(Call& call)
     return done();
 }
 
-Value withUnseenAttacks(Call& call, int64_t purpose)
+/// With what lies outside his record.
+Value wholeOwnRecord(Call& call, int64_t purpose)
 {
     Value own = ownRecord(call.me().record());
+    if (call.me()["mySociatyID"].toInt() != 0) {
+        const Guild guild(call);
+        own.set("sociaty_info", guildInfo(call, guild));
+        own.set("mySociaty", guildBond(guild));
+    }
     if (purpose == loadOwn)
         own.set("newReports", takeUnseenAttacks(call.me()));
     return own;
@@ -121,7 +129,7 @@ Value getUserInfo(Call& call)
         if (purpose == names)
             records.set(uid, publicRecord(record));
         else if (isOwn)
-            records.push(withUnseenAttacks(call, purpose));
+            records.push(wholeOwnRecord(call, purpose));
         else
             records.push(purpose == battle ? defenceOf(call.player(uid)) : publicRecord(record));
     }

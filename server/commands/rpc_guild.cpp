@@ -1,10 +1,12 @@
-// A guild is the shared document "guild SID": {memberList, applyList, maxMemberNum}.
+// A guild as its members meet it: finding one, joining, what each sees of it, leaving.
 
 #include "base/text.h"
 #include "client/channel/codec/command_codes.h"
-#include "server/call.h"
+#include "server/guild/guild_refusals.h"
+#include "server/guild/guild_views.h"
 
 #include <algorithm>
+#include <cctype>
 
 namespace qv::server
 {
@@ -12,71 +14,156 @@ namespace qv::server
 namespace
 {
 
-constexpr int plainMember = 4; // the jobs below lead the guild
+using namespace RpcCode;
 
-// Keys of data/texts/*/guild.json.
-constexpr std::string_view noSuchRight = "fcec0401", guildFull = "fcec0402", inOtherGuild = "fcec0403";
+enum ApplyType { takesAnybody = 1, takesApplicants = 2, takesNobody = 3 };
 
-Value& guildLedByCaller(Call& call)
+constexpr size_t longestSearch = 20, mostFound = 50, mostApplicants = 50;
+constexpr int64_t mostWantedMembers = 50, mostWantedTrophies = 100'000;
+
+Value ownGuild(Call& call) { return done({{"sociatyInfo", guildInfo(call, Guild(call))}}); }
+
+Value otherGuild(Call& call) { return guildCard(call, Guild(call, call["sid"].toInt())); }
+
+Value olderView(Call& call)
 {
-    Value& guild = call.shared(concat("guild ", call.me()["mySociatyID"]));
-    const auto isCallerLeading = [&](const Value& member) {
-        return member["uid"].toText() == call.me().uid() && member["job"].toInt() < plainMember;
+    return call.me()["mySociatyID"].toInt() == 0 ? Value::map() : guildBond(Guild(call));
+}
+
+/// After a notice, [kind, ...]. By then he may have left.
+Value whatIsNew(Call& call)
+{
+    if (call.me()["mySociatyID"].toInt() == 0)
+        return Value::map();
+    const int64_t kind = numberIn(call["data_type"][0], 1, static_cast<int>(GuildNews::technology));
+    return changesAfter(call, Guild(call), static_cast<GuildNews>(kind));
+}
+
+// --- finding one -----------------------------------------------------------------------------------------
+
+bool isJoinable(const Player& player, const Guild& guild)
+{
+    return guild["applyType"] != takesNobody && std::ssize(guild.members()) < guild.mostMembers() &&
+           player["trophy_num"].toInt() >= guild["minTrophyNum"].toInt();
+}
+
+bool isCalled(const Guild& guild, const std::string& word)
+{
+    const std::string name = guild["sName"].toText();
+    const auto small = [](unsigned char letter) { return std::tolower(letter); };
+    return !std::ranges::search(name, word, {}, small, small).empty() || word.empty() ||
+           word == std::to_string(guild.sid());
+}
+
+/// The strongest first. Whoever asks for nothing in particular sees what he can join.
+Value findGuilds(Call& call)
+{
+    const auto wish = [&](const char* field, int64_t most, int64_t usual) {
+        return call.data().has(field) ? call.number(field, 0, most) : usual;
     };
-    require(std::ranges::any_of(guild["memberList"].items(), isCallerLeading), noSuchRight);
-    return guild;
-}
+    const std::string word = call.data().has("sword") ? call.text("sword", longestSearch) : "";
+    const int64_t members = wish("pnum", mostWantedMembers, 0);
+    const int64_t trophies = wish("minTrophyNum", mostWantedTrophies, 0);
+    const bool onlyJoinable = wish("onlyJoin", 1, 1) == 1;
 
-Value takeApplication(Value& guild, const Value& uid)
-{
-    Value taken, others = Value::list();
-    for (const Value& application : guild["applyList"].items()) {
-        if (application["uid"].toText() == uid.toText())
-            taken = application;
-        else
-            others.push(application);
+    Value::Items found;
+    for (const int64_t sid : allGuilds(call)) {
+        const Guild guild(call, sid);
+        if (!isCalled(guild, word) || (onlyJoinable && !isJoinable(call.me(), guild)))
+            continue;
+        const Value summary = guildSummary(call, guild);
+        if (summary["memberNum"].toInt() >= members && summary["trophyNum"].toInt() >= trophies)
+            found.push_back(summary);
     }
-    require(!taken.isNone(), Refused::noSuchPlayer);
-    guild.set("applyList", others);
-    return taken;
+    std::ranges::stable_sort(found, std::greater(),
+                             [](const Value& guild) { return guild["trophyNum"].toInt(); });
+    found.resize(std::min(found.size(), mostFound));
+    return done({{"sociatyList", Value::list(found)}});
 }
 
-Value membersOf(const Value& guild)
+// --- coming and going ------------------------------------------------------------------------------------
+
+Value joinGuild(Call& call)
 {
-    return done({{"applyList", guild["applyList"]},
-                 {"memberList", guild["memberList"]},
-                 {"memberNum", guild["memberList"].size()},
-                 {"maxMemberNum", guild["maxMemberNum"]}});
+    Player& me = call.me();
+    Guild guild(call, call["id"].toInt());
+    require(me["mySociatyID"].toInt() == 0, Refused::alreadyInGuild);
+    require(hasGuildHall(me), Refused::hallInRuins);
+    require(guild["applyType"] != takesNobody, Refused::guildClosed);
+    require(me["trophy_num"].toInt() >= guild["minTrophyNum"].toInt(), Refused::tooFewTrophies);
+    require(std::ssize(guild.members()) < guild.mostMembers(), Refused::guildFull);
+    if (guild["applyType"] != takesApplicants) {
+        guild.admit(me);
+        guild.tellOthers(GuildNews::members);
+        return done({{"sociatyInfo", guildInfo(call, guild)}});
+    }
+    require(guild["applyList"].size() < mostApplicants, Refused::guildFull);
+    guild.addApplicant(me);
+    guild.tellOthers(GuildNews::applications);
+    return done();
+}
+
+/// The leader only when nobody is left behind.
+Value leaveGuild(Call& call)
+{
+    Guild guild(call);
+    require(guild.jobOf(call.me().uid()) != GuildJob::leader || guild.members().size() == 1,
+            Refused::leaderMustStay);
+    guild.tellOthers(GuildNews::members);
+    guild.dismiss(call.me());
+    return done();
+}
+
+// --- applications ----------------------------------------------------------------------------------------
+
+Value membersOf(Call& call, const Guild& guild)
+{
+    return done({{"applyList", applicantRows(call, guild)},
+                 {"memberList", memberRows(call, guild)},
+                 {"memberNum", guild.members().size()},
+                 {"maxMemberNum", guild.mostMembers()}});
 }
 
 Value acceptApplicant(Call& call)
 {
-    Value& guild = guildLedByCaller(call);
-    Value member = takeApplication(guild, call["uid"]), members = guild["memberList"];
-    require(std::ssize(members.items()) < guild["maxMemberNum"].toInt(), guildFull);
-    Player& applicant = call.player(member["uid"].toText());
-    require(applicant["mySociatyID"].toInt() == 0, inOtherGuild);
-
-    applicant.set("mySociatyID", call.me()["mySociatyID"]);
-    member.set("job", plainMember);
-    members.push(member);
-    guild.set("memberList", members);
-    return membersOf(guild);
+    Guild guild(call);
+    requireJob(call, guild, GuildJob::officer);
+    const std::string uid = call["uid"].toText();
+    guild.takeApplicant(uid);
+    Player& applicant = call.player(uid);
+    guild.admit(applicant);
+    guild.tell(applicant, GuildNews::admitted);
+    guild.tellOthers(GuildNews::members);
+    return membersOf(call, guild);
 }
 
 Value refuseApplicant(Call& call)
 {
-    Value& guild = guildLedByCaller(call);
-    takeApplication(guild, call["uid"]);
-    return membersOf(guild);
+    Guild guild(call);
+    requireJob(call, guild, GuildJob::officer);
+    guild.takeApplicant(call["uid"].toText());
+    guild.tellOthers(GuildNews::applications);
+    return membersOf(call, guild);
 }
+
+Value applicants(Call& call) { return done({{"applyList", applicantRows(call, Guild(call))}}); }
 
 } // namespace
 
 void addGuild(Handlers& handlers)
 {
-    handlers.commands[ACT_ACCEPT_JOIN_COUNTRY_CODE] = acceptApplicant;
-    handlers.commands[ACT_REFUSE_JOIN_COUNTRY_CODE] = refuseApplicant;
+    handlers.commands.insert({
+        {ACT_COUNTRY_INFO_CODE, ownGuild},
+        {ACT_OTHER_COUNTRY_INFO_CODE, otherGuild},
+        {ACT_SOCIATY_INFO_CODE, olderView},
+        {ACT_SOCKET_RETURN_CODE, whatIsNew},
+        {ACT_COUNTRY_FIND_CODE, findGuilds},
+        {ACT_APPLY_JOIN_COUNTRY_CODE, joinGuild},
+        {ACT_EXIT_COUNTRY_CODE, leaveGuild},
+        {ACT_GET_COUNTRY_APPLY_CODE, applicants},
+        {ACT_ACCEPT_JOIN_COUNTRY_CODE, acceptApplicant},
+        {ACT_REFUSE_JOIN_COUNTRY_CODE, refuseApplicant},
+    });
 }
 
 } // namespace qv::server

@@ -87,8 +87,12 @@ void buildCity(Player& player, const Profile& profile)
         layout.set(id.text(), mirrored ? Value::list({y, x}) : Value::list({x, y}));
     }
     for (const BuildRow& row : tableOf<BuildRow>())
-        if (const MapId id(row.number, 0); row.buildtype == "sociaty" && row.faction == player.faction())
-            rows.set(id.text(), newBuildingRow(id, 1, player.now())); // it has a fixed place
+        if (const MapId id(row.number, 0); row.buildtype == "sociaty" && row.faction == player.faction()) {
+            Value hall = newBuildingRow(id, 1, player.now()); // it has a fixed place
+            if (profile.mainLevel > 1)
+                hall.set("action", Value::map({{"locked", 0}}));
+            rows.set(id.text(), hall);
+        }
 
     player.set("buildings", rows);
     player.set("buildings_csys1", layout);

@@ -1,6 +1,7 @@
 #include "server/players/residents.h"
 
 #include "client/tables/rows/build_row.h"
+#include "server/guild/resident_guilds.h"
 #include "server/players/make_player.h"
 
 namespace qv::server
@@ -100,7 +101,9 @@ Value makeResident(const std::string& uid, int64_t now)
     if (!isResident(uid))
         return {};
     const int i = static_cast<int>(Value(uid).toInt() - firstId);
-    return makePlayer(uid, {std::string(names[i]), i % 3, mainLevelOfResident(uid), i}, now);
+    Value record = makePlayer(uid, {std::string(names[i]), i % 3, mainLevelOfResident(uid), i}, now);
+    record.set("mySociatyID", guildOfResident(uid));
+    return record;
 }
 
 } // namespace qv::server

@@ -29,6 +29,29 @@ void CountryNewNeedModel::setSociatyInfo(const Value& guild)
         setNoMemberListName(getSociatyGiftData(), GiftKind::common);
 }
 
+void CountryNewNeedModel::changeSociatyInfo(const Value& changes)
+{
+    for (const char* field : {"sFlag", "sFlag1", "announcement", "applyType", "minTrophyNum", "nameChangeNum",
+                              "applyList", "memberList", "memberNum", "maxMemberNum", "sociatyReport",
+                              "sociatyMemberState", "sociatyMailTime"})
+        if (changes.has(field))
+            guild_.info.set(field, changes[field]);
+    if (changes.has("countryName"))
+        guild_.info.set("sName", changes["countryName"]);
+    if (changes.has("memberList")) {
+        guild_.info.set("memberNum", changes["memberList"].size());
+        setSociatyMemberList(changes["memberList"]);
+    }
+}
+
+void CountryNewNeedModel::setSociatyMemberList(const Value& rows)
+{
+    guild_.members = rows.items();
+    for (const Value& member : guild_.members)
+        if (member["uid"].toText() == UID())
+            setJob(static_cast<int>(checkint(member["job"])));
+}
+
 void CountryNewNeedModel::forgetGuild()
 {
     guild_ = {};

@@ -24,12 +24,15 @@ public:
     /// Also takes its members, gifts and the time of joining, and asks who gave the gifts.
     void setSociatyInfo(const Value& guild);
     const Value& getSociatyInfo() const { return guild_.info; }
+    /// Takes over what an answer or a notice tells anew of it; `countryName` is its name.
+    void changeSociatyInfo(const Value& changes);
     /// He is in it no more. His donations, login days and counts of the day stay.
     void forgetGuild();
 
-    void setSociatyMemberList(const Value& rows) { guild_.members = rows.items(); }
+    /// Also finds his job.
+    void setSociatyMemberList(const Value& rows);
     const Value::Items& getSociatyMemberList() const { return guild_.members; }
-    /// 1, the leader, to 4; nothing until his guild's screen has found it.
+    /// 1, the leader, to 4; nothing until the members are known.
     void setJob(int job) { guild_.job = job; }
     std::optional<int> getJob() const { return guild_.job; }
     void setjoinSociatyTime(int64_t time) { guild_.joinTime = time; }

@@ -1,0 +1,89 @@
+#include "client/guild/country_my_country_view.h"
+
+#include "client/guild/guild_record.h"
+#include "client/guild/models/country_new_need_model.h"
+#include "client/guild/pages/my_country_member.h"
+#include "client/kit/icons/guild_flag.h"
+#include "client/runtime/builders/tip_num.h"
+#include "client/runtime/events/game_event.h"
+#include "client/runtime/navigation/not_open_yet.h"
+#include "engine/ui/button.h"
+
+namespace qv
+{
+
+namespace
+{
+
+using View = CountryMyCountryView;
+
+CountryNewNeedModel& guild() { return CountryNewNeedModel::getInstance(); }
+
+template <class Page>
+std::unique_ptr<GuildPage> page(Size area)
+{
+    return create<Page>(area);
+}
+
+struct TabRow {
+    const char* button;
+    std::unique_ptr<GuildPage> (*make)(Size area) = nullptr; // nullptr: not open yet
+};
+constexpr TabRow tabs[View::tabCount] = {{"btn_member", page<MyCountryMember>},
+                                         {"img_btn_help"},
+                                         {"btn_technology"},
+                                         {"img_btn_gift"},
+                                         {"btn_rank"}};
+
+} // namespace
+
+CountryMyCountryView::CountryMyCountryView(Size size)
+{
+    setSize(size);
+    ui_ = Layout::loadLayer("country_new/Layer_Country_My_Country_View", size);
+    ui_.addTo(*this);
+    for (size_t tab = 0; tab < tabCount; ++tab)
+        ui_.onTap(tabs[tab].button, [this, tab] { choose(static_cast<Tab>(tab)); });
+
+    showInfo();
+    refreshCountryHelpTip();
+    onGuildChange({this, &CountryMyCountryView::showInfo});
+    using namespace GameEvent;
+    for (const std::string_view change : {REFRESH_COUNTRY_HELP_TIP_NUM, REFRESH_COUNTRY_GIFT_TIP_NUM})
+        addEventListener(change, {this, [this] { refreshCountryHelpTip(); }});
+    choose(members);
+}
+
+void CountryMyCountryView::choose(Tab tab)
+{
+    if (!tabs[tab].make)
+        return notOpenYet();
+    Node& area = ui_.child("page");
+    if (!pages_[tab])
+        pages_[tab] = area.add(tabs[tab].make(area.size()));
+    for (size_t each = 0; each < tabCount; ++each) {
+        ui_.child<Button>(tabs[each].button)
+            .setLook(each == tab ? Button::Look::Chosen : Button::Look::Normal);
+        if (pages_[each])
+            pages_[each]->setVisible(each == tab);
+    }
+    pages_[tab]->onShown();
+}
+
+void CountryMyCountryView::showInfo()
+{
+    const GuildRecord record = GuildRecord::of(guild().getSociatyInfo());
+    showGuildFlag(ui_, "flag", record.emblem, record.shield);
+    ui_.setTyped("ttf_name", record.name);
+    ui_.setText("ttf_id", concat("ID:", record.sid));
+    ui_.setNumber("ttf_trophy", record.trophies);
+    ui_.setText("ttf_members", record.membersText());
+}
+
+void CountryMyCountryView::refreshCountryHelpTip()
+{
+    createTipNum(guild().getCanCountryHelpNum(), ui_.child("img_btn_help/tip_num"));
+    createTipNum(guild().getCanGetGiftNum().all, ui_.child("img_btn_gift/tip_num"));
+}
+
+} // namespace qv

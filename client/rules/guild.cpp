@@ -1,0 +1,26 @@
+#include "client/rules/guild.h"
+
+#include "base/text.h"
+
+namespace qv
+{
+
+namespace
+{
+
+bool isOneOf(std::string_view name, int count, std::string (*nameOf)(int))
+{
+    for (int number = 0; number < count; ++number)
+        if (name == nameOf(number))
+            return true;
+    return false;
+}
+
+} // namespace
+
+std::string GuildFlag::emblem(int number) { return concat("country_head", number); }
+std::string GuildFlag::shield(int number) { return concat("head_bg", number); }
+bool GuildFlag::isEmblem(std::string_view name) { return isOneOf(name, emblems, emblem); }
+bool GuildFlag::isShield(std::string_view name) { return isOneOf(name, shields, shield); }
+
+} // namespace qv

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "server/guild/guild.h"
+
+/// Keys of data/texts/*/guild.json.
+namespace qv::server::Refused
+{
+inline constexpr std::string_view lacksJob = "fcec0401";
+inline constexpr std::string_view guildFull = "fcec0402";
+inline constexpr std::string_view inOtherGuild = "fcec0403";
+inline constexpr std::string_view noSuchGuild = "fcec0404";
+inline constexpr std::string_view alreadyInGuild = "fcec0405";
+inline constexpr std::string_view hallInRuins = "fcec0406";
+inline constexpr std::string_view guildClosed = "fcec0407";
+inline constexpr std::string_view tooFewTrophies = "state_1076";
+inline constexpr std::string_view leaderMustStay = "3240";
+inline constexpr std::string_view mailTooSoon = "3239";
+inline constexpr std::string_view inNoGuild = "fcec0408";
+inline constexpr std::string_view noSuchMember = "fcec0409";
+} // namespace qv::server::Refused
