@@ -36,6 +36,12 @@ void leave(Drawing& d)
          alloys::gold);
 }
 
+void pen(Drawing& d)
+{
+    cast(d, polygon({{8, 36}, {11, 25}, {28, 8}, {36, 16}, {19, 33}}), {8, 8, 28, 28}, alloys::gold);
+    d.fill(polygon({{8, 36}, {9.5f, 30}, {14, 34.5f}}), theme::woodEdge);
+}
+
 const Chapter guild([](Book& book) {
     // By job, from the leader down; the member's rank stands on it.
     constexpr std::pair<Color, Color> jobs[] = {{rgb(0xFFC93C), rgb(0xC9770E)},
@@ -47,6 +53,7 @@ const Chapter guild([](Book& book) {
                  {{64, 72}, [colors = jobs[i]](Drawing& d) { drawShield(d, colors.first, colors.second); }});
     book.add("country_new", "country_new_icon_1.png", {{26, 26}, [](Drawing& d) { lamp(d, theme::green); }});
     book.add("country_new", "country_new_icon_2.png", {{26, 26}, [](Drawing& d) { lamp(d, theme::golden); }});
+    book.add("country_new", "country_new_pen.png", {{44, 44}, pen});
     book.add("country_new", "country_new_leave.png", {{76, 72}, leave});
 });
 

@@ -1,8 +1,11 @@
 #include "client/guild/country_main_new_view.h"
 
 #include "client/city/city.h"
+#include "client/guild/country_filter_view.h"
 #include "client/guild/country_my_country_view.h"
+#include "client/guild/country_repair_and_no_country_view.h"
 #include "client/guild/rpc_guild.h"
+#include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/tutorial_state.h"
 #include "client/runtime/screen/node_tool.h"
@@ -10,6 +13,8 @@
 
 namespace qv
 {
+
+using namespace GameEvent;
 
 CountryMainNewView::CountryMainNewView(const GuildParams& params)
     : CommonBgView({.layout = "country_new/Layer_Country_View",
@@ -21,22 +26,55 @@ CountryMainNewView::CountryMainNewView(const GuildParams& params)
         if (bid && !tutorial().isInGuide())
             mapTools().alertMenuByBid(bid);
     };
-    showOwnGuild();
+    showFirst(params);
 
-    using namespace GameEvent;
-    for (const std::string_view over : {COUNTRY_NEW_EXIT_COUNTRY, EVENT_KICKED_OUT_OF_THE_COUNTRY})
-        addEventListener(over, {this, [this] { onClose(); }});
+    addEventListener(COUNTRY_NEW_OPEN_FIND_VIEW,
+                     {this, [this](const Event& event) { openFindView(event["dataList"]); }});
+    for (const std::string_view joined :
+         {COUNTRY_NEW_CREATE_COUNTRY, COUNTRY_NEW_APPLY_TO_COUNTRY, EVENT_COUNTRY_SOCKET_AGREE_JOIN_COUNTRY})
+        addEventListener(joined, {this, &CountryMainNewView::initMyCountry});
+    for (const std::string_view over : {COUNTRY_NEW_EXIT_COUNTRY, EVENT_COUNTRY_SOCKET_CLOSE_COUNTRY_LAYER})
+        addEventListener(over, {this, &CountryMainNewView::onClose});
 }
 
-void CountryMainNewView::showOwnGuild()
+/// Some who open it do not say in what state the player is.
+void CountryMainNewView::showFirst(const GuildParams& params)
 {
-    RpcCode::onCountryInfoHandle({this, &CountryMainNewView::initMyCountry});
+    const auto hall = ownPlayer().getCountryBuild();
+    const bool isRuin = params.isRepair || (hall && !hall->isCountryOpened());
+    if (isRuin || params.isNoCountry || !ownPlayer().isInSociaty())
+        showPage(create<CountryRepairAndNoCuntryView>(ui.child("area").size(), isRuin));
+    else
+        RpcCode::onCountryInfoHandle({this, &CountryMainNewView::initMyCountry});
+}
+
+void CountryMainNewView::showPage(std::unique_ptr<Node> page)
+{
+    NodeTool::remove(page_);
+    page_ = ui.child("area").add(std::move(page));
 }
 
 void CountryMainNewView::initMyCountry()
 {
+    NodeTool::remove(page_);
     NodeTool::remove(myCountryView_);
-    myCountryView_ = area().add(create<CountryMyCountryView>(area().size()));
+    Node& area = ui.child("area");
+    myCountryView_ = area.add(create<CountryMyCountryView>(area.size()));
+}
+
+void CountryMainNewView::openFindView(const Value& found)
+{
+    if (myCountryView_)
+        myCountryView_->setVisible(false);
+    showPage(create<CountryFilterView>(ui.child("area").size(), found));
+}
+
+void CountryMainNewView::onBackClickHandle()
+{
+    if (!page_ || !myCountryView_)
+        return onClose();
+    NodeTool::remove(page_);
+    myCountryView_->setVisible(true);
 }
 
 } // namespace qv

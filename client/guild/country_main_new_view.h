@@ -6,18 +6,25 @@
 namespace qv
 {
 
-/// The guild's window. It shows one page: the own guild, or the ways into one.
+/// The guild's window. It shows one page: the own guild, guilds that a search has found, or the ways into
+/// one.
 class CountryMainNewView : public CommonBgView
 {
 public:
     explicit CountryMainNewView(const GuildParams& params);
 
-private:
-    void showOwnGuild();
-    void initMyCountry();
-    Node& area() { return ui.child("area"); }
+    /// Back from a search, a member finds his guild as he left it.
+    void onBackClickHandle() override;
 
-    NodeRef myCountryView_;
+private:
+    void showFirst(const GuildParams& params);
+    void initMyCountry();
+    void openFindView(const Value& found);
+    /// In place of all others.
+    void showPage(std::unique_ptr<Node> page);
+
+    NodeRef page_;
+    NodeRef myCountryView_; // hidden below a search
 };
 
 } // namespace qv

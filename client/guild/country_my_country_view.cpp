@@ -1,5 +1,6 @@
 #include "client/guild/country_my_country_view.h"
 
+#include "client/guild/country_create_view.h"
 #include "client/guild/guild_record.h"
 #include "client/guild/models/country_new_need_model.h"
 #include "client/guild/pages/my_country_member.h"
@@ -78,6 +79,13 @@ void CountryMyCountryView::showInfo()
     ui_.setText("ttf_id", concat("ID:", record.sid));
     ui_.setNumber("ttf_trophy", record.trophies);
     ui_.setText("ttf_members", record.membersText());
+
+    const bool canEdit = guild().getJob().value_or(plainMember) <= deputy;
+    ui_.setVisible("img_pen", canEdit);
+    ui_.onTap("info", [canEdit] {
+        if (canEdit)
+            showDialog<CountryCreateView>(GuildRecord::of(guild().getSociatyInfo()));
+    });
 }
 
 void CountryMyCountryView::refreshCountryHelpTip()

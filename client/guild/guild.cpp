@@ -1,6 +1,7 @@
 #include "client/guild/guild.h"
 
 #include "client/channel/socket_model.h"
+#include "client/guild/country_check_other_country_view.h"
 #include "client/guild/country_main_new_view.h"
 #include "client/guild/rpc_guild.h"
 #include "client/player/game_user.h"
@@ -88,12 +89,8 @@ private:
 
 void startGuild()
 {
-    screens().guild = [](const GuildParams& params) -> Screens::View {
-        if (ownPlayer().isInSociaty())
-            return create<CountryMainNewView>(params);
-        notOpenYet();
-        return {};
-    };
+    screens().guild = [](const GuildParams& params) { return create<CountryMainNewView>(params); };
+    screens().guildCard = [](const Value& info) { return create<CountryCheckOtherCountryView>(info); };
     addRecordReader(
         {.loaded = readRecord, .updated = readUpdate, .baseUpdated = readDonations, .leftGuild = leftGuild});
     featureFacts().technologyEffect = [](std::string_view id) {
@@ -104,6 +101,5 @@ void startGuild()
 }
 
 void openRequestSoldierView(const MapId&) { notOpenYet(); }
-void openPlayerActions(NodeRef, const std::string&, const std::string&, int64_t) { notOpenYet(); }
 
 } // namespace qv

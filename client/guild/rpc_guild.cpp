@@ -27,6 +27,7 @@ void guildSent(const Value& answer)
     ownPlayer().setSociatyInfo(answer["sociatyInfo"]);
     guild().setSociatyInfo(answer["sociatyInfo"]);
     guild().setTechnologyData(answer["sociatyInfo"]["technology"]);
+    ownPlayer().setNewCountryApply(std::ssize(answer["sociatyInfo"]["applyList"].items()));
 }
 
 /// He is a member now, whichever way it came.

@@ -1,6 +1,7 @@
 #include "client/rules/guild.h"
 
 #include "base/text.h"
+#include "client/tables/rows/build_row.h"
 
 namespace qv
 {
@@ -17,6 +18,8 @@ bool isOneOf(std::string_view name, int count, std::string (*nameOf)(int))
 }
 
 } // namespace
+
+int64_t guildHallPrice(const BuildRow& hall) { return hall.growth.upgradePrice.at(1); }
 
 std::string GuildFlag::emblem(int number) { return concat("country_head", number); }
 std::string GuildFlag::shield(int number) { return concat("head_bg", number); }

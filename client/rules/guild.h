@@ -7,8 +7,11 @@
 namespace qv
 {
 
-/// In coins, to found a guild.
+struct BuildRow;
+
+/// In coins, to found a guild, and to repair the hall of that kind.
 inline constexpr int64_t guildPrice = 50'000;
+int64_t guildHallPrice(const BuildRow& hall);
 /// In characters; the name of a guild is as long as a player's.
 inline constexpr size_t longestGuildNotice = 50;
 /// That it may ask of those who join.

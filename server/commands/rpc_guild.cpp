@@ -2,6 +2,7 @@
 
 #include "base/text.h"
 #include "client/channel/codec/command_codes.h"
+#include "server/guild/guild_life.h"
 #include "server/guild/guild_refusals.h"
 #include "server/guild/guild_views.h"
 
@@ -89,6 +90,7 @@ Value joinGuild(Call& call)
     Guild guild(call, call["id"].toInt());
     require(me["mySociatyID"].toInt() == 0, Refused::alreadyInGuild);
     require(hasGuildHall(me), Refused::hallInRuins);
+    require(!guild.members().empty(), Refused::noSuchGuild);
     require(guild["applyType"] != takesNobody, Refused::guildClosed);
     require(me["trophy_num"].toInt() >= guild["minTrophyNum"].toInt(), Refused::tooFewTrophies);
     require(std::ssize(guild.members()) < guild.mostMembers(), Refused::guildFull);
@@ -98,8 +100,13 @@ Value joinGuild(Call& call)
         return done({{"sociatyInfo", guildInfo(call, guild)}});
     }
     require(guild["applyList"].size() < mostApplicants, Refused::guildFull);
-    guild.addApplicant(me);
-    guild.tellOthers(GuildNews::applications);
+    if (!guild.hasApplicant(me.uid())) {
+        guild.addApplicant(me);
+        Value applied = me.secret("applied").isList() ? me.secret("applied") : Value::list();
+        applied.push(Value::map({{"sid", guild.sid()}, {"time", call.now()}}));
+        me.setSecret("applied", applied);
+        guild.tellOthers(GuildNews::applications);
+    }
     return done();
 }
 
@@ -146,12 +153,18 @@ Value refuseApplicant(Call& call)
     return membersOf(call, guild);
 }
 
-Value applicants(Call& call) { return done({{"applyList", applicantRows(call, Guild(call))}}); }
+Value applicants(Call& call)
+{
+    const Guild guild(call);
+    requireJob(call, guild, GuildJob::officer);
+    return done({{"applyList", applicantRows(call, guild)}});
+}
 
 } // namespace
 
 void addGuild(Handlers& handlers)
 {
+    handlers.catchUps.emplace_back(liveWithGuilds);
     handlers.commands.insert({
         {ACT_COUNTRY_INFO_CODE, ownGuild},
         {ACT_OTHER_COUNTRY_INFO_CODE, otherGuild},

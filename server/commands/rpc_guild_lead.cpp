@@ -25,7 +25,7 @@ Value repairHall(Call& call)
 {
     for (Building& hall : call.me().buildings("sociaty")) {
         require(hall["action"]["locked"].toInt() == 1);
-        call.me().pay("coin", hall.row().growth.upgradePrice.at(1));
+        call.me().pay("coin", guildHallPrice(hall.row()));
         hall.setAction("locked", 0);
     }
     return done();
@@ -131,8 +131,8 @@ Value setJob(Call& call)
 Value kickOut(Call& call)
 {
     Guild guild(call);
-    const int own = guild.jobOf(call.me().uid()), his = jobOfTarget(call, guild);
-    require(own <= GuildJob::deputy && own < his, Refused::lacksJob);
+    requireJob(call, guild, GuildJob::deputy);
+    require(guild.jobOf(call.me().uid()) < jobOfTarget(call, guild), Refused::lacksJob);
     Player& gone = call.player(call["uid"].toText());
     guild.dismiss(gone);
     call.push(gone, PushId::kickedOut, Value::map());

@@ -94,6 +94,7 @@ void Guild::setMember(const std::string& uid, const std::string& field, const Va
 
 void Guild::admit(Player& player, int job)
 {
+    set("applyList", without(document_["applyList"], player.uid()));
     require(player["mySociatyID"].toInt() == 0, Refused::inOtherGuild);
     require(std::ssize(members()) < mostMembers(), Refused::guildFull);
     Value rows = document_["memberList"];
@@ -110,18 +111,24 @@ void Guild::dismiss(Player& player)
     player.set("mySociatyID", 0);
 }
 
-void Guild::addApplicant(const Player& player)
+void Guild::addApplicant(Player& player)
 {
-    Value rows = without(document_["applyList"], player.uid()); // who asks again does not stand there twice
+    if (hasApplicant(player.uid()))
+        return;
+    Value rows = document_["applyList"].isList() ? document_["applyList"] : Value::list();
     rows.push(Value::map({{"uid", player.uid()}, {"time", call_.now()}}));
     set("applyList", rows);
 }
 
+bool Guild::hasApplicant(const std::string& uid) const
+{
+    return without(document_["applyList"], uid).size() < document_["applyList"].size();
+}
+
 void Guild::takeApplicant(const std::string& uid)
 {
-    const Value others = without(document_["applyList"], uid);
-    require(others.size() < document_["applyList"].size(), Refused::noSuchPlayer);
-    set("applyList", others);
+    require(hasApplicant(uid), Refused::noSuchPlayer);
+    set("applyList", without(document_["applyList"], uid));
 }
 
 void Guild::tell(const Player& player, GuildNews news)

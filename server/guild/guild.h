@@ -56,7 +56,8 @@ public:
     /// He leaves or is sent away.
     void dismiss(Player& player);
 
-    void addApplicant(const Player& player);
+    void addApplicant(Player& player);
+    bool hasApplicant(const std::string& uid) const;
     /// Refuses for who has not applied.
     void takeApplicant(const std::string& uid);
 

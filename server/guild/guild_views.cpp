@@ -67,6 +67,13 @@ Value memberStates(const Call& call, const Guild& guild)
     return states;
 }
 
+/// Only those who answer them see any.
+Value applicationsFor(Call& call, const Guild& guild)
+{
+    const int job = guild.jobOf(call.me().uid());
+    return job != 0 && job <= GuildJob::officer ? applicantRows(call, guild) : Value::list();
+}
+
 Value settingsOf(const Guild& guild)
 {
     Value settings = Value::map();
@@ -132,7 +139,7 @@ Value guildCard(Call& call, const Guild& guild)
 Value guildInfo(Call& call, const Guild& guild)
 {
     Value info = guildCard(call, guild);
-    info.set("applyList", applicantRows(call, guild));
+    info.set("applyList", applicationsFor(call, guild));
     info.set("sociatyMailTime", guild["sociatyMailTime"].toInt());
     info.set("sociatyMemberState", memberStates(call, guild));
     info.set("technology", guild["technology"].isMap() ? guild["technology"] : Value::map());
@@ -165,10 +172,10 @@ Value changesAfter(Call& call, const Guild& guild, GuildNews news)
         return Value::map({{"sociatyInfo", guildInfo(call, guild)}});
     case GuildNews::members:
         return Value::map({{"memberList", memberRows(call, guild)},
-                           {"applyList", applicantRows(call, guild)},
+                           {"applyList", applicationsFor(call, guild)},
                            {"sociatyMemberState", memberStates(call, guild)}});
     case GuildNews::applications:
-        return Value::map({{"applyList", applicantRows(call, guild)}});
+        return Value::map({{"applyList", applicationsFor(call, guild)}});
     case GuildNews::settings:
         return Value::map({{"baseInfo", Value::map({{"dataList", settingsOf(guild)}})}});
     case GuildNews::help:
