@@ -101,7 +101,7 @@ Value changeLanguage(Call& call)
 Value wholeOwnRecord(Call& call, int64_t purpose)
 {
     Value own = ownRecord(call.me().record());
-    if (call.me()["mySociatyID"].toInt() != 0) {
+    if (hasGuild(call, call.me())) {
         const Guild guild(call);
         own.set("sociaty_info", guildInfo(call, guild));
         own.set("mySociaty", guildBond(guild));

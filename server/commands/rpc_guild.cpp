@@ -28,13 +28,13 @@ Value otherGuild(Call& call) { return guildCard(call, Guild(call, call["sid"].to
 
 Value olderView(Call& call)
 {
-    return call.me()["mySociatyID"].toInt() == 0 ? Value::map() : guildBond(Guild(call));
+    return hasGuild(call, call.me()) ? guildBond(Guild(call)) : Value::map();
 }
 
 /// After a notice, [kind, ...]. By then he may have left.
 Value whatIsNew(Call& call)
 {
-    if (call.me()["mySociatyID"].toInt() == 0)
+    if (!hasGuild(call, call.me()))
         return Value::map();
     const int64_t kind = numberIn(call["data_type"][0], 1, static_cast<int>(GuildNews::technology));
     return changesAfter(call, Guild(call), static_cast<GuildNews>(kind));

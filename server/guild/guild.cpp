@@ -27,11 +27,18 @@ Value without(const Value& rows, const std::string& uid)
     return others;
 }
 
-Value& documentOf(Call& call, int64_t sid)
+/// Nothing when there is none.
+Value& lookUp(Call& call, int64_t sid)
 {
     Value& document = call.shared(concat("guild ", sid));
     if (document.isNone())
         document = makeResidentGuild(sid);
+    return document;
+}
+
+Value& documentOf(Call& call, int64_t sid)
+{
+    Value& document = lookUp(call, sid);
     require(document.isMap(), Refused::noSuchGuild);
     return document;
 }
@@ -141,6 +148,12 @@ void Guild::tellOthers(GuildNews news)
     for (const std::string& uid : members())
         if (uid != call_.me().uid() && !isResident(uid)) // those have no client
             tell(call_.player(uid), news);
+}
+
+bool hasGuild(Call& call, const Player& player)
+{
+    const int64_t sid = player["mySociatyID"].toInt();
+    return sid != 0 && lookUp(call, sid).isMap();
 }
 
 std::vector<int64_t> allGuilds(Call& call)

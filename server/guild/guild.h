@@ -71,6 +71,8 @@ private:
     Value& document_;
 };
 
+/// A member of a guild that there is.
+bool hasGuild(Call& call, const Player& player);
 /// All that have members.
 std::vector<int64_t> allGuilds(Call& call);
 /// Refuses a caller who has less to say there than `job`.

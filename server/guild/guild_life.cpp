@@ -53,7 +53,7 @@ std::string findApplicant(Call& call, const Guild& guild)
 
 void sendApplicant(Call& call, Player& player)
 {
-    if (player["mySociatyID"].toInt() == 0)
+    if (!hasGuild(call, player))
         return;
     Guild guild(call, player["mySociatyID"].toInt());
     const int64_t next = guild["nextApplicant"].toInt();

@@ -157,9 +157,9 @@ Value guildBond(const Guild& guild)
 
 Value guildSign(Call& call, const Player& player)
 {
-    const int64_t sid = player["mySociatyID"].toInt();
-    if (sid == 0)
+    if (!hasGuild(call, player))
         return {};
+    const int64_t sid = player["mySociatyID"].toInt();
     const Guild guild(call, sid);
     return Value::map(
         {{"sid", sid}, {"sName", guild["sName"]}, {"sFlag", guild["sFlag"]}, {"sFlag1", guild["sFlag1"]}});
