@@ -55,6 +55,8 @@ Player& Call::player(const std::string& uid)
 
 Value Call::lookAt(const std::string& uid) const { return world_.record(uid); }
 
+Value Call::glanceAt(const std::string& uid) const { return world_.glimpse(uid); }
+
 std::vector<std::string> Call::everybody()
 {
     std::vector<std::string> uids = residentIds();

@@ -46,6 +46,8 @@ public:
     Player& player(const std::string& uid);
     /// As last saved, for lists of many. Nothing for an unknown id.
     Value lookAt(const std::string& uid) const;
+    /// Name, portrait, level, nation, trophies and guild of the same, which costs less.
+    Value glanceAt(const std::string& uid) const;
     /// The ids of all residents and accounts.
     std::vector<std::string> everybody();
     Player& addPlayer(Value record);

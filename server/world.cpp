@@ -27,6 +27,12 @@ Value World::record(const std::string& uid)
     return resident;
 }
 
+Value World::glimpse(const std::string& uid)
+{
+    const Value kept = read(recordKey(uid));
+    return kept.isMap() ? kept : makeResidentGlimpse(uid);
+}
+
 std::string World::recordKey(std::string_view uid) { return concat("record ", uid); }
 
 Result<void> World::save(const Documents& changed)

@@ -28,6 +28,8 @@ public:
     Value read(const std::string& key);
     /// Nothing for an unknown id. A resident is made by rule until a call has changed him.
     Value record(const std::string& uid);
+    /// The fields by which others know him, and maybe more: for lists, since a resident is not made for it.
+    Value glimpse(const std::string& uid);
     static std::string recordKey(std::string_view uid);
 
     /// All or none, also when the process is killed.

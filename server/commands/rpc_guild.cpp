@@ -26,10 +26,7 @@ Value ownGuild(Call& call) { return done({{"sociatyInfo", guildInfo(call, Guild(
 
 Value otherGuild(Call& call) { return guildCard(call, Guild(call, call["sid"].toInt())); }
 
-Value olderView(Call& call)
-{
-    return hasGuild(call, call.me()) ? guildBond(Guild(call)) : Value::map();
-}
+Value olderView(Call& call) { return hasGuild(call, call.me()) ? guildBond(Guild(call)) : Value::map(); }
 
 /// After a notice, [kind, ...]. By then he may have left.
 Value whatIsNew(Call& call)

@@ -43,7 +43,7 @@ void answerApplications(Call& call, Player& player)
 std::string findApplicant(Call& call, const Guild& guild)
 {
     for (const std::string& uid : residentIds()) {
-        const Value resident = call.lookAt(uid);
+        const Value resident = call.glanceAt(uid);
         if (resident["mySociatyID"].toInt() == 0 && !guild.hasApplicant(uid) &&
             resident["trophy_num"].toInt() >= guild["minTrophyNum"].toInt())
             return uid;

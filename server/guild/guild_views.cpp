@@ -45,7 +45,7 @@ Value profileRows(const Call& call, const Value& kept)
 {
     Value rows = Value::list();
     for (const Value& entry : kept.items()) {
-        const Value record = call.lookAt(entry["uid"].toText());
+        const Value record = call.glanceAt(entry["uid"].toText());
         if (record.isNone())
             continue;
         Value row = profileRow(record);
@@ -62,7 +62,7 @@ Value memberStates(const Call& call, const Guild& guild)
 {
     Value states = Value::map();
     for (const std::string& uid : guild.members())
-        if (const Value record = call.lookAt(uid); !record.isNone())
+        if (const Value record = call.glanceAt(uid); !record.isNone())
             states.set(uid, stateOf(call, record));
     return states;
 }
@@ -105,7 +105,7 @@ int64_t trophiesOf(Call& call, const Guild& guild)
 {
     int64_t sum = 0;
     for (const std::string& uid : guild.members())
-        sum += call.lookAt(uid)["trophy_num"].toInt();
+        sum += call.glanceAt(uid)["trophy_num"].toInt();
     return sum;
 }
 

@@ -96,10 +96,15 @@ void fillPack(Player& player, const Profile& profile)
     player.set("items", items);
 }
 
-void setStanding(Player& player, const Profile& profile)
+int64_t trophiesFor(const Profile& profile)
 {
     const int64_t above = profile.mainLevel - 1;
-    const int64_t trophies = above == 0 ? 0 : 22 * above * above + 40 * above + profile.variant * 37 % 90;
+    return above == 0 ? 0 : 22 * above * above + 40 * above + profile.variant * 37 % 90;
+}
+
+void setStanding(Player& player, const Profile& profile)
+{
+    const int64_t above = profile.mainLevel - 1, trophies = trophiesFor(profile);
     player.set("trophy_num", trophies);
     player.setIn({"player_slave", "trophy_num"}, trophies);
     for (int64_t stage = 1; stage <= 8 * above; ++stage)
@@ -128,14 +133,23 @@ std::optional<Profile> sampleProfile(std::string_view player, std::string_view n
     return {};
 }
 
+Value makeGlimpse(const std::string& uid, const Profile& profile)
+{
+    return Value::map({{"uid", uid},
+                       {"name", profile.name},
+                       {"nation_id", profile.nation},
+                       {"portrait", portraitOf(profile)},
+                       {"level", levelFor(profile.mainLevel)},
+                       {"trophy_num", trophiesFor(profile)}});
+}
+
 Value makePlayer(const std::string& uid, const Profile& profile, int64_t now)
 {
     Value record = *parseJson(emptyRecord);
-    record.set("uid", uid);
+    const Value glimpse = makeGlimpse(uid, profile);
+    for (const auto& [field, value] : glimpse.entries())
+        record.set(field, value);
     record.set("owner_id", uid); // a free city is its own owner
-    record.set("name", profile.name);
-    record.set("nation_id", profile.nation);
-    record.set("portrait", portraitOf(profile));
     record.set("guide", lastGuideStep);
 
     Player player(record, now);

@@ -24,6 +24,8 @@ std::string portraitOf(const Profile& profile);
 /// `player`: "new", "grown" or "full"; `nation`: "human", "elf" or "orc". Nothing for any other word.
 std::optional<Profile> sampleProfile(std::string_view player, std::string_view nation);
 
+/// The fields of his record by which others know him, without the work of making all the rest.
+Value makeGlimpse(const std::string& uid, const Profile& profile);
 /// A record with city, army, heroes, items and formations that the tables allow at this level. At level 1 it
 /// is what the tutorial would leave.
 Value makePlayer(const std::string& uid, const Profile& profile, int64_t now);

@@ -75,6 +75,12 @@ constexpr std::string_view names[] = {"Pip",
                                       "Morgash"};
 constexpr int count = std::size(names);
 
+Profile profileOfResident(const std::string& uid)
+{
+    const int i = static_cast<int>(Value(uid).toInt() - firstId);
+    return {std::string(names[i]), i % 3, mainLevelOfResident(uid), i};
+}
+
 } // namespace
 
 std::vector<std::string> residentIds()
@@ -96,12 +102,20 @@ int mainLevelOfResident(const std::string& uid)
     return 1 + static_cast<int>(Value(uid).toInt() - firstId) * BuildRow::highestMain / count;
 }
 
+Value makeResidentGlimpse(const std::string& uid)
+{
+    if (!isResident(uid))
+        return {};
+    Value glimpse = makeGlimpse(uid, profileOfResident(uid));
+    glimpse.set("mySociatyID", guildOfResident(uid));
+    return glimpse;
+}
+
 Value makeResident(const std::string& uid, int64_t now)
 {
     if (!isResident(uid))
         return {};
-    const int i = static_cast<int>(Value(uid).toInt() - firstId);
-    Value record = makePlayer(uid, {std::string(names[i]), i % 3, mainLevelOfResident(uid), i}, now);
+    Value record = makePlayer(uid, profileOfResident(uid), now);
     record.set("mySociatyID", guildOfResident(uid));
     return record;
 }

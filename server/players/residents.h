@@ -14,7 +14,8 @@ std::vector<std::string> residentIds();
 bool isResident(const std::string& uid);
 /// Of his main city, without making him.
 int mainLevelOfResident(const std::string& uid);
-/// Nothing for any other id.
+/// Both are nothing for any other id. A glimpse has only the fields by which others know him.
+Value makeResidentGlimpse(const std::string& uid);
 Value makeResident(const std::string& uid, int64_t now);
 
 } // namespace qv::server
