@@ -50,6 +50,7 @@ CountryMyCountryView::CountryMyCountryView(Size size)
     refreshCountryHelpTip();
     onGuildChange({this, &CountryMyCountryView::showInfo});
     using namespace GameEvent;
+    addEventListener(COUNTRY_NEW_REFRESH_TECHNOLOGY_VIEW, {this, &CountryMyCountryView::showInfo});
     for (const std::string_view change : {REFRESH_COUNTRY_HELP_TIP_NUM, REFRESH_COUNTRY_GIFT_TIP_NUM})
         addEventListener(change, {this, [this] { refreshCountryHelpTip(); }});
     choose(members);

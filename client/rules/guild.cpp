@@ -1,6 +1,7 @@
 #include "client/rules/guild.h"
 
 #include "base/text.h"
+#include "client/rules/technology.h"
 #include "client/tables/rows/build_row.h"
 
 namespace qv
@@ -20,6 +21,12 @@ bool isOneOf(std::string_view name, int count, std::string (*nameOf)(int))
 } // namespace
 
 int64_t guildHallPrice(const BuildRow& hall) { return hall.growth.upgradePrice.at(1); }
+
+int64_t mostGuildMembers(int64_t level)
+{
+    constexpr int64_t atFirst = 50;
+    return atFirst + (level > 0 ? static_cast<int64_t>(technologyEffectAt(moreMembersTechnology, level)) : 0);
+}
 
 std::string GuildFlag::emblem(int number) { return concat("country_head", number); }
 std::string GuildFlag::shield(int number) { return concat("head_bg", number); }

@@ -12,6 +12,9 @@ struct BuildRow;
 /// In coins, to found a guild, and to repair the hall of that kind.
 inline constexpr int64_t guildPrice = 50'000;
 int64_t guildHallPrice(const BuildRow& hall);
+/// With that technology at a level.
+inline constexpr std::string_view moreMembersTechnology = "101";
+int64_t mostGuildMembers(int64_t level);
 /// In characters; the name of a guild is as long as a player's.
 inline constexpr size_t longestGuildNotice = 50;
 /// That it may ask of those who join.

@@ -2,7 +2,7 @@
 
 #include "base/text.h"
 #include "client/channel/codec/socket_ids.h"
-#include "client/rules/technology.h"
+#include "client/rules/guild.h"
 #include "server/guild/guild_refusals.h"
 #include "server/guild/resident_guilds.h"
 #include "server/players/residents.h"
@@ -14,9 +14,6 @@ namespace qv::server
 
 namespace
 {
-
-constexpr int64_t membersAtFirst = 50;
-constexpr std::string_view moreMembers = "101"; // a technology
 
 Value without(const Value& rows, const std::string& uid)
 {
@@ -74,10 +71,8 @@ std::string Guild::leader() const
 
 int64_t Guild::mostMembers() const
 {
-    const int64_t own = document_["maxMemberNum"].toInt();
-    const int64_t level = document_["technology"][moreMembers]["level"].toInt();
-    return (own > 0 ? own : membersAtFirst) +
-           (level > 0 ? static_cast<int64_t>(technologyEffectAt(moreMembers, level)) : 0);
+    const int64_t own = document_["maxMemberNum"].toInt(); // only where a test has made it small
+    return own > 0 ? own : mostGuildMembers(document_["technology"][moreMembersTechnology]["level"].toInt());
 }
 
 const Value& Guild::member(const std::string& uid) const

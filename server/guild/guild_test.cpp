@@ -119,6 +119,28 @@ TEST_CASE_FIXTURE(GuildFixture, "a guild always has one leader")
     CHECK(refusalOf(ACT_EXIT_COUNTRY_CODE) == "");
 }
 
+TEST_CASE_FIXTURE(GuildFixture, "other members hear of it, and who is sent away hears so")
+{
+    const std::string other = "100002";
+    join(GuildJob::deputy);
+    game.run("", [&](Call& call) {
+        Player& player = call.addPlayer(makePlayer(other, sampleProfile("grown", "elf").value(), call.now()));
+        Guild(call, 101).admit(player);
+    });
+    game.logIn(other);
+    const auto heard = [&] {
+        std::string ids;
+        for (const Outgoing& push : game.takePushes(other))
+            ids += concat(push.id, writeJson(push.data), " ");
+        return ids;
+    };
+    ask(ACT_ANNOUNCE_COUNTRY_CODE, founding);
+    CHECK(heard() == concat(PushId::guildNotice, "[", static_cast<int>(GuildNews::settings), "] "));
+    ask(ACT_KICK_OUT_COUNTRY_CODE, R"({"uid": 100002})");
+    CHECK(heard() == concat(PushId::kickedOut, "{} "));
+    CHECK(game.world().record(other)["mySociatyID"] == 0);
+}
+
 TEST_CASE_FIXTURE(GuildFixture, "residents answer an application, and apply themselves")
 {
     const auto toldOf = [&](GuildNews news, double seconds) {

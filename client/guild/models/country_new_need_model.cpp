@@ -2,6 +2,7 @@
 
 #include "client/channel/rpc_account.h"
 #include "client/rules/figure.h"
+#include "client/rules/guild.h"
 #include "client/rules/technology.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/session/globals.h"
@@ -58,6 +59,15 @@ void CountryNewNeedModel::forgetGuild()
     endCallbacks();
     dispatchEvent(REFRESH_COUNTRY_HELP_TIP_NUM);
     dispatchEvent(REFRESH_COUNTRY_GIFT_TIP_NUM);
+}
+
+void CountryNewNeedModel::setTechnologyData(const Value& byId)
+{
+    const int64_t before = getTechnologyIdLevel(moreMembersTechnology).level;
+    guild_.technology = byId;
+    const Technology room = getTechnologyIdLevel(moreMembersTechnology);
+    if (room.level != 0 && room.level != before && !guild_.info.isNone())
+        guild_.info.set("maxMemberNum", mostGuildMembers(room.level));
 }
 
 CountryNewNeedModel::Technology CountryNewNeedModel::getTechnologyIdLevel(std::string_view id) const

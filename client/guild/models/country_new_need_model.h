@@ -43,8 +43,8 @@ public:
         int64_t level = 0;
         double effect = 0;
     };
-    /// By id: {level, exp, tj}.
-    void setTechnologyData(const Value& byId) { guild_.technology = byId; }
+    /// By id: {level, exp, tj}. One of them makes room for more members.
+    void setTechnologyData(const Value& byId);
     const Value& getTechnologyData() const { return guild_.technology; }
     Technology getTechnologyIdLevel(std::string_view id) const;
     /// The donations that he has left, and from when the next one grows back; 0: none does.
