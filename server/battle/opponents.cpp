@@ -6,6 +6,7 @@
 #include "client/tables/rows/battle_matching_row.h"
 #include "server/battle/cages.h"
 #include "server/battle/robots.h"
+#include "server/guild/guild_views.h"
 #include "server/players/residents.h"
 
 #include <algorithm>
@@ -180,7 +181,12 @@ Value armyOf(Call& call, const Match& match)
 {
     Value army = match.isRobot() ? match.robot : defenceOf(call.player(match.uid));
     army.set("slave_arards", match.prize);
-    return match.isRobot() ? army : Value::list({army});
+    if (match.isRobot())
+        return army;
+    const Value guild = guildSign(call, call.player(match.uid));
+    army.set("sociatyName", guild["sName"]);
+    army.set("sFlag", guild["sFlag"]);
+    return Value::list({army});
 }
 
 bool isOpenToAttack(const Player& city)

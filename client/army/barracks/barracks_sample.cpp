@@ -24,7 +24,8 @@ void showThefts()
 {
     Value::Items thefts = parseJson(R"([
         {"opt_type": 1, "list": [[20101, 3], [20102, 1]],
-         "player": {"uid": 1001, "sid": 12, "name": "Wilhelmina Longbeard", "sociatyName": "Iron Oak"}},
+         "player": {"uid": 1001, "sid": 12, "name": "Wilhelmina Longbeard", "sociatyName": "Iron Oak",
+                    "sociatyFlag1": "head_bg2", "sociatyFlag": "country_head4"}},
         {"opt_type": 2, "list": [[20001, 12]], "player": {"uid": 1002}},
         {"opt_type": 2, "list": [[20002, 2]]}])")
                               ->items();

@@ -1,17 +1,16 @@
 #include "client/army/barracks/steal_journal.h"
 
 #include "base/text.h"
+#include "client/kit/icons/guild_flag.h"
 #include "client/kit/icons/node_icon_view.h"
 #include "client/player/game_user.h"
 #include "client/player/record/reading.h"
-#include "client/runtime/screen/display.h"
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/values/time_format.h"
 #include "client/social/social.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_items.h"
 #include "client/tables/item_ids.h"
-#include "engine/draw/sprite.h"
 
 #include <algorithm>
 
@@ -22,12 +21,6 @@ using ConfigHelp::getTipStr;
 
 namespace
 {
-
-bool showFlag(Sprite& place, const std::string& name)
-{
-    place.setVisible(!name.empty() && showFromAnySheet(place, "mail_" + name + ".png", true));
-    return place.visible();
-}
 
 void fillSoldier(Ui& cell, const Batch& batch)
 {
@@ -80,8 +73,8 @@ void StealJournal::fillRow(Ui& row, const Theft& theft)
     row.setText("ttf_ago", GlobalTimeFormat(theft.time, {.ago = true}));
     row.setTyped("ttf_name", theft.name);
     row.setTyped("ttf_guild", theft.guildName);
-    if (showFlag(row.child<Sprite>("flag"), theft.flag))
-        showFlag(row.child<Sprite>("emblem"), theft.emblem);
+    row.setVisible("flag", !theft.flag.empty());
+    showGuildFlag(row, "flag", theft.emblem, theft.flag);
     row.setVisible("btn_player", !theft.uid.empty());
     row.onTap("btn_player", [theft, button = NodeRef(row.child("btn_player"))] {
         PlayerActions({theft.uid, theft.name, theft.guildId})

@@ -6,13 +6,13 @@
 #include "client/kit/animate_figures.h"
 #include "client/kit/tips/common_tip_view.h"
 #include "client/player/game_user.h"
+#include "client/rules/guild.h"
 #include "client/runtime/device/cutout.h"
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/screen/node_tool.h"
 #include "client/runtime/sound/sound_type.h"
 #include "client/runtime/values/time_format.h"
 #include "client/tables/config_help.h"
-#include "engine/draw/pictures.h"
 #include "engine/scene/stage.h"
 #include "engine/text/label.h"
 #include "engine/text/number_label.h"
@@ -132,11 +132,10 @@ void HpBar::show(Panel& panel, Party party)
     ui_.setPicture(path("head"),
                    concat("icon_hero_head_", BattleModel::getHeadUrl(party.nation).getClassName(), ".png"));
 
-    const std::string flagPicture = concat("country_", party.flag, ".png");
     Node& flag = ui_.child(path("country_sign"));
-    flag.setVisible(!party.flag.empty() && thePictures().has(flagPicture));
+    flag.setVisible(GuildFlag::isEmblem(party.flag));
     if (flag.visible()) {
-        ui_.setPicture(path("country_sign"), flagPicture);
+        ui_.setPicture(path("country_sign"), party.flag + ".png");
         const Rect guild = ui_.child(path("ttf_country")).box();
         flag.setPosition(&panel == &attacker_ ? guild.x + guild.width + 16 : guild.x - 16, flag.position().y);
     }

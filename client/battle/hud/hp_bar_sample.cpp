@@ -34,7 +34,8 @@ const Sample longNames("battle_top_long_names", [] {
                           .nation_id = 1,
                           .cityHp = 1'250'000,
                           .mySociatyID = "4",
-                          .sociatyName = "Wardens of the Western Wood"});
+                          .sociatyName = "Wardens of the Western Wood",
+                          .sFlag = "country_head4"});
     bar.setDefHp(1);
     bar.showTimeLeft(9);
 });
