@@ -50,9 +50,22 @@ void admitted(const Value& info)
                   Value::map({{"dataList", Value::map({{"ret", 1}, {"sociatyInfo", info}})}}));
 }
 
-void changeInfo(const Value& changes, std::string_view event)
+/// Battles and the profile show name and flag from the player's own record.
+void takeChanges(const Value& changes)
 {
     guild().changeSociatyInfo(changes);
+    Value shown = ownPlayer().getSociatyInfo();
+    shown.erase("sociatyMemberState"); // older than what was pushed since
+    for (const auto& [from, to] :
+         {std::pair("countryName", "sName"), {"sFlag", "sFlag"}, {"sFlag1", "sFlag1"}})
+        if (changes.has(from))
+            shown.set(to, changes[from]);
+    ownPlayer().setSociatyInfo(shown);
+}
+
+void changeInfo(const Value& changes, std::string_view event)
+{
+    takeChanges(changes);
     dispatchEvent(event, Value::map({{"dataList", changes}}));
 }
 
@@ -64,8 +77,8 @@ void changesSent(const Value& answer)
     }
     if (answer.has("sociatyInfo"))
         admitted(answer["sociatyInfo"]);
-    guild().changeSociatyInfo(answer);
-    guild().changeSociatyInfo(answer["baseInfo"]["dataList"]);
+    takeChanges(answer);
+    takeChanges(answer["baseInfo"]["dataList"]);
     if (answer.has("applyList"))
         ownPlayer().setNewCountryApply(std::ssize(answer["applyList"].items()));
     dispatchEvent(EVENT_COUNTRY_SOCKET_REFRESH, Value::map({{"list", answer}}));
@@ -127,6 +140,19 @@ void checkMembership(Http::End end)
             admitted(records[0]["sociaty_info"]);
     };
     RpcCode_getUsersInfo({UID()}, anyPlayer, {.apply = compare, .showLoading = false});
+}
+
+/// Another leader may have been quicker, or the answer was lost: then the guild is fetched anew.
+void fetchIfFailed(Http::End end)
+{
+    if (end == Http::End::Result || !ownPlayer().isInSociaty())
+        return;
+    const auto fetched = [](const Value& answer) {
+        guildSent(answer);
+        dispatchEvent(COUNTRY_NEW_CHANGE_COUNTRY_INFO, Value::map({{"dataList", answer["sociatyInfo"]}}));
+    };
+    Http::post(ACT_COUNTRY_INFO_CODE, {},
+               {.onlyIf = RpcCode::succeeded, .apply = fetched, .showLoading = false});
 }
 
 void membersSent(const Value& answer) { changeInfo(answer, COUNTRY_NEW_SET_POSITION_REFRESH_VIEW); }
@@ -228,7 +254,7 @@ void RpcCode::onAnnounceCountryHandle(const GuildSettings& settings, Reply done)
                    COUNTRY_NEW_CHANGE_COUNTRY_INFO);
     };
     Http::post(ACT_ANNOUNCE_COUNTRY_CODE, fieldsOf(settings),
-               {.onlyIf = succeeded, .apply = changed, .reply = done});
+               {.onlyIf = succeeded, .apply = changed, .reply = done, .onEnd = withSession(fetchIfFailed)});
 }
 
 void RpcCode::onChangeCountyNameClickHandle(const std::string& name, Reply done)
@@ -239,19 +265,22 @@ void RpcCode::onChangeCountyNameClickHandle(const std::string& name, Reply done)
         changeInfo(changes, COUNTRY_NEW_CHANGE_COUNTRY_INFO);
     };
     Http::post(ACT_CHANGE_COUNTRY_NAME_BATTLE, Value::map({{"name", name}}),
-               {.onlyIf = succeeded, .apply = renamed, .reply = done});
+               {.onlyIf = succeeded,
+                .apply = renamed,
+                .reply = done,
+                .onEnd = refreshIfLost(withSession(fetchIfFailed))});
 }
 
 void RpcCode::onSetPositionCountryHandle(int64_t uid, int job)
 {
     Http::post(ACT_SET_POSITION_COUNTRY_CODE, Value::map({{"uid", uid}, {"jobID", job}}),
-               {.onlyIf = succeeded, .apply = membersSent});
+               {.onlyIf = succeeded, .apply = membersSent, .onEnd = withSession(fetchIfFailed)});
 }
 
 void RpcCode::onKickOutCountryHandle(int64_t uid)
 {
     Http::post(ACT_KICK_OUT_COUNTRY_CODE, Value::map({{"uid", uid}}),
-               {.onlyIf = succeeded, .apply = membersSent});
+               {.onlyIf = succeeded, .apply = membersSent, .onEnd = withSession(fetchIfFailed)});
 }
 
 void RpcCode::onSendCountryMessageHandle(const std::string& text)
@@ -268,13 +297,16 @@ void RpcCode::onCountryRepairHandle(Reply done)
 void RpcCode::onCountryAcceptHandle(int64_t uid, Reply done)
 {
     Http::post(ACT_ACCEPT_JOIN_COUNTRY_CODE, Value::map({{"uid", uid}}),
-               {.apply = applicationSettled, .reply = done});
+               {.apply = applicationSettled, .reply = done, .onEnd = withSession(fetchIfFailed)});
 }
 
 void RpcCode::onRefuseJoinCountryHandle(int64_t uid, Reply done)
 {
     Http::post(ACT_REFUSE_JOIN_COUNTRY_CODE, Value::map({{"uid", uid}}),
-               {.onlyIf = succeeded, .apply = applicationSettled, .reply = done});
+               {.onlyIf = succeeded,
+                .apply = applicationSettled,
+                .reply = done,
+                .onEnd = withSession(fetchIfFailed)});
 }
 
 } // namespace qv

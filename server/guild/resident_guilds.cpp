@@ -61,9 +61,14 @@ Value makeResidentGuild(int64_t sid)
     std::ranges::reverse(uids); // the strongest lead
     constexpr int jobs[] = {GuildJob::leader, GuildJob::deputy, GuildJob::officer, GuildJob::officer};
     Value members = Value::list();
-    for (size_t i = 0; i < uids.size(); ++i)
-        members.push(Value::map(
-            {{"uid", uids[i]}, {"job", i < std::size(jobs) ? jobs[i] : GuildJob::member}, {"joined", 0}}));
+    for (size_t i = 0; i < uids.size(); ++i) {
+        const int64_t number = Value(uids[i]).toInt();
+        members.push(Value::map({{"uid", uids[i]},
+                                 {"job", i < std::size(jobs) ? jobs[i] : GuildJob::member},
+                                 {"joined", 0},
+                                 {"donorPopulation", number * 37 % 90},
+                                 {"doneePopulation", number * 53 % 70}}));
+    }
 
     const Founding& founding = foundings[sid - firstSid];
     return Value::map({{"sid", sid},
