@@ -2,7 +2,6 @@
 
 #include "base/codec.h"
 #include "client/battle/models/set_fight_world.h"
-#include "client/channel/rpc_change.h"
 #include "client/guild/models/country_new_need_model.h"
 #include "client/modes/models/hero_town_model.h"
 #include "client/player/game_user.h"
@@ -86,7 +85,7 @@ void RpcCode::onRequestSearchSlaveHandle(Reply found, bool isArmy, Callback<> on
     Http::post(ACT_SEARCH_SLAVE_CODE, isArmy ? Value::map({{"isArmy", 1}}) : Value::map(),
                {.onlyIf = succeededOrSaysWhy,
                 .reply = found,
-                .onEnd = refreshIfLost(unlessAnswered(onFail)),
+                .onEnd = unlessAnswered(onFail),
                 .showLoading = false});
 }
 
@@ -147,7 +146,7 @@ void RpcCode::startBattleHandle(const Value& report, Reply started, OnError refu
 void RpcCode::onBattleingRpcHandle(const Value& armyLoss, const std::string& battleId, Reply answered)
 {
     Http::post(ACT_BATTLEING_CODE, Value::map({{"army_loss", armyLoss}, {"battle_id", battleId}}),
-               {.reply = answered, .onEnd = catchUpIfLost(), .showLoading = false});
+               {.reply = answered, .showLoading = false});
 }
 
 void RpcCode::endBattleHandle(const Value& report, Reply judged, OnError refused, int battleType, OnEnd onEnd)
@@ -162,8 +161,7 @@ void RpcCode::endBattleHandle(const Value& report, Reply judged, OnError refused
         if (isConquest)
             ownPlayer().setDeductNum(conquests);
     };
-    Http::post(ACT_END, report,
-               {.apply = apply, .reply = judged, .onError = refused, .onEnd = refreshIfLost(onEnd)});
+    Http::post(ACT_END, report, {.apply = apply, .reply = judged, .onError = refused, .onEnd = onEnd});
 }
 
 // --- replays ---------------------------------------------------------------------------------------------
@@ -238,7 +236,7 @@ void RpcCode::onHeroShareSuccess(int64_t hid, Reply done)
             me.inserHeroShare(hid);
     };
     Http::post(ACT_HERO_SHARE_SUCCESS_CODE, Value::map({{"hid", hid}}),
-               {.onlyIf = succeeded, .apply = note, .reply = done, .onEnd = refreshIfLost()});
+               {.onlyIf = succeeded, .apply = note, .reply = done});
 }
 
 void RpcCode::onResultShareSuccess()

@@ -162,6 +162,13 @@ End receive(int action, const Value& answer, const Options& options)
     return isGood ? End::Result : End::Refused;
 }
 
+/// The server believes that the client has heard what this answer held.
+void fetchWhatWasLost(int action, const Options& options)
+{
+    if (action != ACT_REQUEST_UPDATE_USERDATA_CODE && app()->getObject(UID()))
+        RpcCode::catchUpUserdata(options.showLoading);
+}
+
 void ended(int action, const HttpAnswer& reply, const Options& options)
 {
     End end = End::NoConnection;
@@ -176,6 +183,8 @@ void ended(int action, const HttpAnswer& reply, const Options& options)
                 end = receive(action, *answer, options);
             });
     }
+    if (end == End::NoConnection)
+        fetchWhatWasLost(action, options);
     options.onEnd(end);
 }
 

@@ -86,7 +86,6 @@ TEST_CASE_FIXTURE(HttpFixture, "clock and player are up to date before anybody h
          " update6 base7false 4 end:result", 3000},
         {R"({"result": 0, "msg": "Hello", "servertime": 9000, "updateData": {"coin": 5}})", " end:refused",
          3000},
-        {"[]", " end:no connection", 3000},
         {R"({"result": {"data": {"server_close": 1, "state": 1}}})", " end:refused", 3000},
     };
     for (const auto& each : cases) {
@@ -99,6 +98,19 @@ TEST_CASE_FIXTURE(HttpFixture, "clock and player are up to date before anybody h
         CHECK(SERVERTIME() == each.clock);
     }
     CHECK(AUTH_KEY().empty()); // ended by the maintenance
+}
+
+TEST_CASE_FIXTURE(HttpFixture, "what a lost answer held is fetched, but not in a circle")
+{
+    app()->setObject(7, std::make_shared<Player>(log));
+    post(100);
+    deliver();
+    answer(Value::list()); // no answer that could be read
+    CHECK(log == " end:no connection");
+    REQUIRE(waiting.size() == 1);
+    CHECK(decodeRequest(waiting[0].body(), key)->code == ACT_REQUEST_UPDATE_USERDATA_CODE);
+    answer(Value::list());
+    CHECK(waiting.empty());
 }
 
 TEST_CASE_FIXTURE(HttpFixture, "listeners hear of an answer when all of it is applied, and before the asker")

@@ -114,15 +114,6 @@ void refreshUserdata(int type, Http::Options options)
     Http::post(ACT_REQUEST_UPDATE_USERDATA_CODE, Value::map({{"type", type}}), std::move(options));
 }
 
-Http::OnEnd refreshingIfLost(bool showLoading, Http::OnEnd onEnd)
-{
-    return withSession([showLoading, onEnd](Http::End end) {
-        if (end == Http::End::NoConnection)
-            refreshUserdata(wholeRecord, {.showLoading = showLoading});
-        onEnd(end);
-    });
-}
-
 void showCertificationAwards(const Value& answer)
 {
     if (answer.has("awards"))
@@ -181,13 +172,13 @@ void RpcCode::getUsersInfo(bool withDevice)
 }
 
 void RpcCode::onRequestUpdateUserdataHandle(int type, Reply done) { refreshUserdata(type, {.reply = done}); }
-void RpcCode::catchUpUserdata() { refreshUserdata(wholeRecord, {.showLoading = false}); }
+void RpcCode::catchUpUserdata(bool showLoading)
+{
+    refreshUserdata(wholeRecord, {.showLoading = showLoading});
+}
 void RpcCode::tryRefresh(OnEnd onEnd) { refreshUserdata(wholeRecord, {.onEnd = std::move(onEnd)}); }
 void RpcCode::updatePlayerInfo() { Http::post(ACT_UPDATE_CURRENCY_CODE, Value::map()); }
 void RpcCode::refreshServerTime() { Http::post(ACT_REFRESH_SERVER_TIME, Value::map()); }
-
-Http::OnEnd RpcCode::refreshIfLost(OnEnd onEnd) { return refreshingIfLost(true, std::move(onEnd)); }
-Http::OnEnd RpcCode::catchUpIfLost() { return refreshingIfLost(false, {}); }
 
 void RpcCode::changeSet(const Settings& settings)
 {

@@ -37,8 +37,8 @@ void getUsersInfo(bool withDevice);
 /// Brings the player's record up to date. The server defines the types; 2: after an error that shows that
 /// it is not.
 void onRequestUpdateUserdataHandle(int type, Reply done = {});
-/// Type 2 in the background, when pushes may have been missed.
-void catchUpUserdata();
+/// Type 2, when pushes or an answer may have been missed.
+void catchUpUserdata(bool showLoading = false);
 /// For the deltas, and for the clock, that any answer carries.
 void updatePlayerInfo();
 void refreshServerTime();

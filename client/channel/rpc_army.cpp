@@ -1,7 +1,6 @@
 #include "client/channel/rpc_army.h"
 
 #include "base/text.h"
-#include "client/channel/rpc_change.h"
 #include "client/channel/rpc_items.h"
 #include "client/player/create_soldier_model.h"
 #include "client/player/game_user.h"
@@ -71,7 +70,7 @@ void RpcCode::deleteSolider(const Value& soldier, const Value& disbandSoldier, O
 {
     Http::post(ACT_DELETE_SOLIDER_CODE,
                Value::map({{"soldier", soldier}, {"disbandSoldier", disbandSoldier}}),
-               {.onlyIf = succeeded, .onEnd = refreshIfLost(onEnd)});
+               {.onlyIf = succeeded, .onEnd = onEnd});
 }
 
 void RpcCode::onStealSoldierJournalCode(Reply done)
@@ -84,7 +83,7 @@ void RpcCode::onRequestHeroResurrectionHandle(const MapId& altar, Reply answered
     Value data = Value::map({{"bid", altar.text()}});
     if (ownPlayer().getResurrectionHourglassNum() > 0)
         data.set("isSandglass", 1);
-    Http::post(ACT_REBORN_HERO_CODE, data, {.reply = answered, .onEnd = refreshIfLost()});
+    Http::post(ACT_REBORN_HERO_CODE, data, {.reply = answered});
 }
 
 } // namespace qv

@@ -1,5 +1,6 @@
 #include "client/channel/rpc_guild.h"
 
+#include "client/channel/rpc_change.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 
@@ -30,7 +31,8 @@ void RpcCode::onCountryApplyHelpHandle(int helpType, Reply done, const MapId& bu
             workshop->setAction(job);
         }
     };
-    Http::post(ACT_COUNTRY_APPLY_HELP_CODE, data, {.onlyIf = succeeded, .apply = asked, .reply = done});
+    Http::post(ACT_COUNTRY_APPLY_HELP_CODE, data,
+               {.onlyIf = succeeded, .apply = asked, .reply = done, .onEnd = reloadIfFailed()});
 }
 
 } // namespace qv

@@ -1,6 +1,7 @@
 #include "client/channel/rpc_items.h"
 
 #include "base/text.h"
+#include "client/channel/rpc_change.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
@@ -90,8 +91,7 @@ void onRequestPackUseHandle(bool isPack, int64_t itemId, int64_t itemNum, Reply 
 
 void onUseHourglass(int64_t itemId, Reply done)
 {
-    Http::post(ACT_USE_HOURGLASS, Value::map({{"itemId", itemId}}),
-               {.onlyIf = succeeded, .apply = speedUpsBegan, .reply = done});
+    postChange(ACT_USE_HOURGLASS, Value::map({{"itemId", itemId}}), speedUpsBegan, done);
 }
 
 void tellStorageFull(std::string_view max)

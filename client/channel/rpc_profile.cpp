@@ -1,7 +1,6 @@
 #include "client/channel/rpc_profile.h"
 
 #include "client/player/game_user.h"
-#include "client/runtime/events/game_event.h"
 
 namespace qv::RpcCode
 {
@@ -13,15 +12,11 @@ void renamed(const Value& answer)
 {
     if (answer.has("name"))
         ownPlayer().setUserName(answer["name"].toText());
-    GameEvent::dispatchEvent(GameEvent::EVENT_QV_CHANGE_NAME);
 }
 
 void changePortrait(int action, const std::string& portrait, Reply done)
 {
-    const auto changed = [portrait](const Value&) {
-        ownPlayer().setPortrait(portrait);
-        GameEvent::dispatchEvent(GameEvent::EVENT_QV_CHANGE_HEAD);
-    };
+    const auto changed = [portrait](const Value&) { ownPlayer().setPortrait(portrait); };
     Http::post(action, Value::map({{"portrait", portrait}}),
                {.onlyIf = succeeded, .apply = changed, .reply = done});
 }

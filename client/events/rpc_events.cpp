@@ -1,5 +1,6 @@
 #include "client/events/rpc_events.h"
 
+#include "client/channel/rpc_change.h"
 #include "client/city/models/build_store_model.h"
 #include "client/events/models/activity_model.h"
 #include "client/runtime/navigation/awards.h"
@@ -41,7 +42,7 @@ void RpcCode::onGetActivityRanking(const std::string& activity, Reply done)
 void RpcCode::onGetStageAwards(const std::string& activity, int64_t stage, Reply done)
 {
     Http::post(ACT_GET_ACTIVITY_STAGE_AWARDS, Value::map({{"activity_type", activity}, {"index", stage}}),
-               {.onlyIf = succeeded, .apply = stageClaimed, .reply = done});
+               {.onlyIf = succeeded, .apply = stageClaimed, .reply = done, .onEnd = reloadIfFailed()});
 }
 
 void RpcCode::onActivityShopBuy(const Value& issue, const std::string& goods, int64_t purchases, Reply done)

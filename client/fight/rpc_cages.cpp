@@ -1,6 +1,5 @@
 #include "client/fight/rpc_cages.h"
 
-#include "client/channel/rpc_change.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/rewards/reward_view.h"
 #include "client/player/game_user.h"
@@ -73,30 +72,25 @@ void RpcCode::onRequestSlaveSpeedFinishHandle(const std::string& uid, Reply done
         data.set("isGuide", 1);
     const auto finished = [](const Value& answer) { takeCages(answer["slaveInfo"], answer["soldiers"]); };
     Http::post(ACT_SLAVE_SPEED_FINISH_CODE, data,
-               {.onlyIf = succeededOrSaysWhy, .apply = finished, .reply = done, .onEnd = refreshIfLost()});
+               {.onlyIf = succeededOrSaysWhy, .apply = finished, .reply = done});
 }
 
 void RpcCode::onRequestSlaveReleaseHandle(const std::string& uid, Reply done)
 {
     const auto released = [](const Value& answer) { takeCages(answer["slave_info"], answer["soldiers"]); };
     Http::post(ACT_SLAVE_RELEASE_CODE, Value::map({{"uid", uid}}),
-               {.onlyIf = succeededOrSaysWhy, .apply = released, .reply = done, .onEnd = refreshIfLost()});
+               {.onlyIf = succeededOrSaysWhy, .apply = released, .reply = done});
 }
 
 void RpcCode::onRequestSlaveGetRewardHandle(int64_t cageId, Reply done)
 {
     Http::post(ACT_SLAVE_GETREWARD_CODE, Value::map({{"cage_id", cageId}}),
-               {.onlyIf = succeededOrSaysWhy,
-                .apply = takeReward,
-                .reply = done,
-                .onEnd = refreshIfLost(),
-                .isAlertPiao = true});
+               {.onlyIf = succeededOrSaysWhy, .apply = takeReward, .reply = done, .isAlertPiao = true});
 }
 
 void RpcCode::onRequestSlaveRansomHandle(Reply answered)
 {
-    Http::post(ACT_SLAVE_RANSOM_CODE, Value::map(),
-               {.apply = takeFreedom, .reply = answered, .onEnd = refreshIfLost()});
+    Http::post(ACT_SLAVE_RANSOM_CODE, Value::map(), {.apply = takeFreedom, .reply = answered});
 }
 
 void RpcCode::onGetSlaveBoxCode(Reply done, OnEnd onEnd)
@@ -110,15 +104,14 @@ void RpcCode::onGetSlaveBoxCode(Reply done, OnEnd onEnd)
                {.onlyIf = [](const Value& answer) { return answer.has("slave_box"); },
                 .apply = take,
                 .reply = done,
-                .onEnd = refreshIfLost(onEnd),
+                .onEnd = onEnd,
                 .showLoading = false});
 }
 
 void RpcCode::onOpenSlaveBoxCode(int64_t count, Reply done)
 {
-    Http::post(
-        ACT_OPEN_SLAVE_BOX_CODE, Value::map({{"count", count}}),
-        {.apply = showAwardsAndBoxAwards, .reply = done, .onEnd = refreshIfLost(), .isAlertPiao = true});
+    Http::post(ACT_OPEN_SLAVE_BOX_CODE, Value::map({{"count", count}}),
+               {.apply = showAwardsAndBoxAwards, .reply = done, .isAlertPiao = true});
 }
 
 } // namespace qv

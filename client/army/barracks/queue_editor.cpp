@@ -1,6 +1,5 @@
 #include "client/army/barracks/queue_editor.h"
 
-#include "client/channel/rpc_account.h"
 #include "client/channel/rpc_army.h"
 #include "client/events/events.h"
 #include "client/guide/guide.h"
@@ -210,8 +209,6 @@ void QueueEditor::ended(Http::End end)
     if (isTaken)
         return sendNext();
     toFinish_ = {}; // its price was for another queue
-    if (end == Http::End::NoConnection)
-        RpcCode::catchUpUserdata();
     refresh();
 }
 

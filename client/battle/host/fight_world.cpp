@@ -13,7 +13,6 @@
 #include "client/battle/skills/skill_tools.h"
 #include "client/channel/request.h"
 #include "client/channel/rpc_account.h"
-#include "client/channel/rpc_change.h"
 #include "client/formation/models/deployment.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/network_sign.h"
@@ -208,7 +207,7 @@ void FightWorld::onCountryHelpHandle()
     ui_.setVisible("btn_country_help", false);
     ownPlayer().clearCountryBuildArmy();
     Http::post(RpcCode::ACT_USE_COUNTRY_HELP_ARMY, Value::map({{"battle_id", battleId_}}),
-               {.onEnd = RpcCode::catchUpIfLost(), .showLoading = false});
+               {.showLoading = false});
 }
 
 void FightWorld::askToLeave()

@@ -1,7 +1,8 @@
 #include "client/battle/models/battle_model.h"
 
 #include "base/text.h"
-#include "client/channel/rpc_change.h"
+#include "client/channel/codec/command_codes.h"
+#include "client/channel/http.h"
 #include "client/guide/models/guide_controller.h"
 #include "client/player/game_user.h"
 #include "client/runtime/session/session.h"
@@ -64,7 +65,7 @@ void BattleModel::requestUseGoods(int64_t itemId, std::string_view battleId, boo
     const Value one = Value::map({{concat(itemId), 1}});
     Http::post(ACT_ITEM_USE,
                Value::map({{"battleId", battleId}, {isLent ? "trial_battle_items" : "items", one}}),
-               {.onEnd = RpcCode::catchUpIfLost(), .showLoading = false});
+               {.showLoading = false});
 }
 
 std::string BattleModel::getNationTip()

@@ -1,7 +1,6 @@
 #include "client/fight/training/rpc_training.h"
 
 #include "client/battle/models/set_fight_world.h"
-#include "client/channel/rpc_change.h"
 #include "client/channel/rpc_guild.h"
 #include "client/kit/rewards/purse_news.h"
 #include "client/player/game_user.h"
@@ -51,7 +50,7 @@ void RpcCode::onRequestTrainningBuyItemHandle(const std::vector<int64_t>& places
     };
     Http::post(ACT_TRAIN_BUY_ITEMS,
                Value::map({{"items", Value::list(Value::Items(places.begin(), places.end()))}}),
-               {.apply = tellRefusal, .reply = done, .onEnd = refreshIfLost(onEnd)});
+               {.apply = tellRefusal, .reply = done, .onEnd = onEnd});
 }
 
 void RpcCode::onRequestTrainBoxUnlockHandle(int slot, Reply done, bool askHelp)
@@ -62,14 +61,13 @@ void RpcCode::onRequestTrainBoxUnlockHandle(int slot, Reply done, bool askHelp)
         if (askHelp)
             onCountryApplyHelpHandle(trainingChest, {});
     };
-    Http::post(ACT_TRAIN_BOX_UNLOCL, slotData(slot),
-               {.onlyIf = succeeded, .apply = unlocked, .reply = done, .onEnd = refreshIfLost()});
+    Http::post(ACT_TRAIN_BOX_UNLOCL, slotData(slot), {.onlyIf = succeeded, .apply = unlocked, .reply = done});
 }
 
 void RpcCode::onRequestTrainBoxCompleteHandle(int slot, Reply done)
 {
     Http::post(ACT_TRAIN_BOX_COMPLETE, slotData(slot),
-               {.onlyIf = succeeded, .apply = takeBoxes, .reply = done, .onEnd = refreshIfLost()});
+               {.onlyIf = succeeded, .apply = takeBoxes, .reply = done});
 }
 
 void RpcCode::onRequestTrainBoxRewardHandle(int slot, Reply done)
@@ -80,11 +78,7 @@ void RpcCode::onRequestTrainBoxRewardHandle(int slot, Reply done)
         openBoxShowAwards(answer);
     };
     Http::post(ACT_TRAIN_BOX_REWARD, slotData(slot),
-               {.onlyIf = succeeded,
-                .apply = claimed,
-                .reply = done,
-                .onEnd = refreshIfLost(),
-                .isAlertPiao = true});
+               {.onlyIf = succeeded, .apply = claimed, .reply = done, .isAlertPiao = true});
 }
 
 void RpcCode::onStartSaoDang(int64_t stage, int64_t count, Reply done)
@@ -94,16 +88,15 @@ void RpcCode::onStartSaoDang(int64_t stage, int64_t count, Reply done)
             ownPlayer().setTraining(training, true);
         announcePurses(); // no coins fly from its result
     };
-    Http::post(
-        ACT_START_SAODANG_CODE, Value::map({{"id", stage}, {"num", count}}),
-        {.onlyIf = succeeded, .apply = swept, .reply = done, .onEnd = refreshIfLost(), .isAlertPiao = true});
+    Http::post(ACT_START_SAODANG_CODE, Value::map({{"id", stage}, {"num", count}}),
+               {.onlyIf = succeeded, .apply = swept, .reply = done, .isAlertPiao = true});
 }
 
 void RpcCode::onSaoDangBuyBoxes(int64_t boxId, int64_t count, Reply done)
 {
     const auto bought = [](const Value& answer) { openBoxShowAwards(answer, {}, true); };
     Http::post(ACT_SAODANG_BUY_BOXES, Value::map({{"boxId", boxId}, {"num", count}}),
-               {.onlyIf = succeeded, .apply = bought, .reply = done, .onEnd = refreshIfLost()});
+               {.onlyIf = succeeded, .apply = bought, .reply = done});
 }
 
 } // namespace qv

@@ -78,9 +78,9 @@ constexpr unsigned All = Load | Deltas;
 // levels of soldiers and the defence above the soldiers.
 constexpr Field fields[] = {
     // The player
-    {"name", Load, [](Sent in) { in.user.setUserName(readText(in.value)); }},
-    {"is_name", Load, [](Sent in) { in.user.is_name = in.flag(); }},
-    {"portrait", Load, [](Sent in) { in.user.setPortrait(in.value); }},
+    {"name", Load | Update, [](Sent in) { in.user.setUserName(readText(in.value)); }},
+    {"is_name", Load | Update, [](Sent in) { in.user.is_name = in.flag(); }},
+    {"portrait", Load | Update, [](Sent in) { in.user.setPortrait(in.value); }},
     {"today_sign", Load, [](Sent in) { in.user.today_sign = in.flag(); }},
     {"anti_addiction", Load, takeOnlineTime},
     {"guide_info", Load, [](Sent in) { in.user.guide_info = readMap(in.value); }},
@@ -126,6 +126,7 @@ constexpr Field fields[] = {
     {"is_revolt", Load | Update, [](Sent in) { in.user.is_revolt = in.flag(); }},
     {"is_sociaty_help", Load | Update, [](Sent in) { in.user.setIsSociatyHelp(in.flag()); }},
     {"player_slave", All, takePlayerSlave},
+    {"buff", Load | Update, [](Sent in) { in.user.initBuff(in.value); }}, // which looks at owner and slaves
     {"slaveState", Update, [](Sent in) { in.user.slaveState = readCountsByUid(in.value); }},
     {"trophy_num", All, [](Sent in) { in.user.setTrophy(in.number()); }},
     {"hero_trophy", Update, [](Sent in) { in.user.setHeroTrophy(in.value); }},
@@ -134,7 +135,8 @@ constexpr Field fields[] = {
     {"oppInfo", Load, [](Sent in) { in.user.oppInfo = in.value; }},
     {"beStolenSoldierList", Load, [](Sent in) { in.user.setBeStolenSoldierList(in.value); }},
     {"stolen_soldiers_population", Load, [](Sent in) { in.user.stolen_soldiers_population = in.number(); }},
-    {"steal_soldiers_population", Load, [](Sent in) { in.user.steal_soldiers_population = in.number(); }},
+    {"steal_soldiers_population", Load | Update,
+     [](Sent in) { in.user.steal_soldiers_population = in.number(); }},
 
     // VIP cards
     {"vip", All, [](Sent in) { in.user.setVipData(in.value, in.isLoad()); }},
@@ -167,7 +169,7 @@ constexpr Field fields[] = {
     {"friends", Load | Update, [](Sent in) { in.user.setFriend(in.value); }},
     {"enemy", Load, [](Sent in) { in.user.setEnemy(in.value); }},
     {"blacklist", Load, [](Sent in) { in.user.setBlacklist(in.value); }},
-    {"friendBoxData", Load, [](Sent in) { in.user.setFriendBoxData(in.value); }},
+    {"friendBoxData", Load | Update, [](Sent in) { in.user.setFriendBoxData(in.value); }},
     {"friendGiftBox", Load, [](Sent in) { in.user.friendGiftBox = in.value.toBool(); }},
     {"is_friend_box", Load | Update, [](Sent in) { in.user.is_friend_box = in.flag(); }},
     {"mySociatyID", Load, [](Sent in) { in.user.setMySociatyId(checkint(in.value)); }},

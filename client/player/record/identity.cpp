@@ -21,10 +21,17 @@ std::string Identity::faction() const
     return std::string(FACTIONS[nation < FACTIONS.size() ? nation : 0]);
 }
 
+void Identity::setUserName(std::string name)
+{
+    if (std::exchange(name_, std::move(name)) != name_)
+        announce(GameEvent::EVENT_QV_CHANGE_NAME);
+}
+
 void Identity::setPortrait(const Value& portrait)
 {
-    if (std::string name = readName(portrait); !name.empty())
-        portrait_ = std::move(name);
+    std::string name = readName(portrait);
+    if (!name.empty() && std::exchange(portrait_, std::move(name)) != portrait_)
+        announce(GameEvent::EVENT_QV_CHANGE_HEAD);
 }
 
 int64_t Identity::getSetting(std::string_view key) { return SettingModel::getInstance().getSettingData(key); }

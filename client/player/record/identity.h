@@ -18,7 +18,7 @@ public:
 
     /// A player without one gets a name from the texts.
     std::string getName() const;
-    void setUserName(std::string name) { name_ = std::move(name); }
+    void setUserName(std::string name);
 
     int getNationId() const { return nation_id; }
     /// "human", "elf" or "orc".
