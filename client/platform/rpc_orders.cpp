@@ -4,9 +4,12 @@
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/awards.h"
-#include "client/runtime/screen/node_tool.h"
 #include "client/runtime/session/globals.h"
+#include "client/runtime/session/session.h"
 #include "client/runtime/start/app.h"
+#include "engine/scene/timer.h"
+
+#include <vector>
 
 namespace qv
 {
@@ -15,6 +18,20 @@ namespace
 {
 
 constexpr int mostTries = 3;
+
+/// They outlast every scene: what is waited for is paid.
+class Waits
+{
+public:
+    void add(double seconds, std::function<void()> callback)
+    {
+        std::erase_if(waits_, std::not_fn(&Timer::running));
+        waits_.push_back(after(seconds, std::move(callback)));
+    }
+
+private:
+    std::vector<Timer> waits_;
+};
 
 void takeGoods(const Value& answer)
 {
@@ -50,7 +67,7 @@ void claim(int command, const Value& order, const RpcCode::Reply& done, int tryN
         GameEvent::dispatchEvent(GameEvent::EVENT_SHOP_BUY_SUCCESS);
         showAwardsAndBoxAwards(answer);
     };
-    delayCallBack(getRunningScene(), tryNumber, [=] {
+    session().get<Waits>().add(tryNumber, [=] {
         Http::post(command, order, {.apply = answered, .onEnd = withSession(ended), .isAlertPiao = true});
     });
 }
