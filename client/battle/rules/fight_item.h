@@ -68,7 +68,8 @@ public:
     void setReturnBaseAttack(const std::string& key) { setAddAttack(key, 0); }
     void addHeroTownExtraAttack(double share) { heroTownExtraAttack_ += baseAttack_ * share; }
     double getDef() const { return def_ * defFactor_; }
-    void setDef(double value) { def_ = whole(value); }
+    void addDef(double more) { def_ = whole(def_ + more); }
+    void addDefShare(double share) { addDef(def_ * share); }
     void setDefDefault() { def_ = baseDef_; }
     void updateDefFactor(double more) { defFactor_ += more; }
     /// Both make what it has now, and more, its maximum.
