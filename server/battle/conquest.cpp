@@ -26,12 +26,16 @@ enum StrikeBack { open = 0, avenged = 1, wasRevenge = -1, wasBeatenOff = -2 };
 /// Answers the change, which never takes him below 0.
 int64_t addTrophies(Player& player, int64_t change)
 {
-    change = std::max(change, -player["trophy_num"].toInt());
-    const int64_t trophies = player["trophy_num"].toInt() + change;
+    const int64_t before = player["trophy_num"].toInt();
+    change = std::max(change, -before);
+    const int64_t trophies = before + change;
+    player.set("max_trophy_num", std::max({player["max_trophy_num"].toInt(), before, trophies}));
     player.set("trophy_num", trophies);
     player.setIn({"player_slave", "trophy_num"}, trophies);
     return change;
 }
+
+void countWin(Player& player, const std::string& wins) { player.set(wins, player[wins].toInt() + 1); }
 
 Value honourHeroes(Player& player, const Counts& army, int64_t trophies)
 {
@@ -177,6 +181,7 @@ Value settleOccupation(Call& call, const Fight& fight, const Ending& ending)
 
     Gain gain;
     if (ending.isWon) {
+        countWin(me, "win_attack_num");
         gain = plunder(me, match.prize, ending.stars);
         wearShield(me);
         answer.set("hero_trophy", honourHeroes(me, fight.army, match.prize["trophyNum"].toInt()));
@@ -205,6 +210,8 @@ int64_t sufferAssault(Call& call, Player& city, const Player& attacker, const As
     if (hasFallen) {
         city.set("protected_time", assault.time + shieldAfterFall);
         city.setIn({"player_slave", "deduct_num"}, 0);
+    } else {
+        countWin(city, "win_defense_num");
     }
     const int64_t stake = assault.prize[hasFallen ? "trophyNum" : "loseTrophyNum"].toInt() / 2;
     const int64_t trophies = addTrophies(city, hasFallen ? -stake : stake);

@@ -133,6 +133,31 @@ Building barracksOf(Call& call)
     return barracks;
 }
 
+/// What it costs when `added` soldiers join the `waiting` ones of their kind. Who leaves is worth what was
+/// paid for him: an offer of half the price may have begun or ended since.
+int64_t woodForChange(const Building& barracks, int64_t soldier, size_t waiting, int64_t added)
+{
+    Player& owner = barracks.owner();
+    const std::vector<std::string> place{"secret", "paid", barracks.id().text(), std::to_string(soldier)};
+    const int64_t price = woodOf(owner, soldier);
+    Value::Items paid = owner.at(place).items(); // for each who waits, the newest last
+    if (paid.size() > waiting)                   // the others are trained
+        paid.erase(paid.begin(), paid.end() - static_cast<std::ptrdiff_t>(waiting));
+    paid.insert(paid.begin(), waiting - paid.size(), price);
+
+    int64_t wood = 0;
+    for (; added > 0; --added) {
+        paid.emplace_back(price);
+        wood += price;
+    }
+    for (; added < 0; ++added) {
+        wood -= paid.back().toInt();
+        paid.pop_back();
+    }
+    owner.setIn(place, paid.empty() ? Value() : Value::list(std::move(paid)));
+    return wood;
+}
+
 /// The whole queue is sent. He pays for those who are new in it, and gets the wood of the others back.
 Value setQueue(Call& call)
 {
@@ -140,29 +165,33 @@ Value setQueue(Call& call)
     const Building barracks = barracksOf(call);
     const Training before = progressIn(barracks).training;
     Training wanted;
-    std::map<int64_t, int64_t> added;
+    std::map<int64_t, int64_t> added, waiting;
     for (const Value& pair : call["soldierList"].items()) {
         const Batch batch{pair[0].toInt(), numberIn(pair[1], 1, mostSoldiers)};
         wanted.add(batch, unitTimeOf(me));
         added[batch.soldierId] += batch.count;
     }
-    for (const Batch& batch : before.queue)
+    for (const Batch& batch : before.queue) {
         added[batch.soldierId] -= batch.count;
+        waiting[batch.soldierId] += batch.count;
+    }
     if (!wanted.queue.empty() && !before.queue.empty() &&
         wanted.queue[0].soldierId == before.queue[0].soldierId)
         wanted.headLeft = before.headLeft;
 
     const auto unlocked =
         BuildingValues(barracks.row().number, barracks.finishedLevel()).getBuildLockSoldierList();
-    int64_t wood = 0, population = 0;
+    int64_t population = 0;
     for (const auto& [id, count] : added) {
         require(count <= 0 || !barracks.isWorkedOn(), Refused::busy);
         require(count <= 0 || std::ranges::count(unlocked, id) > 0, Refused::levelTooLow);
-        wood += count * woodOf(me, id);
         population += count * SoldierModel(id).getTile();
     }
     require(population <= 0 || populationOf(me) + population <= me.sumOf(&BuildRow::Growth::person),
             Refused::tooMany);
+    int64_t wood = 0;
+    for (const auto& [id, count] : added)
+        wood += woodForChange(barracks, id, static_cast<size_t>(waiting[id]), count);
     store(barracks, wanted);
     if (wood < 0)
         return done({{"max", me.give("wood", -wood).max}});

@@ -92,6 +92,8 @@ TEST_CASE_FIXTURE(FightFixture,
     const Value verdict = ask(ACT_END, endReport(true, army(15)));
     CHECK(verdict["starNum"] == 2);
     CHECK(verdict["1"] == uid);
+    CHECK(number("win_attack_num") == 1);
+    CHECK(number("max_trophy_num") == number("trophy_num"));
     CHECK(number("trophy_num") == trophies + prize["trophyNum"].toInt());
     CHECK(number("coin") == 9'800 + prize["coin"].toInt() + prize["win_coin_add"].toInt());
     CHECK(number("medical_building_action.soldier.20001") == 5);
@@ -119,6 +121,8 @@ TEST_CASE_FIXTURE(FightFixture, "a defeat costs trophies, unless it was left bef
     const int64_t lost = leave(11);
     CHECK(lost > 0);
     CHECK(number("trophy_num") == trophies - lost);
+    CHECK(number("max_trophy_num") == trophies);
+    CHECK(number("win_attack_num") == 0);
     CHECK(cage(0).empty());
 
     SUBCASE("and so does one whose end never came")
