@@ -8,7 +8,7 @@
 namespace qv
 {
 
-bool BuffModel::isOver() const { return time < SERVERTIME(); }
+bool BuffModel::isOver() const { return time > 0 && time < SERVERTIME(); }
 
 int64_t BuffModel::getValue() const { return checkint(StatusModel(id, 1).value()); }
 

@@ -156,6 +156,7 @@ TEST_CASE_FIXTURE(PlayerFixture, "heroes on altars are listed by their power")
 
 TEST_CASE_FIXTURE(PlayerFixture, "buffs stack, except the marks of owner and slave")
 {
+    CHECK_FALSE(BuffModel{.id = 62006}.isOver()); // it has no end
     const auto level = [](int64_t id) { return record::entryOr(me().getBuffs(), id).level; };
     me().addBuff(62006, 2, 99);
     me().removeBuff(62006);

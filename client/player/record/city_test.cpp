@@ -165,7 +165,7 @@ TEST_CASE_FIXTURE(PlayerFixture, "badges of shop and pack")
 TEST_CASE_FIXTURE(PlayerFixture, "offers and VIP cards end by the clock")
 {
     me().setPlayerGiftCart(
-        json(R"([{"end_time": -1}, {"end_time": 1700000000}, {"end_time": 1700000001}, {}])"));
+        json(R"([{"end_time": -1}, null, {"end_time": 1700000000}, {"end_time": 1700000001}, {}])"));
     CHECK(me().getGiftBagTotalNum() == 3);
     setCity({idle("10009_0", 9)});
     CHECK(me().getFirstRecharge().isNone());

@@ -56,12 +56,9 @@ void Offers::setPlayerGiftCartNullByIndex(size_t index)
 int64_t Offers::getGiftBagTotalNum() const
 {
     int64_t count = getFirstRecharge().isNone() ? 0 : 1;
-    for (const Value& pack : player_gift_cart_.items()) {
-        if (pack.isNone())
-            break;
+    for (const Value& pack : player_gift_cart_.items()) // one that is sold leaves its place empty
         if (const int64_t end = checkint(pack["end_time"]); end == withoutEnd || end > SERVERTIME())
             ++count;
-    }
     return count;
 }
 
