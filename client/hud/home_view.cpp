@@ -1,6 +1,7 @@
 #include "client/hud/home_view.h"
 
 #include "client/city/menu/menu_code.h"
+#include "client/goals/goals.h"
 #include "client/guide/guide.h"
 #include "client/hud/badges.h"
 #include "client/hud/figures.h"
@@ -193,7 +194,7 @@ void HomeView::menu_click(std::string_view name, int code, const MapId& building
     if (name == "group" && own_)
         own_->badges.onGroupControlHandle();
     else if (name == "bg_season")
-        hud::openOrRefuse(hudWindows().season);
+        openSeason();
     else if (name == "hero" && player.getMainCityBuildLevel() < hud::mainCityForHeroes)
         TipLayer::play(formatText(getTipStr(2977), hud::mainCityForHeroes));
     else if (code == MenuCode::occupy && shieldLeft > 0)
