@@ -237,10 +237,7 @@ void RpcCode::onCreateCountryHandle(const std::string& name, const GuildSettings
     Value data = fieldsOf(settings);
     data.set("name", name);
     Http::post(ACT_SOCIATY_CREATE_CODE, data,
-               {.onlyIf = succeeded,
-                .apply = founded,
-                .reply = done,
-                .onEnd = refreshIfLost(withSession(checkMembership))});
+               {.onlyIf = succeeded, .apply = founded, .reply = done, .onEnd = withSession(checkMembership)});
 }
 
 void RpcCode::onAnnounceCountryHandle(const GuildSettings& settings, Reply done)
