@@ -8,8 +8,10 @@
 #include "client/runtime/navigation/city_commands.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
+#include "client/runtime/session/session.h"
 #include "client/social/models/chat_model.h"
 #include "client/tables/config_help.h"
+#include "engine/scene/timer.h"
 
 namespace qv
 {
@@ -124,13 +126,26 @@ void left()
     dispatchEvent(COUNTRY_NEW_EXIT_COUNTRY);
 }
 
-/// No delta tells whether he is in a guild, so after a lost answer his record is asked.
-void checkMembership(Http::End end)
+/// No delta tells whether he is in a guild, so after a lost answer his record is asked until it comes.
+class MembershipCheck
 {
-    if (end != Http::End::NoConnection)
-        return;
-    constexpr int anyPlayer = 4;
-    const auto compare = [](const Value& records) {
+public:
+    void start()
+    {
+        constexpr int anyPlayer = 4;
+        constexpr double secondsBetweenTries = 5;
+        retry_.stop();
+        const auto ended = [this](Http::End end) {
+            if (end == Http::End::NoConnection || end == Http::End::Refused)
+                retry_ = after(secondsBetweenTries, [this] { start(); });
+        };
+        RpcCode_getUsersInfo({UID()}, anyPlayer,
+                             {.apply = compare, .onEnd = withSession(ended), .showLoading = false});
+    }
+
+private:
+    static void compare(const Value& records)
+    {
         const int64_t sid = checkint(records[0]["mySociatyID"]);
         if (sid == ownPlayer().getMySociatyId())
             return;
@@ -138,8 +153,15 @@ void checkMembership(Http::End end)
             left();
         else
             admitted(records[0]["sociaty_info"]);
-    };
-    RpcCode_getUsersInfo({UID()}, anyPlayer, {.apply = compare, .showLoading = false});
+    }
+
+    Timer retry_;
+};
+
+void checkMembership(Http::End end)
+{
+    if (end == Http::End::NoConnection)
+        session().get<MembershipCheck>().start();
 }
 
 /// Another leader may have been quicker, or the answer was lost: then the guild is fetched anew.
@@ -184,7 +206,8 @@ void RpcCode::onCountryInfoHandle(Reply done)
 
 void RpcCode::socketReturn(const Value& notice)
 {
-    Http::post(ACT_SOCKET_RETURN_CODE, Value::map({{"data_type", notice}}), {.apply = changesSent});
+    Http::post(ACT_SOCKET_RETURN_CODE, Value::map({{"data_type", notice}}),
+               {.apply = changesSent, .onEnd = withSession(checkMembership)});
 }
 
 void RpcCode::rpcGetSociatyInfo(Reply done)
