@@ -9,6 +9,7 @@ void addProfile(Handlers& handlers);
 void addArmy(Handlers& handlers);
 void addCity(Handlers& handlers);
 void addBarracks(Handlers& handlers);
+void addBounties(Handlers& handlers);
 void addCityLayouts(Handlers& handlers);
 void addCityProduction(Handlers& handlers);
 void addCityRewards(Handlers& handlers);
@@ -35,6 +36,7 @@ Handlers allHandlers()
     addCityProduction(handlers);
     addBarracks(handlers); // after the workshops, with which it shares a command
     addCityRewards(handlers);
+    addBounties(handlers);
     addCombats(handlers);
     addFight(handlers);
     addSlaves(handlers);

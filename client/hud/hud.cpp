@@ -3,6 +3,7 @@
 #include "client/channel/socket_model.h"
 #include "client/events/models/activity_model.h"
 #include "client/hud/be_attacked_view.h"
+#include "client/hud/level_up_view.h"
 #include "client/player/game_user.h"
 #include "client/player/record/reading.h"
 #include "client/runtime/events/game_event.h"
@@ -78,5 +79,7 @@ void startHud()
     socketModel().registerDataCallback(PushId::tasks, withSession(takeTasks));
     socketModel().registerDataCallback(PushId::newSigns, withSession(takeSigns));
 }
+
+void celebrateBountyLevel(int64_t level) { showDialog<LevelUpView>(level, LevelUpView::Type::reward); }
 
 } // namespace qv

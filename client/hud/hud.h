@@ -19,4 +19,7 @@ struct HudWindows {
 };
 HudWindows& hudWindows();
 
+/// Shows the bounties that a new level of the board brings.
+void celebrateBountyLevel(int64_t level);
+
 } // namespace qv

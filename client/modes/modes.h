@@ -10,8 +10,10 @@
 namespace qv
 {
 
+/// The board of bounties; `altar`, if any, is the building whose menu led there.
+void openRewardOffer(const MapId& altar);
+
 // --- not open yet: each says so in a toast
 void openHeroTown();
-void openRewardOffer(const MapId& altar);
 
 } // namespace qv

@@ -1,7 +1,9 @@
 #include "client/modes/rpc_modes.h"
 
+#include "client/channel/rpc_change.h"
 #include "client/modes/modes.h"
 #include "client/runtime/events/game_event.h"
+#include "client/runtime/navigation/awards.h"
 
 namespace qv
 {
@@ -34,6 +36,15 @@ void tasksRefreshed(const Value& answer)
 
 } // namespace
 
+/// No delta carries the board, so that is fetched too when an answer was lost.
+static RpcCode::OnEnd refreshBoardIfLost()
+{
+    return RpcCode::refreshIfLost(withSession([](Http::End end) {
+        if (end == Http::End::NoConnection)
+            RpcCode::onEnterRewardOffer({});
+    }));
+}
+
 void RpcCode::enterHeroTownView(Reply done)
 {
     Http::post(ACT_ENTER_HERO_TOWN_CODE, {}, {.apply = townEntered, .reply = done});
@@ -62,29 +73,36 @@ void RpcCode::getHeroTownGiftOrBuyItem(Reply done, bool show)
                {.onlyIf = hasOffers, .apply = offered, .reply = done});
 }
 
-void RpcCode::onEnterRewardOffer(Reply done)
+void RpcCode::onEnterRewardOffer(Reply done, OnEnd onEnd)
 {
     const auto entered = [](const Value& answer) { board().takeState(answer); };
-    Http::post(ACT_ENTER_REWARD_OFFER_CODE, {}, {.apply = entered, .reply = done});
+    Http::post(ACT_ENTER_REWARD_OFFER_CODE, {}, {.apply = entered, .reply = done, .onEnd = onEnd});
 }
 
 void RpcCode::onAcceptRewardTask(const std::string& taskId, const Value& units, Reply done)
 {
     Http::post(ACT_ACCEPT_REWARD_TASK_CODE, Value::map({{"taskId", taskId}, {"need", units}}),
-               {.onlyIf = succeeded, .apply = taskAccepted, .reply = done});
+               {.onlyIf = succeeded, .apply = taskAccepted, .reply = done, .onEnd = refreshBoardIfLost()});
 }
 
 void RpcCode::ongetRewardTaskAwards(const std::string& taskId, Reply done)
 {
-    const auto collected = [taskId](const Value& answer) { board().collectTask(taskId, answer["newTask"]); };
+    const auto collected = [taskId](const Value& answer) {
+        board().collectTask(taskId, answer["newTask"]);
+        showAwardsAndBoxAwards(answer);
+    };
     Http::post(ACT_GET_REWARD_TASK_AWARDS_CODE, Value::map({{"taskId", taskId}}),
-               {.onlyIf = succeeded, .apply = collected, .reply = done, .isAlertPiao = true});
+               {.onlyIf = succeeded,
+                .apply = collected,
+                .reply = done,
+                .onEnd = refreshBoardIfLost(),
+                .isAlertPiao = true});
 }
 
 void RpcCode::onRewardOffTaskRefresh(Reply done)
 {
     Http::post(ACT_REWARD_TASK_REFRESH_CODE, {},
-               {.onlyIf = succeeded, .apply = tasksRefreshed, .reply = done});
+               {.onlyIf = succeeded, .apply = tasksRefreshed, .reply = done, .onEnd = refreshBoardIfLost()});
 }
 
 } // namespace qv

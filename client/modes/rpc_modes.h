@@ -12,7 +12,7 @@ void heroTownSelectDiffict(int64_t difficulty, Reply done);
 /// Fetches the offers; `show` also lets their button appear.
 void getHeroTownGiftOrBuyItem(Reply done, bool show = false);
 
-void onEnterRewardOffer(Reply done);
+void onEnterRewardOffer(Reply done, OnEnd onEnd = {});
 /// `units`: counts by id.
 void onAcceptRewardTask(const std::string& taskId, const Value& units, Reply done);
 void ongetRewardTaskAwards(const std::string& taskId, Reply done);

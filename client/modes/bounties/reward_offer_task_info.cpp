@@ -1,0 +1,35 @@
+#include "client/modes/bounties/reward_offer_task_info.h"
+
+#include "client/modes/bounties/bounty_looks.h"
+#include "client/player/game_user.h"
+#include "client/rules/bounties.h"
+#include "client/runtime/events/game_event.h"
+#include "client/runtime/session/globals.h"
+#include "client/runtime/values/time_format.h"
+#include "client/tables/config_help.h"
+
+namespace qv
+{
+
+RewardOfferTaskInfo::RewardOfferTaskInfo(RewardTask task)
+    : Dialog("xuanshang/Layer_RewardOffer_Task"), task_(std::move(task))
+{
+    showBountyTask(ui, task_);
+    const int64_t level = BountyNeed::of(task_.need, task_.isForHeroes).lowestLevel;
+    std::vector<std::unique_ptr<Node>> units;
+    for (const auto& [unit, count] : task_.player_provide.entries())
+        units.push_back(create<NodeIconView>(
+            NodeIconView::Params{.id = checkint(Value(unit)), .num = checkint(count), .level = level}));
+    layInRow(ui.child("units"), std::move(units));
+    GameEvent::addEventListener(GameEvent::UPDATE_SERVERTIME, {this, &RewardOfferTaskInfo::showTimeLeft});
+    showTimeLeft();
+}
+
+void RewardOfferTaskInfo::showTimeLeft()
+{
+    const int64_t left = task_.endTime() - SERVERTIME();
+    ui.setText("ttf_time", left > 0 ? timeFormatNumber(left) : ConfigHelp::getTipStr(2387));
+    ui.setShare("bar", std::max<int64_t>(task_.cd_time - std::max<int64_t>(left, 0), 0), task_.cd_time);
+}
+
+} // namespace qv
