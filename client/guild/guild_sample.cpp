@@ -14,6 +14,34 @@ namespace qv
 namespace
 {
 
+/// As full, and with names as long, as a guild can be.
+Value largeGuild()
+{
+    Value members = Value::list();
+    for (int i = 0; i < 60; ++i)
+        members.push(Value::map({{"uid", 2001 + i},
+                                 {"name", i % 2 ? "WWWWWWWWWWWWWWWWWWWW" : "الفارس المغوار العظيم"},
+                                 {"head", concat("head", i % 20)},
+                                 {"level", 80},
+                                 {"nation_id", i % 3},
+                                 {"job", i < 4 ? i + 1 : 4},
+                                 {"trophyNum", 99'999 - i},
+                                 {"donorPopulation", 12'345},
+                                 {"doneePopulation", 54'321}}));
+    return Value::map({{"sid", 1999},
+                       {"sName", "WWWWWWWWWWWWWWWWWWWW"},
+                       {"sFlag", "country_head14"},
+                       {"sFlag1", "head_bg9"},
+                       {"announcement", "WWWWWWWWWW WWWWWWWWWW WWWWWWWWWW WWWWWWWWWW WWWWWW"},
+                       {"applyType", 2},
+                       {"minTrophyNum", 100'000},
+                       {"trophyNum", 5'999'999},
+                       {"sociatyRanking", 1999},
+                       {"memberNum", 60},
+                       {"maxMemberNum", 60},
+                       {"memberList", members}});
+}
+
 void openGuild() { GlobalReserchCountryInfo({.etype = GuildParams::ownGuild}); }
 
 const Sample lead("guild_leader", "full", openGuild);
@@ -49,6 +77,8 @@ const Sample flag("guild_flag", [] {
 });
 const Sample mail("guild_mail", [] { showDialog<CountrySendMail>(); });
 const Sample card("guild_card", [] { GlobalCheckCountryView(104); });
+const Sample cardOfMany("guild_card_large", "new",
+                        [] { showDialog<CountryCheckOtherCountryView>(largeGuild()); });
 const Sample cardToJoin("guild_card_to_join", "new", [] { GlobalCheckCountryView(102); });
 
 } // namespace

@@ -285,10 +285,7 @@ void RpcCode::onChangeCountyNameClickHandle(const std::string& name, Reply done)
         changeInfo(changes, COUNTRY_NEW_CHANGE_COUNTRY_INFO);
     };
     Http::post(ACT_CHANGE_COUNTRY_NAME_BATTLE, Value::map({{"name", name}}),
-               {.onlyIf = succeeded,
-                .apply = renamed,
-                .reply = done,
-                .onEnd = refreshIfLost(withSession(fetchIfFailed))});
+               {.onlyIf = succeeded, .apply = renamed, .reply = done, .onEnd = withSession(fetchIfFailed)});
 }
 
 void RpcCode::onSetPositionCountryHandle(int64_t uid, int job)

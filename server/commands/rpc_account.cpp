@@ -104,6 +104,9 @@ Value wholeOwnRecord(Call& call, int64_t purpose)
     if (hasGuild(call, call.me())) {
         const Guild guild(call);
         own.set("sociaty_info", guildInfo(call, guild));
+        Value signs = own["new_sign"];
+        signs.set("sociaty_applicant", own["sociaty_info"]["applyList"].size());
+        own.set("new_sign", signs);
         own.set("mySociaty", guildBond(guild));
     }
     if (purpose == loadOwn)

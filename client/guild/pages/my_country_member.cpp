@@ -98,7 +98,7 @@ MyCountryMember::MyCountryMember(Size area) : GuildPage("country_new/Page_Member
 void MyCountryMember::refresh()
 {
     const GuildRecord record = GuildRecord::of(guild().getSociatyInfo());
-    ui.setTyped("ttf_notice", record.notice);
+    ui.setTyped("ttf_notice", record.notice.empty() ? getTipStr("guild_no_notice") : record.notice);
     showGuildRules(ui, record);
     showButtons();
     members_.show(guildMembers(Value::list(guild().getSociatyMemberList())));
