@@ -3,6 +3,7 @@
 #include "client/fight/play_interface_view.h"
 #include "client/fight/rpc_cages.h"
 #include "client/fight/slave_looks.h"
+#include "client/fight/training/training_box.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/ways/paying.h"
 #include "client/player/game_user.h"
@@ -39,6 +40,8 @@ void payRansom(const Callback<>& onFree, const Callback<>& onDeclined)
 } // namespace
 
 void openPlayHub(PlayTab tab, bool force) { showWindow<PlayInterfaceView>(tab, force); }
+
+void openTrainingChestsForHelp() { showDialog<TrainingHallBoxView>(true); }
 
 void offerRansom(Callback<> onFree, Callback<> onDeclined)
 {

@@ -3,7 +3,11 @@
 #include "client/guild/country_create_view.h"
 #include "client/guild/guild_record.h"
 #include "client/guild/models/country_new_need_model.h"
+#include "client/guild/pages/my_country_gift.h"
+#include "client/guild/pages/my_country_help.h"
 #include "client/guild/pages/my_country_member.h"
+#include "client/guild/pages/my_country_rank.h"
+#include "client/guild/pages/my_country_technology.h"
 #include "client/kit/icons/guild_flag.h"
 #include "client/runtime/builders/tip_num.h"
 #include "client/runtime/events/game_event.h"
@@ -31,10 +35,10 @@ struct TabRow {
     std::unique_ptr<GuildPage> (*make)(Size area) = nullptr; // nullptr: not open yet
 };
 constexpr TabRow tabs[View::tabCount] = {{"btn_member", page<MyCountryMember>},
-                                         {"img_btn_help"},
-                                         {"btn_technology"},
-                                         {"img_btn_gift"},
-                                         {"btn_rank"}};
+                                         {"img_btn_help", page<MyCountryHelp>},
+                                         {"btn_technology", page<MyCountryTechnology>},
+                                         {"img_btn_gift", page<MyCountryGift>},
+                                         {"btn_rank", page<MyCountryRank>}};
 
 } // namespace
 

@@ -28,9 +28,14 @@ void readDonations(const Value& fields)
 
 void readUpdate(const Value& fields)
 {
+    readDonations(fields); // only a refresh has them here
     guild().setTotalGiftData(fields["sociaty_gift"]);
     if (fields.has("sociaty_gift_trophy_num"))
         guild().setDailyTrophy(fields["sociaty_gift_trophy_num"].toInt());
+    if (fields.has("sociaty_gift_open_num"))
+        guild().setSociatyGiftOpenNum(fields["sociaty_gift_open_num"].toInt());
+    if (fields.has("con_login_num"))
+        guild().setLoginDayNum(fields["con_login_num"].toInt());
 }
 
 void readRecord(const Value& record)

@@ -140,15 +140,39 @@ void askHelpWithServitude(Player& slave)
     slave.set("is_sociaty_help", 1);
 }
 
-void askHelpWithSlaves(Player& owner)
+std::string askHelpWithSlaves(Player& owner)
 {
     const Value before = cagesOf(owner);
-    for (size_t cage = 0; cage < before.size(); ++cage)
-        if (Value slot = before[cage]; slot.has("uid")) {
-            slot.set("is_help", 1);
+    std::string longest;
+    int64_t seconds = 0;
+    for (size_t cage = 0; cage < before.size(); ++cage) {
+        Value slot = before[cage];
+        if (!slot.has("uid"))
+            continue;
+        if (const int64_t left = secondsToServe(slot, owner.now()); isWorking(slot) && left > seconds) {
+            longest = slot["uid"].toText();
+            seconds = left;
+        }
+        slot.set("is_help", 1);
+        setCage(owner, cage, slot);
+    }
+    require(cagesOf(owner) != before && !longest.empty());
+    return longest;
+}
+
+void shortenServitude(Player& slave, int64_t seconds)
+{
+    const std::vector<std::string> place{"my_slave", "assist_time"};
+    slave.setIn(place, slave.at(place).toInt() + seconds);
+}
+
+void shortenWork(Player& owner, int64_t seconds)
+{
+    for (size_t cage = 0; cage < cagesOf(owner).size(); ++cage)
+        if (Value slot = cagesOf(owner)[cage]; isWorking(slot) && slot["is_help"].toInt() == 1) {
+            slot.set("assist_time", slot["assist_time"].toInt() + seconds);
             setCage(owner, cage, slot);
         }
-    require(cagesOf(owner) != before);
 }
 
 void captureNow(Call& call, int64_t hours)

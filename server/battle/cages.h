@@ -35,7 +35,11 @@ void breakFree(Call& call, Player& slave, Leaving how);
 void emptyCage(Player& owner, size_t cage);
 /// The guild is asked once in each servitude, and once for each slave.
 void askHelpWithServitude(Player& slave);
-void askHelpWithSlaves(Player& owner);
+/// Answers the id of the slave who has most work left.
+std::string askHelpWithSlaves(Player& owner);
+/// What the guild's help does. The other side of a servitude keeps its own time.
+void shortenServitude(Player& slave, int64_t seconds);
+void shortenWork(Player& owner, int64_t seconds);
 /// For tests and play scripts: a resident, without a battle.
 void captureNow(Call& call, int64_t hours);
 /// Of a cage, or of `my_slave`.

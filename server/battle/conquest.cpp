@@ -3,6 +3,8 @@
 #include "client/channel/codec/socket_ids.h"
 #include "server/battle/cages.h"
 #include "server/battle/opponents.h"
+#include "server/guild/gifts.h"
+#include "server/guild/technology.h"
 #include "server/players/make_player.h"
 #include "server/players/residents.h"
 
@@ -21,6 +23,7 @@ constexpr size_t mostReports = 20;
 /// One in so many survivors stays behind to guard the slave's city.
 constexpr int64_t survivorsForGuard = 6;
 constexpr int64_t keysForStar = 5, keysForHolding = 2;
+constexpr std::string_view moreExperience = "109", moreLoot = "112"; // technologies of the guild
 enum StrikeBack { open = 0, avenged = 1, wasRevenge = -1, wasBeatenOff = -2 };
 
 /// Answers the change, which never takes him below 0.
@@ -60,6 +63,11 @@ void wearShield(Player& player)
                    std::max(end - std::min(conquests, mostHoursDeducted) * hour, player.now()));
 }
 
+int64_t raisedBy(std::string_view technology, const Player& player, int64_t amount)
+{
+    return static_cast<int64_t>(static_cast<double>(amount) * (1 + technologyEffect(player, technology)));
+}
+
 /// Answers the `awards` without the trophies, and the `awardLimit`.
 Gain plunder(Player& me, const Value& prize, int stars)
 {
@@ -70,9 +78,9 @@ Gain plunder(Player& me, const Value& prize, int stars)
     const int64_t coinAdd = hasBonus ? prize["win_coin_add"].toInt() : 0;
     const int64_t woodAdd = hasBonus ? prize["win_wood_add"].toInt() : 0;
 
-    Gain gain = me.give({{"coin", prize["coin"].toInt() + coinAdd},
-                         {"wood", prize["wood"].toInt() + woodAdd},
-                         {"exp", (2 + stars) * (4 + me.getLevel())},
+    Gain gain = me.give({{"coin", raisedBy(moreLoot, me, prize["coin"].toInt()) + coinAdd},
+                         {"wood", raisedBy(moreLoot, me, prize["wood"].toInt()) + woodAdd},
+                         {"exp", raisedBy(moreExperience, me, (2 + stars) * (4 + me.getLevel()))},
                          {"box_key", keysForStar * stars}});
     gain.awards.set("coin_add", coinAdd);
     gain.awards.set("wood_add", woodAdd);
@@ -193,6 +201,8 @@ Value settleOccupation(Call& call, const Fight& fight, const Ending& ending)
     const int64_t trophies =
         ending.isWon ? match.prize["trophyNum"].toInt() : -match.prize["loseTrophyNum"].toInt();
     gain.awards.set("trophy", addTrophies(me, trophies));
+    countTrophies(call, me, trophies);
+    answer.set("sociaty_gift_trophy_num", me["sociaty_gift_trophy_num"]);
     answer.set("awards", gain.awards);
     answer.set("awardLimit", gain.awardLimit);
     answer.set("trophy_num", me["trophy_num"]);

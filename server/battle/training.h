@@ -10,7 +10,4 @@ namespace qv::server
 Value beginTraining(Call& call);
 Value settleTraining(Call& call, const Fight& fight, const Ending& ending);
 
-/// The player asks his guild to shorten the chest that counts down.
-void askHelpWithChest(Player& player);
-
 } // namespace qv::server

@@ -8,6 +8,7 @@
 #include "client/tables/rows/soldier_row.h"
 #include "server/city/keys.h"
 #include "server/deltas.h"
+#include "server/guild/technology.h"
 #include "server/hero_state.h"
 
 #include <algorithm>
@@ -21,6 +22,7 @@ namespace
 
 /// What his skills make of a hero's bare figures.
 constexpr double worthOfSkills = 2;
+constexpr std::string_view moreBeds = "111"; // a technology of the guild
 
 int64_t countIn(const Counts& counts, int64_t unit)
 {
@@ -44,6 +46,7 @@ double strengthOf(const Player& player, const Counts& units)
 int64_t roomForWounded(Player& player)
 {
     int64_t room = -populationOf(readCounts(player["medical_building_action"]["soldier"]));
+    room += static_cast<int64_t>(technologyEffect(player, moreBeds));
     for (const Building& infirmary : player.buildings("cure"))
         room += atLevel(infirmary.row().growth.proinjury, infirmary.finishedLevel(), Outside::Nothing);
     return std::max<int64_t>(room, 0);

@@ -1,6 +1,7 @@
 #include "server/city/production.h"
 
 #include "client/rules/production.h"
+#include "server/guild/technology.h"
 
 #include <cmath>
 
@@ -28,7 +29,8 @@ void restartAt(Building building, int64_t time, int64_t leftInside)
 
 Crafting::Pace paceOf(const Building& workshop)
 {
-    return {speedUpOf(workshop), static_cast<double>(hourglassFactor(hourglassOf(workshop.row())))};
+    return {speedUpOf(workshop), static_cast<double>(hourglassFactor(hourglassOf(workshop.row()))) +
+                                     technologyEffect(workshop.owner(), craftingTechnology)};
 }
 
 } // namespace

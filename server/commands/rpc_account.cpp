@@ -5,7 +5,9 @@
 #include "server/battle/conquest.h"
 #include "server/battle/raids.h"
 #include "server/deltas.h"
+#include "server/guild/gifts.h"
 #include "server/guild/guild_views.h"
+#include "server/guild/help.h"
 #include "server/guild/resident_guilds.h"
 #include "server/players/make_player.h"
 
@@ -100,9 +102,12 @@ Value changeLanguage(Call& call)
 /// With what lies outside his record.
 Value wholeOwnRecord(Call& call, int64_t purpose)
 {
+    if (purpose == loadOwn)
+        countLoginDay(call, call.me());
     Value own = ownRecord(call.me().record());
     if (hasGuild(call, call.me())) {
-        const Guild guild(call);
+        Guild guild(call);
+        own.set("sociaty_help", Value::map({{"data", openHelpRequests(call, guild)}}));
         own.set("sociaty_info", guildInfo(call, guild));
         Value signs = own["new_sign"];
         signs.set("sociaty_applicant", own["sociaty_info"]["applyList"].size());

@@ -8,6 +8,7 @@
 #include "client/tables/diamond_prices.h"
 #include "server/call.h"
 #include "server/city/production.h"
+#include "server/guild/technology.h"
 #include "server/handlers.h"
 #include "server/refusal.h"
 
@@ -78,7 +79,8 @@ Progress progressIn(const Building& barracks)
         progress.training.headLeft = static_cast<double>(exact["left"].toInt());
         progress.storedAt = exact["at"].toInt();
     }
-    const double seconds = trainingBetween(progress.storedAt, owner.now(), speedUpOf(barracks), 0);
+    const double seconds = trainingBetween(progress.storedAt, owner.now(), speedUpOf(barracks),
+                                           technologyEffect(owner, trainingTechnology));
     progress.finished = progress.training.train(seconds, unitTimeOf(owner));
     return progress;
 }

@@ -7,8 +7,6 @@
 #include "client/tables/config_settings.h"
 #include "client/tables/current.h"
 #include "client/tables/rows/item_make_row.h"
-#include "server/battle/cages.h"
-#include "server/battle/training.h"
 #include "server/city/production.h"
 
 #include <algorithm>
@@ -136,35 +134,6 @@ Value finishCrafting(Call& call)
     return done({{"action", workshop["action"]}});
 }
 
-/// Once for each job of soldiers' items.
-void askHelpWithCrafting(Building workshop)
-{
-    require(workshop.row().job == "soldierItem" && craftingIn(workshop).itemNum > 0);
-    require(!workshop["action"].has("isHelp"));
-    workshop.setAction("isHelp", 1);
-}
-
-Value askForHelp(Call& call)
-{
-    enum { servitude = 1, slaves, trainingChest, crafting };
-    Player& me = call.me();
-    require(me["mySociatyID"].toInt() != 0);
-    switch (call.number("help_type", servitude, crafting)) {
-    case servitude:
-        askHelpWithServitude(me);
-        break;
-    case slaves:
-        askHelpWithSlaves(me);
-        break;
-    case trainingChest:
-        askHelpWithChest(me);
-        break;
-    default:
-        askHelpWithCrafting(me.building(call.mapId("bid")));
-    }
-    return done();
-}
-
 /// One hourglass serves all buildings of the kind. Diamonds are paid for each, and `isAll` then means those
 /// of the same level that are not yet sped up.
 Value speedUp(Call& call)
@@ -201,7 +170,6 @@ void addCityProduction(Handlers& handlers)
         {ACT_ITEM_MAKE_START_CODE, startCrafting},
         {RpcCode::ACT_ITEM_MAKE_CHANGE_NUM_CODE, changeCrafting},
         {ACT_ITEM_MAKE_COMPLETION_CODE, finishCrafting},
-        {ACT_COUNTRY_APPLY_HELP_CODE, askForHelp},
         {ACT_SPEED_INCREASE_CODE, speedUp},
     });
     handlers.catchUps.push_back(settleEndedSpeedUps);

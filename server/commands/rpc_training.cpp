@@ -331,14 +331,6 @@ Value settleTraining(Call& call, const Fight& fight, const Ending& ending)
     return answer;
 }
 
-void askHelpWithChest(Player& player)
-{
-    TrainingBoxes boxes = boxesOf(player);
-    require(boxes.secondsLeft(player.now()) > 0 && !boxes.isHelp);
-    boxes.isHelp = true;
-    keep(player, boxes);
-}
-
 void addTraining(Handlers& handlers)
 {
     handlers.catchUps.push_back(keepTraining);

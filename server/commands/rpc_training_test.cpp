@@ -124,7 +124,7 @@ TEST_CASE_FIXTURE(HallFixture, "the guild is asked once for a servitude, for sla
     const auto mayAsk = [&](int kind) {
         return refusalOf(ACT_COUNTRY_APPLY_HELP_CODE, concat(R"({"help_type": )", kind, "}")).empty();
     };
-    set("mySociatyID", 12);
+    set("mySociatyID", 101);
     CHECK((!mayAsk(1) && !mayAsk(2)));
     REQUIRE(game.run(uid, [](Call& call) { captureNow(call, 2); }) == "");
     set("owner_id", "1003");

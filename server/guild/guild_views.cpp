@@ -143,6 +143,7 @@ Value guildInfo(Call& call, const Guild& guild)
     info.set("sociatyMailTime", guild["sociatyMailTime"].toInt());
     info.set("sociatyMemberState", memberStates(call, guild));
     info.set("technology", guild["technology"].isMap() ? guild["technology"] : Value::map());
+    info.set("sociaty_gift", call.me()["sociaty_gift"]);
     info.set("join_sociaty_time", guild.member(call.me().uid())["joined"].toInt());
     return info;
 }

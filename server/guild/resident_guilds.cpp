@@ -1,6 +1,7 @@
 #include "server/guild/resident_guilds.h"
 
 #include "server/guild/guild.h"
+#include "server/guild/technology.h"
 #include "server/players/residents.h"
 
 #include <algorithm>
@@ -78,7 +79,8 @@ Value makeResidentGuild(int64_t sid)
                        {"announcement", founding.announcement},
                        {"applyType", founding.applyType},
                        {"minTrophyNum", founding.minTrophies},
-                       {"memberList", members}});
+                       {"memberList", members},
+                       {"technology", residentTechnology(sid >= sidFor(true, 0))}});
 }
 
 void settleInGuild(Call& call, Player& player)
@@ -95,6 +97,8 @@ void settleInGuild(Call& call, Player& player)
     if (leads)
         guild.setMember(first, "job", GuildJob::deputy);
     guild.admit(player, leads ? GuildJob::leader : GuildJob::member);
+    constexpr int64_t week = 7 * 24 * 3600;
+    guild.setMember(player.uid(), "joined", call.now() - week);
 }
 
 } // namespace qv::server
