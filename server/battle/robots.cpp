@@ -39,6 +39,9 @@ constexpr Doctrine doctrines[] = {
     {0.45, spreadOut, 4},   // skirmishers
 };
 
+/// Leaves few gaps, so that a beginner's soldiers all meet somebody.
+constexpr const Doctrine& againstBeginners = doctrines[3];
+
 constexpr double mostForHeroes = 0.45; // of the strength
 constexpr int64_t firstLevelWithEquipment = 10;
 
@@ -96,7 +99,8 @@ public:
         : standing_(standing),
           random_(random),
           nation_(static_cast<int>(random.whole(0, 2))),
-          doctrine_(doctrines[random.whole(0, std::ssize(doctrines) - 1)])
+          doctrine_(standing.mainLevel == 1 ? againstBeginners
+                                            : doctrines[random.whole(0, std::ssize(doctrines) - 1)])
     {
     }
 
@@ -111,8 +115,10 @@ public:
         addRanks(far, strength, 0);
 
         const int64_t walls = BuildRow::sumAt(nation_, mainLevel(), &BuildRow::Growth::cityDef);
+        // So few guard a small city that many get past them: its wall lasts until somebody has fallen.
+        const int64_t percent = mainLevel() == 1 ? random_.whole(85, 110) : random_.whole(40, 65);
         return Value::map({{"level", std::max<int64_t>(standing_.level + random_.whole(-2, 1), 1)},
-                           {"city_blood", walls * random_.whole(40, 65) / 1000 * 10},
+                           {"city_blood", walls * percent / 1000 * 10},
                            {"army", Value::list({board_.cells()})},
                            {"slevel", soldierLevels_},
                            {"hlevel", heroRows_},

@@ -6,10 +6,11 @@ from soldiers import KIND, KINDS, SIZE, SMALL
 COLUMNS = 10
 
 
-def grid(places, rows):
-    """So many rows in the middle, all alike: (column, soldier, how many rows he needs)."""
+def grid(places, rear):
+    """Rows that are all alike: (column, soldier, how many rows he needs). Behind the front only `rear` in the middle."""
     cells = [0] * 80
-    for column, me, height in places:
+    for rank, (column, me, height) in enumerate(places):
+        rows = rear if rank else 8
         for row in range(4 - rows // 2, 4 + rows // 2, height):
             cells[row * COLUMNS + column] = me
     return [cells]
@@ -26,7 +27,7 @@ RIVALS = [(1, ON_FOOT), (0, ON_BEASTS), (0, ON_FOOT), (2, HORDE), (1, ON_BEASTS)
 TOWERS = {10022: 2.8, 10023: 18, 10024: 32, 10025: 46}
 
 
-def army(number, strength, blood, rows=8):
+def army(number, strength, blood, rear=8):
     """`strength`: 1 for the first battle of a new player, 60 for the best."""
     nation, lineup = RIVALS[number % len(RIVALS)]
     places, levels, column = [], {}, COLUMNS
@@ -42,15 +43,24 @@ def army(number, strength, blood, rows=8):
     towers = [(str(tower + nation * 100), min(16, 1 + int((strength - needs) / 3)), 0)
               for tower, needs in TOWERS.items() if strength >= needs]
     return {"level": min(50, 1 + int((strength - 1) * 0.8)), "city_blood": blood, "slevel": levels,
-            "army": grid(places, rows)} | ({"buildingInfo": towers} if towers else {})
+            "army": grid(places, rear)} | ({"buildingInfo": towers} if towers else {})
+
+
+def beginners(number, blood, guards):
+    """One rank: everybody meets somebody, but a rank of guards alone would cost a beginner half of his army."""
+    guard, archer = (KINDS[kind][0][RIVALS[number][0]] for kind in ("guard", "archer"))
+    cells = [0] * 80
+    for row in range(8):
+        cells[row * COLUMNS + 9] = guard if abs(row - 3.5) < guards / 2 else archer
+    return {"level": 1, "city_blood": blood, "slevel": {guard: 1, archer: 1}, "army": [cells]}
 
 
 # The training hall has 100 of them. The trial tower and the expeditions take theirs from ten rows of 24, each row a
-# little stronger than the one before. The first two stages leave their flanks open: a full rank costs a beginner half
-# of his army.
-TRAINING = {81000 + i: army(i, 1 + i * 0.6,
-                            100 * (i + 1) if i < 20 else neat(2000 * 1.035 ** (i - 19)),
-                            rows=min(8, 4 + 2 * i)) for i in range(100)}
+# little stronger than the one before. A wall must last longer than the first blows, or those who get past the defenders
+# have won before anybody falls.
+WALLS = [neat(1500 * 1.031 ** i) for i in range(100)]
+TRAINING = {81000: beginners(0, WALLS[0], guards=2), 81001: beginners(1, WALLS[1], guards=4)} | {
+    81000 + i: army(i, 1 + i * 0.6, WALLS[i], rear=min(8, 2 * i - 4)) for i in range(2, 100)}
 TOWER = {85000 + 100 * row + stage: army(row + stage, 6 + row * 2.5 + stage * 1.4, neat(1000 * 1.1 ** (stage + row)))
          for row in range(10) for stage in range(24)}
 table("army", TRAINING | TOWER)
