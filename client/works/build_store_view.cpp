@@ -9,6 +9,7 @@
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
 #include "client/works/build_store_item.h"
+#include "client/works/works.h"
 #include "engine/store/key_value_store.h"
 #include "engine/ui/button.h"
 
@@ -46,6 +47,8 @@ void setChosen(Button& button, bool chosen)
 }
 
 } // namespace
+
+void rememberStoreTab(std::string_view tab) { theStore().setText(rememberedTabKey(), tab); }
 
 BuildStoreView::BuildStoreView(std::string_view tab, int64_t buildingId)
     : Dialog("store/Layer_Store", {.closesEasily = !guideController().isInGuide()}),
@@ -93,7 +96,7 @@ void BuildStoreView::wireLeftMenu()
 void BuildStoreView::showList(std::string_view kind)
 {
     kind_ = kind;
-    theStore().setText(rememberedTabKey(), kind_);
+    rememberStoreTab(kind_);
     for (const std::string_view tab : tabs)
         setChosen(ui.child<Button>(concat("tab_", tab)), tab == tabOf(kind));
     setChosen(ui.child<Button>("left_dec"), kind == "dec");

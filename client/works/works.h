@@ -14,6 +14,9 @@ void startWorks();
 /// last. It points at `buildingId`. A pick raises EVENT_QV_CREATE_NEW_BUILD with that id as `bid`.
 NodeRef openBuildStore(std::string_view tab = {}, int64_t buildingId = 0);
 
+/// As if he had last seen it open on that tab.
+void rememberStoreTab(std::string_view tab);
+
 /// What a building of the city on the screen is and does.
 NodeRef openBuildInfo(const MapId& building);
 

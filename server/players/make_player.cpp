@@ -66,7 +66,8 @@ void setLevel(Player& player, int64_t level)
 void fillStores(Player& player, const Profile& profile)
 {
     if (profile.mainLevel == 1) {
-        player.give({{"coin", 8000}, {"wood", 5000}, {"credits", 500}});
+        // Too little for a cottage, so that the store first offers the cheap camps.
+        player.give({{"coin", 4000}, {"wood", 5000}, {"credits", 500}});
         return;
     }
     const auto share = [&](std::string_view resource, int percent) {

@@ -17,6 +17,7 @@
 #include "client/runtime/values/characters.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_items.h"
+#include "client/works/works.h"
 #include "engine/engine.h"
 #include "engine/layout/timeline.h"
 #include "engine/ui/scroll_view.h"
@@ -33,12 +34,14 @@ const NationOffer& offerOf(int nation) { return nationOffers.at(static_cast<size
 
 void registered(const Value& answer)
 {
-    if (checkint(answer["result"]) == 1)
+    if (checkint(answer["result"]) == 1) {
+        rememberStoreTab("build"); // a new city can build nothing for its army yet
         app()->enterQvMainScene();
-    else if (answer.has("msg"))
+    } else if (answer.has("msg")) {
         TipLayer::play(cutText(answer["msg"].toText(), 300));
-    else
+    } else {
         TipLayer::code("register_failed");
+    }
 }
 
 } // namespace
