@@ -6,6 +6,7 @@
 #include "client/runtime/session/session.h"
 #include "client/runtime/sound/sound_type.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace qv
@@ -23,9 +24,19 @@ CreateSoldierModel& createSoldierModel() { return session().get<CreateSoldierMod
 
 void CreateSoldierModel::restore(const Value& copy)
 {
+    const std::map<MapId, Queue> before = produceSoldierList_;
     closeSchedule();
     initBaseData();
     setSolderProductList(copy);
+    // The server mostly tells of a finished soldier before the own clock gets there.
+    const auto hasFinished = [&](const auto& entry) {
+        const auto& [barracks, earlier] = entry;
+        const Queue& now = queueOf(barracks);
+        return !earlier.queue.empty() && earlier.headLeft <= 1 &&
+               (now.queue.empty() || now.headLeft > earlier.headLeft);
+    };
+    if (std::ranges::any_of(before, hasFinished))
+        SoundTypeQV::QUORVALE_EFFECT(SoundTypeQV::sec61);
 }
 
 void CreateSoldierModel::closeSchedule()

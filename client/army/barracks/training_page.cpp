@@ -175,6 +175,7 @@ void TrainingPage::refresh()
     ui_.setText("person/ttf_value", concat(player.getPersonCurReal(), "/", player.personMax()));
     strip_->refresh();
     showCards();
+    greetTrained();
     showTimes();
     showTutorial();
     offerWood();
@@ -186,6 +187,17 @@ void TrainingPage::showCards()
     for (const auto& card : cards_) {
         card->setCostEnought(woodForSoldier(card->getId()) > wood);
         card->enements.setVisible("make", SoldierModel(card->getId()).getTile() > room);
+    }
+}
+
+void TrainingPage::greetTrained()
+{
+    for (const auto& card : cards_) {
+        const int64_t count = ownPlayer().getSoldierNum(card->getId());
+        const auto [known, isNew] = soldiers_.try_emplace(card->getId(), count);
+        if (std::exchange(known->second, count) >= count)
+            continue;
+        card->run(action::sequence(action::scaleTo(0.1, 1.45f), action::scaleTo(0.3, 1.25f, ease::backOut)));
     }
 }
 

@@ -29,6 +29,7 @@ private:
 
     void refresh();
     void showCards();
+    void greetTrained();
     void showTimes();
     void showTutorial();
 
@@ -36,6 +37,7 @@ private:
     MapId barracks_;
     Ref<QueueStrip> strip_;
     std::vector<Ref<NodeIconView>> cards_; // the unlocked ones
+    std::map<int64_t, int64_t> soldiers_;  // as many as he had when last shown
     int64_t lacksWoodFor_ = 0;             // a soldier, until the wood has been offered
     Arrow arrow_ = Arrow::None;
 };
