@@ -18,6 +18,7 @@
 #include "client/runtime/values/time_format.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_settings.h"
+#include "engine/engine.h"
 #include "engine/layout/timeline.h"
 
 namespace qv
@@ -30,6 +31,8 @@ namespace
 
 constexpr int idleSecondsForHint = 31;
 constexpr double overlayAfterFailure = 2;
+/// The button lies where a battle's result had its own.
+constexpr double secondsOfDoubleTap = 1;
 
 int64_t searchPrice() { return ConfigHelp::getCageMatchingSpend(ownPlayer().getTropyNum()); }
 
@@ -59,6 +62,7 @@ SlaveView::SlaveView(Ui& hub, Callback<> onCageTapped) : HubPage("interface/Laye
     addEventListener(UPDATE_SERVERTIME, {this, &SlaveView::tick});
     addEventListener(EVENT_AFTER_BATTLE_SLAVE_UPDATE, {this, &SlaveView::createSlaveView});
     addEventListener(GAME_QV_START_EMBATTLE, {this, [] { removeSeekLayer(); }});
+    addEventListener(EVENT_FIGHT_CLOSE, {this, [this] { battleLeftAt_ = theClock().now(); }});
     for (const std::string_view event : {EVENT_QV_BATTLE_NORMAL_EXIT, DEDUCT_NUM_UPDATE})
         addEventListener(event, {this, &SlaveView::onTimeProtectHandle});
     for (const std::string_view event : {EVENT_QV_COIN_CHANGE, GAME_QV_TROPHY_NUM_REFRESH})
@@ -94,7 +98,11 @@ void SlaveView::showCage(int cage)
     ui.setVisible(path + "working", works);
     ui.setVisible(path + "finished", !works);
     ui.setVisible(path + "reward", slave.is_award);
-    showPrisoner(ui.child(path + "figure"), works ? "wakuang" : slave.is_award ? "despair" : "");
+    showPrisoner(ui.child(path + "figure"),
+                 works            ? "wakuang"
+                 : slave.is_award ? "despair"
+                                  : "",
+                 nationOf(slave));
     if (works) {
         showWork(ui, path + "bar", slave);
         ui.setText(path + "ttf_time", timeLeftText(slave.secondsLeft()));
@@ -140,6 +148,8 @@ void SlaveView::hideTipTtf()
 
 void SlaveView::onSearchClickHandle()
 {
+    if (theClock().now() < battleLeftAt_ + secondsOfDoubleTap)
+        return;
     constexpr int sign = GameUser::SLAVEPROTECTTIMEGUIDESIGN;
     if (!hasShield() || !ownPlayer().getGuideSign(sign).isNone())
         return seekUnlessEnslaved();

@@ -28,7 +28,8 @@ private:
     void search();
 
     SlaveChest chest_{*this, ui, header};
-    int residenceTime_ = 0; // seconds without a touch
+    int residenceTime_ = 0;    // seconds without a touch
+    double battleLeftAt_ = -1; // on theClock()
 };
 
 } // namespace qv
