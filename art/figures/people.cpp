@@ -71,17 +71,36 @@ const Chapter guides([](Book& book) {
     camera.shadow = 0;
     addFigure(book, {"Tutor", tutor}, camera, {{"stop", 6, 0.24f, {}}, {"stop2", 6, 0.14f, {}}});
 
-    const Look captive{.hair = rgb(0x8A5A32),
-                       .cloth = rgb(0xA08A6A),
-                       .leather = rgb(0x6D5A48),
-                       .face = {.smile = -0.9f, .brows = -18},
-                       .hairdo = shortHair,
-                       .dress = tunic,
-                       .bareArms = true};
+    const Color rags = rgb(0xA08A6A), straps = rgb(0x6D5A48);
+    const Face sad{.smile = -0.9f, .brows = -18};
+    const Look captives[] = {{.hair = rgb(0x8A5A32),
+                              .cloth = rags,
+                              .leather = straps,
+                              .face = sad,
+                              .hairdo = shortHair,
+                              .dress = tunic,
+                              .bareArms = true},
+                             {.people = elves,
+                              .cloth = rags,
+                              .leather = straps,
+                              .face = sad,
+                              .hairdo = longHair,
+                              .dress = tunic,
+                              .bareArms = true},
+                             {.people = orcs,
+                              .hair = rgb(0x2E211C),
+                              .cloth = rags,
+                              .leather = straps,
+                              .face = sad,
+                              .hairdo = topknot,
+                              .dress = tunic,
+                              .bareArms = true}};
     const Clip despair{"despair", 6, 0.2f, {}};
-    addFigure(book, {.name = "Slave001", .look = captive, .build = prisoner}, showCamera(200),
-              {despair, {"wakuang", 8, 0.1f, {}}});
-    addFigure(book, {.name = "animQV_Slave01", .look = captive, .build = prisoner, .scale = 0.85f},
+    const char* names[] = {"Slave001", "Slave001_elf", "Slave001_orc"};
+    for (int nation = 0; nation < 3; ++nation)
+        addFigure(book, {.name = names[nation], .look = captives[nation], .build = prisoner}, showCamera(200),
+                  {despair, {"wakuang", 8, 0.1f, {}}});
+    addFigure(book, {.name = "animQV_Slave01", .look = captives[0], .build = prisoner, .scale = 0.85f},
               cityCamera(), {despair});
 });
 

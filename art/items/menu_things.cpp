@@ -105,9 +105,10 @@ void soldier(Scene& s)
 {
     head(s, Place(0, 0, 0).turn(-22),
          {.cloth = rgb(0xE0342C),
-          .metal = rgb(0xB4C2D4),
+          .metal = rgb(0x8E9BAB), // lighter steel looks like white hair
           .face = {.smile = 0.8f, .brows = 8},
-          .hat = knightHelmet});
+          .hairdo = fringe,
+          .hat = crestedHelmet});
 }
 
 void king(Scene& s)

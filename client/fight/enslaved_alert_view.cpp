@@ -17,7 +17,7 @@ using ConfigHelp::getTipStr;
 EnslavedAlertView::EnslavedAlertView(Callback<> goOn)
     : Dialog("interface/Layer_Enslaved_Alert"), goOn_(std::move(goOn))
 {
-    showPrisoner(ui.child("figure"), "despair");
+    showPrisoner(ui.child("figure"), "despair", ownPlayer().getNationId());
     showRansom();
     GameEvent::addEventListener(GameEvent::UPDATE_SERVERTIME, {this, &EnslavedAlertView::showRansom});
 

@@ -175,10 +175,9 @@ void SlaveDetailsView::fillWorking(Ui& row, int cage)
 {
     const SlaveSlot& slave = ownPlayer().getSlave(cage);
     showSlave(row, "", slave);
-    setNationNodeIcon(row.child("nation"), static_cast<int>(checkint(slave.row["player"]["nation_id"])),
-                      true);
+    setNationNodeIcon(row.child("nation"), nationOf(slave), true);
     row.setPicture("term", termPictureOf(slave));
-    showPrisoner(row.child("figure"), "wakuang");
+    showPrisoner(row.child("figure"), "wakuang", nationOf(slave));
     for (int hour = 1; hour <= std::min<int64_t>(hoursOf(slave), mostHours); ++hour) {
         Node& box = row.child(concat("box_", hour));
         box.setPosition(box.parent()->width() * static_cast<float>(hour) / static_cast<float>(hoursOf(slave)),

@@ -36,14 +36,20 @@ void showWork(Ui& ui, std::string_view bar, const record::SlaveSlot& slave)
     ui.setShare(bar, slave.is_award ? term : std::clamp<int64_t>(term - slave.secondsLeft(), 0, term), term);
 }
 
-void showPrisoner(Node& place, std::string_view clip)
+int nationOf(const record::SlaveSlot& slave)
 {
-    const auto shown = NodeRef(place.childByName("Slave001")).as<Figure>();
+    return static_cast<int>(checkint(slave.row["player"]["nation_id"]));
+}
+
+void showPrisoner(Node& place, std::string_view clip, int nation)
+{
+    const std::string name = clip.empty() ? "" : concat("prisoner_", nation);
+    const auto shown = NodeRef(place.childByName(name)).as<Figure>();
     if (shown && shown->playing() == clip)
         return;
     place.removeChildren();
     if (!clip.empty())
-        place.add(QuorvaleAnimate::playSlave001Animation(clip));
+        place.add(QuorvaleAnimate::playSlave001Animation(clip, nation)).setName(name);
 }
 
 } // namespace qv

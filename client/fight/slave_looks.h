@@ -14,9 +14,10 @@ std::string timeLeftText(int64_t seconds);
 
 /// Fills `head`, `ttf_level` and `ttf_name` below a path such as "cage_1/".
 void showSlave(Ui& ui, const std::string& path, const record::SlaveSlot& slave);
+int nationOf(const record::SlaveSlot& slave);
 /// Fills a bar by the share of his term that he has worked.
 void showWork(Ui& ui, std::string_view bar, const record::SlaveSlot& slave);
 /// In place of an earlier one, with his feet on that node. Without a clip there is none.
-void showPrisoner(Node& place, std::string_view clip);
+void showPrisoner(Node& place, std::string_view clip, int nation);
 
 } // namespace qv

@@ -53,7 +53,10 @@ std::unique_ptr<Node> playQVJiasugAnimation() { return looping("skill_new/anim_q
 std::unique_ptr<Node> playQVJiasugdAnimation() { return looping("skill_new/anim_qv_jiasupiaodian_ty"); }
 
 std::unique_ptr<Figure> playAnimQVSlave() { return playing("animQV_Slave01", "despair"); }
-std::unique_ptr<Figure> playSlave001Animation(std::string_view clip) { return playing("Slave001", clip); }
+std::unique_ptr<Figure> playSlave001Animation(std::string_view clip, int nation)
+{
+    return playing(nation == 1 ? "Slave001_elf" : nation == 2 ? "Slave001_orc" : "Slave001", clip);
+}
 
 std::unique_ptr<Figure> playAnimQvDituBx(std::string_view name, Callback<> onOpened)
 {

@@ -18,7 +18,7 @@ std::unique_ptr<Node> playQVJiasugdAnimation();
 
 /// A captive in the city, and a large one for screens.
 std::unique_ptr<Figure> playAnimQVSlave();
-std::unique_ptr<Figure> playSlave001Animation(std::string_view clip);
+std::unique_ptr<Figure> playSlave001Animation(std::string_view clip, int nation = 0);
 /// A chest of the map appears and beats. `onOpened` follows the clip "open", which the caller plays.
 std::unique_ptr<Figure> playAnimQvDituBx(std::string_view name, Callback<> onOpened = {});
 /// The caller tells it what to play.
