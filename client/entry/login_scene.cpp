@@ -144,7 +144,12 @@ LoginScene::Form LoginScene::createForm(std::string_view panel, std::string_view
     TextField& account = line("ttf_login_name", "account_box", 1104, 3335);
     TextField& password = line("ttf_login_pw", "password_box", 1105, 3336);
     password.setPassword(true);
-    account.onReturn([&password] { password.focus(); });
+    account.onReturn([&password, onDone] {
+        if (password.text().empty())
+            password.focus();
+        else
+            onDone(); // as after a registration, which leaves both filled
+    });
     listen(KeyListener{[&account, &password](Key key) {
         if (key != Key::Tab || !(account.focused() || password.focused()))
             return false;
