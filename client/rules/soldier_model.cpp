@@ -95,10 +95,10 @@ std::string SoldierModel::getAttackArea() const
 std::string SoldierModel::getAttackRangeStr() const
 {
     const auto [ahead, up, width, height] = row_->attack_area;
-    const int nearest = ahead - getTileX();
+    const int nearest = std::max(ahead - getTileX(), 0); // an aura begins behind him
     const std::string text = getTipStr("soldier_nature_1000");
-    return replaceAll(replaceAll(text, "#value1#", concat(nearest, "~", nearest + width)), "#value2#",
-                      concat(width, "x", height));
+    return replaceAll(replaceAll(text, "#value1#", concat(nearest, "~", ahead - getTileX() + width)),
+                      "#value2#", concat(width, "x", height));
 }
 
 std::string SoldierModel::getIconUrl() const
