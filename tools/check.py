@@ -36,7 +36,9 @@ STEPS = ["format", "lint", "build", "data", "unit", "play", "samples"]
 JOBS = len(os.sched_getaffinity(0))
 LONGEST_TEST = 400  # seconds, so that a test that hangs ends the check, but none that shares a busy machine
 SAMPLE_FILES_IN_A_RUN = 10  # of one folder; they share a login
-CASE_BY_CASE = ["app/gallery/gallery_test.cpp"]  # long ones, whose cases run side by side
+# Long ones, whose cases run side by side.
+CASE_BY_CASE = ["app/gallery/gallery_test.cpp", "client/battle/host/fight_world_test.cpp",
+                "client/formation/fight_world_embattle_test.cpp"]
 
 
 class Failed(Exception):
@@ -132,7 +134,7 @@ def runs(test):
         return [["--prove", test]]
     if test not in CASE_BY_CASE:
         return [[f"--source-file=*{test}"]]
-    cases = (ROOT / test).read_text().count("\nTEST_CASE(")
+    cases = len(re.findall(r"^TEST_CASE\w*\(", (ROOT / test).read_text(), re.MULTILINE))
     return [[f"--source-file=*{test}", f"--first={case}", f"--last={case}"] for case in range(1, cases + 1)]
 
 
@@ -148,30 +150,30 @@ def run(test, arguments):
     return done.returncode == 0 and "test cases: 0 " not in output, output
 
 
-def run_all(some):
-    jobs = [(test, arguments) for test in some for arguments in runs(test)]
-    with ThreadPoolExecutor(JOBS) as pool:
-        results = list(pool.map(lambda job: run(*job), jobs))
-    failed = [f"--- {test}\n{output}\n" for (test, _), (passed, output) in zip(jobs, results) if not passed]
-    if failed:
-        raise Failed("".join(failed) + f"{len(jobs) - len(failed)} passed, {len(failed)} failed")
-    return f"{len(jobs)} passed"
-
-
-def unit_step(tests):
-    return run_all(tests.unit)
-
-
-def play_step(tests):
-    return run_all(tests.play)
-
-
-def samples_step(tests):
-    batches = []
-    for _, some in groupby(tests.samples, key=lambda file: file.split("/")[1]):
+def batches(samples):
+    for _, some in groupby(samples, key=lambda file: file.split("/")[1]):
         some = list(some)
-        batches += [",".join(some[i:i + SAMPLE_FILES_IN_A_RUN]) for i in range(0, len(some), SAMPLE_FILES_IN_A_RUN)]
-    return run_all(batches)
+        for i in range(0, len(some), SAMPLE_FILES_IN_A_RUN):
+            yield ",".join(some[i:i + SAMPLE_FILES_IN_A_RUN])
+
+
+class Runs:
+    """All that is to be run, begun together, so that no step waits for the last test of another. The long ones first."""
+
+    def __init__(self, tests, steps):
+        some = {"samples": list(batches(tests.samples)), "play": tests.play, "unit": tests.unit}
+        self.pool = ThreadPoolExecutor(JOBS)
+        self.jobs = {step: [(test, self.pool.submit(run, test, arguments))
+                            for test in some[step] for arguments in runs(test)]
+                     for step in some if step in steps}
+
+    def result(self, step):
+        results = [(test, *job.result()) for test, job in self.jobs[step]]
+        failed = [f"--- {test}\n{output}\n" for test, passed, output in results if not passed]
+        if failed:
+            self.pool.shutdown(wait=False, cancel_futures=True)
+            raise Failed("".join(failed) + f"{len(results) - len(failed)} passed, {len(failed)} failed")
+        return f"{len(results)} passed"
 
 
 class Tests:
@@ -201,11 +203,16 @@ def main(names):
     if steps & {"unit", "play", "samples"}:
         steps.add("build")
 
+    begun = None
     for step in (step for step in STEPS if step in steps):
         start = time.monotonic()
         failure = None
         try:
-            result = globals()[step + "_step"](tests)
+            if step in ("unit", "play", "samples"):
+                begun = begun or Runs(tests, steps)
+                result = begun.result(step)
+            else:
+                result = globals()[step + "_step"](tests)
         except Failed as failed:
             result, failure = "failed", failed
         clear = "\r\033[K" if sys.stdout.isatty() else ""

@@ -118,12 +118,6 @@ std::string soundStem(std::string_view file)
     return std::string(file.substr(0, file.rfind('.')));
 }
 
-bool isOnScreen(const std::string& query)
-{
-    const auto found = ScreenSearch().find(query);
-    return !found.empty() && found.front().visible();
-}
-
 } // namespace
 
 Driver::Driver(GameRun& run) : run_(run)

@@ -16,6 +16,11 @@ namespace qv
 namespace
 {
 
+constexpr float leastOpacity = 0.01f;
+
+/// What lies outside its area cannot be seen.
+bool clipsItsOwn(const Node& node) { return node.clips({-1, -1}); }
+
 std::string nameOf(const Node& node)
 {
     return node.name().empty() ? std::string(node.className()) : node.name();
@@ -84,7 +89,69 @@ bool matchesPath(const Node& node, const std::vector<std::string>& path)
     return true;
 }
 
+/// What `find` is asked for, without its number.
+class Wanted
+{
+public:
+    explicit Wanted(std::string_view query)
+        : byText_(query.size() >= 2 && query.front() == '"' && query.back() == '"'),
+          text_(byText_ ? query.substr(1, query.size() - 2) : query),
+          path_(split(query, '/'))
+    {
+    }
+
+    bool operator()(const Node& node) const
+    {
+        return byText_ ? node.kind() == "text" && node.shownText() == text_ : matchesPath(node, path_);
+    }
+
+private:
+    bool byText_;
+    std::string_view text_;
+    std::vector<std::string> path_;
+};
+
+/// The number behind a "#", which is taken off the query; else 0.
+size_t takeNumber(std::string_view& query)
+{
+    const size_t mark = query.rfind('#');
+    if (mark == query.npos || mark == 0 || mark + 1 == query.size() ||
+        query.find_first_not_of("0123456789", mark + 1) != query.npos)
+        return 0;
+    const auto number = static_cast<size_t>(Value(query.substr(mark + 1)).toInt());
+    query = query.substr(0, mark);
+    return number;
+}
+
+bool showsAny(const Node& node, const Wanted& wanted, const Rect& clip, float opacity)
+{
+    opacity *= node.opacity() / 255;
+    if (!node.visible() || opacity <= leastOpacity)
+        return false;
+    if (wanted(node)) {
+        const Rect box = common(extent(node), clip);
+        if (box.width > 0 && box.height > 0)
+            return true;
+    }
+    const Rect inner = clipsItsOwn(node) ? common(clip, node.worldBox()) : clip;
+    return std::ranges::any_of(node.children(),
+                               [&](const auto& child) { return showsAny(*child, wanted, inner, opacity); });
+}
+
+Rect wholeScreen() { return {0, 0, theStage().size().width, theStage().size().height}; }
+
 } // namespace
+
+bool isOnScreen(std::string_view query)
+{
+    std::string_view name = query;
+    if (takeNumber(name) > 0) {
+        const auto found = ScreenSearch().find(query);
+        return !found.empty() && found.front().visible();
+    }
+    const Scene* scene = theStage().scene();
+    return scene && showsAny(*scene, Wanted(name), wholeScreen(), 1);
+}
 
 std::string pathOf(const Node& node)
 {
@@ -98,7 +165,7 @@ std::string pathOf(const Node& node)
 ScreenSearch::ScreenSearch()
 {
     if (Scene* scene = theStage().scene())
-        add(*scene, {0, 0, theStage().size().width, theStage().size().height}, 1, true);
+        add(*scene, wholeScreen(), 1, true);
     sortByMapLayer(seen_.begin(), seen_.end(), [](const SeenNode& seen) -> Node& { return *seen.node; });
 }
 
@@ -106,16 +173,15 @@ ScreenSearch::ScreenSearch(const std::vector<NodeRef>& roots)
 {
     for (const NodeRef& root : roots)
         if (root)
-            add(*root, {0, 0, theStage().size().width, theStage().size().height}, 1, true);
+            add(*root, wholeScreen(), 1, true);
 }
 
 void ScreenSearch::add(Node& node, const Rect& clip, float opacity, bool shown)
 {
     opacity *= node.opacity() / 255;
-    shown = shown && node.visible() && opacity > 0.01f;
+    shown = shown && node.visible() && opacity > leastOpacity;
     const auto& children = node.children();
-    const bool clips = node.clips({-1, -1}); // what lies outside its area
-    const Rect inner = clips ? common(clip, node.worldBox()) : clip;
+    const Rect inner = clipsItsOwn(node) ? common(clip, node.worldBox()) : clip;
     size_t i = 0;
     for (; i < children.size() && children[i]->z() < 0; ++i)
         add(*children[i], inner, opacity, shown);
@@ -130,20 +196,8 @@ void ScreenSearch::add(Node& node, const Rect& clip, float opacity, bool shown)
 
 std::vector<SeenNode> ScreenSearch::find(std::string_view query) const
 {
-    size_t wanted = 0;
-    if (const size_t mark = query.rfind('#'); mark != query.npos && mark > 0 && mark + 1 < query.size() &&
-                                              query.find_first_not_of("0123456789", mark + 1) == query.npos) {
-        wanted = static_cast<size_t>(Value(query.substr(mark + 1)).toInt());
-        query = query.substr(0, mark);
-    }
-    const bool byText = query.size() >= 2 && query.front() == '"' && query.back() == '"';
-    const std::string_view text = byText ? query.substr(1, query.size() - 2) : query;
-    const std::vector<std::string> path = split(query, '/');
-    const auto matches = [&](const Node& node) {
-        if (byText)
-            return node.kind() == "text" && node.shownText() == text;
-        return matchesPath(node, path);
-    };
+    const size_t number = takeNumber(query);
+    const Wanted matches(query);
 
     std::vector<SeenNode> found;
     for (auto entry = seen_.rbegin(); entry != seen_.rend(); ++entry)
@@ -152,8 +206,8 @@ std::vector<SeenNode> ScreenSearch::find(std::string_view query) const
     for (Node* node : hidden_)
         if (matches(*node))
             found.push_back({node, {}});
-    if (wanted > 0)
-        return wanted <= found.size() ? std::vector{found[wanted - 1]} : std::vector<SeenNode>{};
+    if (number > 0)
+        return number <= found.size() ? std::vector{found[number - 1]} : std::vector<SeenNode>{};
     return found;
 }
 

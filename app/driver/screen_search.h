@@ -49,6 +49,10 @@ private:
     std::vector<Node*> hidden_;
 };
 
+/// Whether a player can see one that `ScreenSearch::find` would answer: much quicker, for each step of a
+/// wait.
+bool isOnScreen(std::string_view query);
+
 /// "LoginScene/bg/btn_login"
 std::string pathOf(const Node& node);
 
