@@ -26,6 +26,7 @@ void addHeroes(Handlers& handlers);
 void addSoldiers(Handlers& handlers);
 void addItems(Handlers& handlers);
 void addDefence(Handlers& handlers);
+void addShop(Handlers& handlers);
 void addUnbuilt(Handlers& handlers);
 
 Handlers allHandlers()
@@ -53,6 +54,7 @@ Handlers allHandlers()
     addSoldiers(handlers);
     addItems(handlers);
     addDefence(handlers);
+    addShop(handlers);
     addUnbuilt(handlers); // last: it takes only what nobody answers
     return handlers;
 }

@@ -16,6 +16,7 @@
 #include "client/runtime/session/session.h"
 #include "client/runtime/session/setting_model.h"
 #include "client/runtime/start/start_up.h"
+#include "client/shop/shop.h"
 #include "client/social/social.h"
 #include "client/works/works.h"
 
@@ -42,6 +43,7 @@ void startServices()
     startArmy();
     startEvents();
     startWorks();
+    startShop();
     startHud();
     session().get<SettingModel>();
 }

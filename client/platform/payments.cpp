@@ -132,6 +132,7 @@ void pellwickStartPay(const PayOrder& o, OnPayReply onReply)
 
 void dealWithUncompleted()
 {
+    RpcCode::claimOpenOrders();
     if (isHuawei())
         call("orderCompensate", {}, withSession([](const Value& reply) {
                  if (succeeded(reply))

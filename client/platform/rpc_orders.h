@@ -8,6 +8,8 @@ namespace qv::RpcCode
 {
 
 void rewardShopItem(const Value& orderId, Reply done = {});
+/// What was paid and has not been delivered yet, perhaps before the last start.
+void claimOpenOrders();
 void rewardShopItemHuawei(const Value& productId, const Value& purchaseToken, Reply done = {});
 
 } // namespace qv::RpcCode

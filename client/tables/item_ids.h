@@ -34,6 +34,7 @@ inline constexpr int64_t BoxOfGoldId = 59951;
 inline constexpr int64_t BoxOfPurpleId = 59952;
 inline constexpr int64_t BoxOfFriendId = 59953;
 inline constexpr int64_t BoxOfDefenseId = 59954;
+inline constexpr int64_t ordinaryVipCard = 71000, superVipCard = 71001;
 inline constexpr int64_t ConstructionWorkerItem = 57000; // buys another work line
 inline constexpr int64_t LandBuildId = 12000;            // a closed plot on the city map
 inline constexpr int64_t BoxBuildId = 12001;             // a chest lying there

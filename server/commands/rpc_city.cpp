@@ -10,6 +10,7 @@
 #include "server/city/layouts.h"
 #include "server/city/production.h"
 #include "server/city/work.h"
+#include "server/shop/goods.h"
 
 #include <algorithm>
 
@@ -78,6 +79,7 @@ Value buyWorker(Call& call)
     Player& me = call.me();
     const std::optional<int64_t> price = priceOfNextWorker(me);
     require(price.has_value(), Refused::tooMany);
+    require(me.getMainCityBuildLevel() >= levelForWorker, Refused::levelTooLow);
     me.pay("credits", *price);
     me.give(ConstructionWorkerItem, 1);
     return done({{"worker_line_num", me["worker_line_num"]}});

@@ -9,6 +9,7 @@
 #include "server/battle/cages.h"
 #include "server/city/chests.h"
 #include "server/players/parts.h"
+#include "server/shop/goods.h"
 
 namespace qv::server
 {
@@ -40,6 +41,7 @@ constexpr std::string_view emptyRecord = R"({
     "owner_name": "", "my_slave": {}, "trophy_num": 0, "player_slave": {"slave": [{}, {}, {}, {}]},
     "training": {"stage_info": {}, "box_data": {}},
     "player_level_award": [], "guide_info": {},
+    "first_recharge": {}, "player_gift_cart": [], "vip": {}, "vip1": {},
     "friends": [], "mySociatyID": 0, "newReportNum": 0, "newMailNum": 0, "setting": {}})";
 
 /// One level short of what allows the next main city, or the highest.
@@ -167,6 +169,9 @@ Value makePlayer(const std::string& uid, const Profile& profile, int64_t now)
         dropMapChest(player);
     }
     setStanding(player, profile);
+    player.set("first_recharge", firstRecharge());
+    if (profile.mainLevel > 1)
+        player.set("player_gift_cart", personalOffers(player));
     keepDay(player);
     return player.record();
 }

@@ -3,9 +3,12 @@
 #include "client/runtime/session/session.h"
 
 #include <functional>
+#include <string_view>
 
 namespace qv
 {
+
+class Node;
 
 /// What others ask of the tutorial. Its controller puts its own answers here when it is made.
 struct TutorialState {
@@ -14,6 +17,10 @@ struct TutorialState {
     std::function<void(int64_t step, bool check)> setStep = [](int64_t, bool) {};
     /// Ends it, and tells the server.
     std::function<void()> setToMaxStep = [] {};
+    /// Leads to the first chest that he opens with keys: 3 points at its card in the shop, 4 at the button
+    /// that opens it. `chest`: "purpleBox" or "goldBox".
+    std::function<void(Node& target, int step, std::string_view chest)> pointAtChest =
+        [](Node&, int, std::string_view) {};
 };
 
 inline TutorialState& tutorial() { return session().get<TutorialState>(); }

@@ -11,12 +11,16 @@ struct BasePriceRow : TableRow {
 
     std::string product_id;
     int pay_channel = 0;
+    double price = 0;
+    std::string currency; // its sign
 
     static void describe(Columns<BasePriceRow>& c)
     {
         c.text("product_id", &BasePriceRow::product_id);
         c.number("pay_channel", &BasePriceRow::pay_channel, 0, 99);
-        c.unread({"price_id", "price", "price_unit", "currency", "price_rmb", "currency_rmb"});
+        c.number("price", &BasePriceRow::price, 0.01, 1000);
+        c.text("currency", &BasePriceRow::currency);
+        c.unread({"price_id", "price_unit", "price_rmb", "currency_rmb"});
     }
 };
 

@@ -17,7 +17,10 @@ struct GiftShopRow : TableRow {
     int price_tier = 0; // before a discount
     int discount = 0;   // percent
     std::string begin_time;
-    int duration_time = 0; // hours
+    int duration_time = 0;            // hours
+    int num_limit = 0;                // times that a player can buy it
+    std::vector<int> level_limit;     // lowest and highest main city
+    int typeOrder = 0, pushOrder = 0; // in the shop
 
     static void describe(Columns<GiftShopRow>& c)
     {
@@ -30,8 +33,11 @@ struct GiftShopRow : TableRow {
         c.number("discount", &GiftShopRow::discount, 0, 99).orText();
         c.text("begin_time", &GiftShopRow::begin_time);
         c.number("duration_time", &GiftShopRow::duration_time, 1, 8760);
-        c.unread({"num_limit", "level_limit", "typeOrder", "pushOrder", "useable", "pay_channel",
-                  "gift_contact", "sociaty_gift"});
+        c.number("num_limit", &GiftShopRow::num_limit, 1, 99);
+        c.number("level_limit", &GiftShopRow::level_limit, 1, 99);
+        c.number("typeOrder", &GiftShopRow::typeOrder, 0, 999);
+        c.number("pushOrder", &GiftShopRow::pushOrder, 0, 999);
+        c.unread({"useable", "pay_channel", "gift_contact", "sociaty_gift"});
     }
 };
 

@@ -1,0 +1,94 @@
+#include "client/platform/platform.h"
+#include "client/player/game_user.h"
+#include "client/shop/models/shop_data.h"
+#include "engine/host/recording_host.h"
+#include "tests/game_fixture.h"
+
+using namespace qv;
+
+namespace
+{
+
+/// On a phone, whose store the test plays.
+struct Payments : GameFixture {
+    Payments() : GameFixture("grown", {.phone = true}) {}
+
+    /// He taps the smallest pack of diamonds, and goes to the store.
+    void order()
+    {
+        host.calls.clear();
+        play({"open shop_diamonds", "wait 1", "tap \"0.99\"", "wait 1"});
+        REQUIRE(host.calls.size() == 1);
+        REQUIRE(host.calls[0].method == "startPay");
+    }
+    void reply(int result)
+    {
+        host.calls[0].reply(Value::map({{"result", result}, {"orderId", host.calls[0].arguments[0]}}));
+    }
+
+    RecordingHost& host = static_cast<RecordingHost&>(theHost());
+    int64_t diamonds = ownPlayer().getCredits();
+};
+
+} // namespace
+
+TEST_CASE_FIXTURE(Payments, "a paid order is delivered once, although an answer is lost")
+{
+    order();
+    play({R"(server {"lose": "ACT_SHOP_BUY_PAY_REWARD_CODE"})"});
+    reply(1);
+    play({"wait 45", "until RewardView"});
+    CHECK(ownPlayer().getCredits() == diamonds + 60);
+    play({"expect sent ACT_DIAMOND_RECHARGE_CODE 1", "expect mirror"});
+}
+
+TEST_CASE_FIXTURE(Payments, "an order that the store confirms late comes with the next start")
+{
+    order();
+    play({R"(server {"set": {"secret.unpaid": true}})"});
+    reply(1);
+    play({"wait 9", "expect sent ACT_SHOP_BUY_PAY_REWARD_CODE 3"});
+    CHECK(ownPlayer().getCredits() == diamonds);
+    play({R"(server {"set": {"secret.unpaid": false}})", "player again", "until GameWorldController",
+          "wait 4"});
+    CHECK(ownPlayer().getCredits() == diamonds + 60);
+}
+
+TEST_CASE_FIXTURE(Payments, "nothing is claimed that was not paid")
+{
+    order();
+    reply(0);
+    play({"wait 4", "expect sent ACT_SHOP_BUY_PAY_REWARD_CODE 0"});
+}
+
+TEST_CASE_FIXTURE(GameFixture, "the offers that the shop lists")
+{
+    const auto giftsAt = [](int mainCity, const char* change) {
+        Value offer =
+            *parseJson(R"({"id": 1, "gift_type": 3, "name": "gift_70004", "method": "credits", "price": 5,
+                                     "buyNum": 2, "num_limit": 3, "level_limit": [10, 12], "end_time": -1})");
+        const Value changes = *parseJson(change);
+        for (const auto& [field, value] : changes.entries())
+            offer.set(field, value);
+        return ShopData(Value::map({{"gift", Value::list({offer})}}), mainCity).gifts.size();
+    };
+    CHECK(giftsAt(10, "{}") == 1);
+    CHECK(giftsAt(12, "{}") == 1);
+    CHECK(giftsAt(9, "{}") == 0);
+    CHECK(giftsAt(13, "{}") == 0);
+    CHECK(giftsAt(10, R"({"buyNum": 3})") == 0);
+    CHECK(giftsAt(10, R"({"end_time": 1000})") == 0);
+}
+
+TEST_CASE_FIXTURE(GameFixture, "the marks of the tabs")
+{
+    ownPlayer().setPurpleBoxKey(250);
+    ownPlayer().setGoldBoxKey(50);
+    Value record = *parseJson(
+        R"({"boxes": [{"itemId": 59952, "need_key_num": 100}, {"itemId": 59951, "need_key_num": 100}],
+                                  "dailyGift": {"dailyGift": [[{"id": 1, "isBuy": 0}]]}})");
+    CHECK(ShopData(record, 5).signs()["boxes"] == 2);
+    ownPlayer().setPurpleBoxKey(99);
+    CHECK(ShopData(record, 5).signs()["boxes"] == false);
+    CHECK(ShopData(record, 5).signs()["dailyGift"] == "free");
+}

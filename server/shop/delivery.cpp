@@ -1,0 +1,109 @@
+#include "server/shop/delivery.h"
+
+#include "client/tables/current.h"
+#include "client/tables/item_ids.h"
+#include "client/tables/rows/vip_gift_row.h"
+#include "server/shop/chests.h"
+#include "server/shop/goods.h"
+
+namespace qv::server
+{
+
+namespace
+{
+
+void extendVipCard(Player& me, const VipGiftRow& card)
+{
+    const char* field = card.number == superVipCard ? "vip" : "vip1";
+    const int64_t from = std::max(me[field]["vip_end"].toInt(), me.now());
+    me.set(field, Value::map({{"vip_end", from + card.duration_time * 3600}}));
+}
+
+void countOrder(Player& me, const Value& mark)
+{
+    if (mark[0] == personalOffer)
+        removePersonalOffer(me, mark[1].toInt());
+    else if (mark.isList())
+        countPurchase(me, mark[0].textView(), mark[1].toInt());
+    if (me["first_recharge"].has("state"))
+        me.setIn({"first_recharge", "state"}, 1);
+}
+
+} // namespace
+
+Awards awardsOf(const Value& pairs)
+{
+    Awards awards;
+    for (const Value& pair : pairs.items())
+        awards.push_back({pair[0], pair[1].toInt()});
+    return awards;
+}
+
+Value deliver(Call& call, const Awards& goods)
+{
+    Player& me = call.me();
+    Awards plain;
+    Value chests = Value::map(), limits = Value::map();
+    for (const Award& part : goods) {
+        const VipGiftRow* card = tableOf<VipGiftRow>().find(part.thing.toInt());
+        if (card) {
+            extendVipCard(me, *card);
+        } else if (isShopChest(part.thing)) {
+            Value contents = Value::list(), lost = Value::list();
+            for (int64_t opened = 0; opened < part.count; ++opened) {
+                const Gain gain = me.give(drawShopChest(me, part.thing.toInt(), call.random()));
+                contents.push(gain.awards);
+                lost.push(gain.awardLimit);
+            }
+            chests.set(part.thing.toText(), contents);
+            limits.set(part.thing.toText(), lost);
+        } else {
+            plain.push_back(part);
+        }
+    }
+    const Gain gain = me.give(plain);
+    Value answer = done();
+    if (!gain.awards.empty()) {
+        answer.set("awards", gain.awards);
+        answer.set("awardLimit", gain.awardLimit);
+    }
+    if (!chests.empty()) {
+        answer.set("boxAwards", chests);
+        answer.set("boxAwardLimit", limits);
+    }
+    return answer;
+}
+
+Value openOrder(Player& player, const Order& order)
+{
+    const std::string number = concat("Q", player.uid(), "-", player.secret("orders").size() + 1);
+    Value goods = Value::list();
+    for (const Award& part : order.goods)
+        goods.push(Value::list({part.thing, part.count}));
+    player.setIn({"secret", "orders", number}, Value::map({{"goods", goods}, {"mark", order.mark}}));
+    return done({{"is_pay", 1},
+                 {"trade_no", number},
+                 {"price", order.price},
+                 {"productId", order.productId},
+                 {"serverId", "1"},
+                 {"extend", ""},
+                 {"notifyUrl", ""}});
+}
+
+// There is no store that could tell of a payment: the client's word is taken, unless a test says otherwise.
+Value claimOrder(Call& call, const std::string& tradeNumber)
+{
+    Player& me = call.me();
+    const Value order = me.secret("orders")[tradeNumber];
+    require(order.isMap());
+    if (me.secret("unpaid").toBool())
+        return Value::map({{"ret", 0}});
+    if (order.has("answer"))
+        return order["answer"];
+    const Value answer = deliver(call, awardsOf(order["goods"]));
+    countOrder(me, order["mark"]);
+    me.setIn({"secret", "orders", tradeNumber, "answer"}, answer);
+    return answer;
+}
+
+} // namespace qv::server

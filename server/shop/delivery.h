@@ -1,0 +1,26 @@
+#pragma once
+
+#include "server/call.h"
+
+namespace qv::server
+{
+
+/// From [thing, count] pairs, as offers have them.
+Awards awardsOf(const Value& pairs);
+
+/// Gives what was bought, and answers it in the fields that the client shows: chests are opened, VIP cards
+/// last longer, all else goes to where the player keeps it.
+Value deliver(Call& call, const Awards& goods);
+
+/// What real money costs, until it is paid. `mark`: the section and the offer for which it counts, if any.
+struct Order {
+    Value price, productId;
+    Awards goods;
+    Value mark;
+};
+/// The answer with which the client goes to the store.
+Value openOrder(Player& player, const Order& order);
+/// Delivers an order once, and tells it as often as it is asked.
+Value claimOrder(Call& call, const std::string& tradeNumber);
+
+} // namespace qv::server
