@@ -5,6 +5,7 @@
 #include "server/battle/opponents.h"
 #include "server/guild/gifts.h"
 #include "server/guild/technology.h"
+#include "server/people/mailbox.h"
 #include "server/players/make_player.h"
 #include "server/players/residents.h"
 
@@ -153,6 +154,17 @@ void noteUnseenAttack(Call& call, Player& city, const Player& attacker, Value at
     call.push(city, PushId::attacked, Value::map());
 }
 
+/// Once a day.
+void sendRelief(Call& call, Player& city)
+{
+    constexpr int64_t day = 24 * hour;
+    if (call.now() - city.secret("relief").toInt() < day)
+        return;
+    city.setSecret("relief", call.now());
+    const int64_t level = city.getMainCityBuildLevel();
+    sendMail(call, city, "relief", {{"coin", 150 * level}, {"wood", 250 * level}});
+}
+
 int64_t assaultCity(Call& call, const Match& match, Assault assault, const Ending& ending)
 {
     if (match.isRobot())
@@ -238,6 +250,9 @@ int64_t sufferAssault(Call& call, Player& city, const Player& attacker, const As
     Value other = profileOf(attacker);
     other.set("uid", attacker.uid());
     fileReport(call, city, "defenseReport", other, report);
+    raiseSign(call, city, "report_sign");
+    if (hasFallen)
+        sendRelief(call, city);
     noteUnseenAttack(call, city, attacker,
                      Value::map({{"time", assault.time}, {"trophy", trophies}, {"def_box_key", keys}}));
     return trophies;

@@ -2,6 +2,8 @@
 
 #include "client/rules/grid.h"
 #include "client/rules/prices.h"
+#include "client/rules/soldier_model.h"
+#include "client/rules/training.h"
 #include "client/tables/config_items.h"
 #include "client/tables/current.h"
 #include "client/tables/rows/hero_row.h"
@@ -144,6 +146,26 @@ int64_t populationOf(const Counts& units)
     int64_t sum = 0;
     for (const auto& [unit, count] : units)
         sum += count * std::max<int64_t>(ConfigHelp::getSoliderPopulation(unit), 1);
+    return sum;
+}
+
+int64_t troopsOf(const Player& player)
+{
+    int64_t sum = 0;
+    const auto count = [&sum](const Value& id, int64_t soldiers) {
+        sum += SoldierModel(id.toInt(), soldiers).person();
+    };
+    for (const Value& counts : {player["soldiers"], player["medical_building_action"]["soldier"]})
+        for (const auto& [id, soldiers] : counts.entries())
+            count(id, soldiers.toInt());
+    for (const Value& unit : player["defence_army"].items())
+        count(unit, 1);
+    for (const Value& cage : player["player_slave"]["slave"].items())
+        for (const Value& guard : cage["owner_army"].items())
+            count(guard, 1);
+    for (const Value::Entry& barracks : player["soldiers_product"].entries())
+        for (const Batch& batch : batchesOf(barracks.value["queue"]))
+            count(batch.soldierId, batch.count);
     return sum;
 }
 

@@ -20,6 +20,8 @@ Counts without(const Counts& all, const Counts& some);
 
 bool isHero(int64_t unit);
 int64_t populationOf(const Counts& units);
+/// The population of all his own soldiers, wherever they are.
+int64_t troopsOf(const Player& player);
 /// In the army of that player.
 int64_t levelOf(const Player& player, int64_t unit);
 

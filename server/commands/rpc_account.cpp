@@ -9,6 +9,9 @@
 #include "server/guild/guild_views.h"
 #include "server/guild/help.h"
 #include "server/guild/resident_guilds.h"
+#include "server/people/friends.h"
+#include "server/people/history.h"
+#include "server/people/stealing.h"
 #include "server/players/make_player.h"
 
 #include <memory>
@@ -35,7 +38,12 @@ Value registerAccount(Call& call)
         const std::optional<Profile> profile =
             sampleProfile(sample["player"].textView(), sample["nation"].textView());
         require(profile.has_value());
-        settleInGuild(call, call.addPlayer(makePlayer(uid, *profile, call.now())));
+        Player& player = call.addPlayer(makePlayer(uid, *profile, call.now()));
+        settleInGuild(call, player);
+        if (profile->mainLevel > 1)
+            inventHistory(call, player, *profile);
+        else
+            welcome(call, player);
     }
     return done();
 }
@@ -63,6 +71,7 @@ Value chooseNation(Call& call)
         for (const auto& [field, value] : record.entries())
             me.set(field, value);
         me.setSecret(hasNoRole, {});
+        welcome(call, me);
     }
     return Value::map({{"result", 1}});
 }
@@ -99,12 +108,23 @@ Value changeLanguage(Call& call)
     return done();
 }
 
+/// As a visitor sees him.
+Value cityOf(Call& call, const Player& host)
+{
+    Value seen = publicRecord(host.record());
+    seen.set("is_friend_box", isFriend(call.me(), host.uid()) && hasChestFor(call.me(), host.uid()) &&
+                                  friendChests(call.me())["cur_num"].toInt() < friendChestsInADay);
+    showLoot(call, seen);
+    return seen;
+}
+
 /// With what lies outside his record.
 Value wholeOwnRecord(Call& call, int64_t purpose)
 {
     if (purpose == loadOwn)
         countLoginDay(call, call.me());
     Value own = ownRecord(call.me().record());
+    own.set("friendBoxData", friendChests(call.me()));
     if (hasGuild(call, call.me())) {
         Guild guild(call);
         own.set("sociaty_help", Value::map({{"data", openHelpRequests(call, guild)}}));
@@ -139,7 +159,7 @@ Value getUserInfo(Call& call)
         else if (isOwn)
             records.push(wholeOwnRecord(call, purpose));
         else
-            records.push(purpose == battle ? defenceOf(call.player(uid)) : publicRecord(record));
+            records.push(purpose == battle ? defenceOf(call.player(uid)) : cityOf(call, call.player(uid)));
     }
     return records;
 }

@@ -6,6 +6,7 @@
 #include "client/rules/soldier_model.h"
 #include "client/rules/training.h"
 #include "client/tables/diamond_prices.h"
+#include "server/battle/troops.h"
 #include "server/call.h"
 #include "server/city/production.h"
 #include "server/guild/technology.h"
@@ -38,27 +39,6 @@ int64_t woodOf(const Player& player, int64_t id)
 {
     const bool isHalf = player["activity_special_soldier"][std::to_string(id)].toInt() > player.now();
     return trainingWood(soldierOf(player, id).getProductionWood(), isHalf);
-}
-
-/// Of all his own soldiers, wherever they are.
-int64_t populationOf(const Player& player)
-{
-    int64_t sum = 0;
-    const auto count = [&sum](const Value& id, int64_t soldiers) {
-        sum += SoldierModel(id.toInt(), soldiers).person();
-    };
-    for (const Value& counts : {player["soldiers"], player["medical_building_action"]["soldier"]})
-        for (const auto& [id, soldiers] : counts.entries())
-            count(id, soldiers.toInt());
-    for (const Value& unit : player["defence_army"].items())
-        count(unit, 1);
-    for (const Value& cage : player["player_slave"]["slave"].items())
-        for (const Value& guard : cage["owner_army"].items())
-            count(guard, 1);
-    for (const Value::Entry& barracks : player["soldiers_product"].entries())
-        for (const Batch& batch : batchesOf(barracks.value["queue"]))
-            count(batch.soldierId, batch.count);
-    return sum;
 }
 
 /// A queue as it stands now, and who has left it since it was stored.
@@ -189,7 +169,7 @@ Value setQueue(Call& call)
         require(count <= 0 || std::ranges::count(unlocked, id) > 0, Refused::levelTooLow);
         population += count * SoldierModel(id).getTile();
     }
-    require(population <= 0 || populationOf(me) + population <= me.sumOf(&BuildRow::Growth::person),
+    require(population <= 0 || troopsOf(me) + population <= me.sumOf(&BuildRow::Growth::person),
             Refused::tooMany);
     int64_t wood = 0;
     for (const auto& [id, count] : added)

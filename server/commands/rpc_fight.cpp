@@ -11,6 +11,8 @@
 #include "server/battle/conquest.h"
 #include "server/battle/opponents.h"
 #include "server/battle/training.h"
+#include "server/people/mailbox.h"
+#include "server/players/residents.h"
 
 #include <algorithm>
 
@@ -83,6 +85,13 @@ Value beginRevolt(Call& call)
     return call.me()["owner_id"];
 }
 
+Value withUid(const Player& player)
+{
+    Value profile = profileOf(player);
+    profile.set("uid", player.uid());
+    return profile;
+}
+
 /// He has one try in each servitude.
 Value settleRevolt(Call& call, const Fight& fight, const Ending& ending)
 {
@@ -92,15 +101,19 @@ Value settleRevolt(Call& call, const Fight& fight, const Ending& ending)
         breakFree(call, me, Leaving::revolted);
     else if (stillServes)
         me.set("is_revolt", 0);
-    Value owner = profileOf(call.player(fight.stake.toText()));
-    owner.set("uid", fight.stake);
-    fileReport(call, me, "attackReport", owner,
-               Value::map({{"id", fight.id},
-                           {"time", call.now()},
-                           {"status", TYPE_RESIST},
-                           {"result", ending.isWon ? 1 : 0},
-                           {"starNum", ending.stars},
-                           {"army", writeCounts(fight.army)}}));
+    Value report = Value::map({{"id", fight.id},
+                               {"time", call.now()},
+                               {"status", TYPE_RESIST},
+                               {"result", ending.isWon ? 1 : 0},
+                               {"starNum", ending.stars},
+                               {"army", writeCounts(fight.army)}});
+    Player& owner = call.player(fight.stake.toText());
+    fileReport(call, me, "attackReport", withUid(owner), report);
+    if (!isResident(owner.uid())) { // nobody reads their reports
+        report.set("result", ending.isWon ? 0 : 1);
+        fileReport(call, owner, "defenseReport", withUid(me), report);
+        raiseSign(call, owner, "report_sign");
+    }
     return ending.isWon ? done({{"1", me.uid()}}) : Value::map({{"ret", 0}});
 }
 

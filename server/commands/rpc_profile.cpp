@@ -3,7 +3,7 @@
 #include "client/tables/current.h"
 #include "client/tables/rows/head_row.h"
 #include "server/accounts.h"
-#include "server/call.h"
+#include "server/guild/guild_views.h"
 
 #include <algorithm>
 
@@ -18,7 +18,7 @@ void takeName(Call& call)
     const std::string name(call["name"].textView());
     require(isName(name), Refused::badName);
     for (const std::string& uid : call.everybody())
-        require(uid == call.me().uid() || call.lookAt(uid)["name"] != name, Refused::nameTaken);
+        require(uid == call.me().uid() || call.glanceAt(uid)["name"] != name, Refused::nameTaken);
     call.me().set("name", name);
 }
 
@@ -60,9 +60,13 @@ Value playerInfo(Call& call)
 {
     const Player& player = call.player(call["uid"].toText());
     Value page = Value::map();
-    for (const char* field : {"uid", "name", "portrait", "level", "exp", "nation_id", "signature",
-                              "mySociaty", "heroes", "defence_army", "defence_building"})
+    for (const char* field : {"uid", "name", "portrait", "level", "exp", "nation_id", "signature", "heroes",
+                              "defence_army", "defence_building"})
         page.set(field, player[field]);
+    if (Value guild = guildSign(call, player); guild.isMap()) {
+        guild.set("job", Guild(call, guild["sid"].toInt()).jobOf(player.uid()));
+        page.set("mySociaty", guild);
+    }
     for (const char* count : {"name_change_num", "trophy_num", "win_attack_num", "win_defense_num"})
         page.set(count, player[count].toInt());
     page.set("max_trophy_num", std::max(player["max_trophy_num"].toInt(), player["trophy_num"].toInt()));

@@ -3,7 +3,7 @@
 #include "client/rules/building_values.h"
 #include "client/rules/healing.h"
 #include "client/rules/prices.h"
-#include "server/call.h"
+#include "server/people/mailbox.h"
 
 #include <algorithm>
 
@@ -92,13 +92,27 @@ void discharge(Player& player, const SoldierModel& soldiers)
     player.setIn(bed, left > 0 ? Value(left) : Value());
 }
 
-void heal(Player& player, const std::vector<SoldierModel>& wounded)
+/// Answers whether anybody was healed.
+bool heal(Player& player, const std::vector<SoldierModel>& wounded)
 {
-    player.pay("wood", healingWoodOf(wounded));
+    const int64_t wood = healingWoodOf(wounded);
+    player.pay("wood", wood);
+    Value healed = Value::map(), levels = Value::map();
     for (const SoldierModel& soldiers : wounded) {
         discharge(player, soldiers);
         player.give(soldiers.getId(), soldiers.getNum());
+        if (soldiers.getNum() > 0) {
+            healed.set(std::to_string(soldiers.getId()), soldiers.getNum());
+            levels.set(std::to_string(soldiers.getId()), std::max<int64_t>(soldiers.getLevel(), 1));
+        }
     }
+    if (healed.empty())
+        return false;
+    noteTreatment(player, Value::map({{"time", player.now()},
+                                      {"cost", Value::map({{"wood", wood}})},
+                                      {"soldier", healed},
+                                      {"armyLv", levels}}));
+    return true;
 }
 
 Value stateOf(const Player& player) { return done({{"data", player[infirmary]}}); }
@@ -141,13 +155,13 @@ Value switchAutomatic(Call& call)
 }
 
 /// They wait until there is wood for all of them.
-void healAutomatically(Call&, Player& player)
+void healAutomatically(Call& call, Player& player)
 {
     if (player[infirmary]["auto"].toInt() == 0)
         return;
     if (const auto wounded = allWounded(player);
-        !wounded.empty() && healingWoodOf(wounded) <= player.count("wood"))
-        heal(player, wounded);
+        !wounded.empty() && healingWoodOf(wounded) <= player.count("wood") && heal(player, wounded))
+        raiseSign(call, player, "treat_sign");
 }
 
 } // namespace

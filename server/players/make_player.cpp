@@ -146,6 +146,15 @@ Value makeGlimpse(const std::string& uid, const Profile& profile)
                        {"trophy_num", trophiesFor(profile)}});
 }
 
+void inventVictories(Player& player, const Profile& profile)
+{
+    const int64_t trophies = player["trophy_num"].toInt();
+    player.setIn({"player_slave", "hero_trophy"}, heroTrophiesFor(profile, trophies));
+    player.set("max_trophy_num", trophies + trophies / 9);
+    player.set("win_attack_num", trophies / 14);
+    player.set("win_defense_num", trophies / 31);
+}
+
 Value makePlayer(const std::string& uid, const Profile& profile, int64_t now)
 {
     Value record = *parseJson(emptyRecord);

@@ -8,6 +8,8 @@
 namespace qv::server
 {
 
+class Player;
+
 /// All that the rule needs to make a player. As it stands: a new account.
 struct Profile {
     std::string name;
@@ -29,5 +31,10 @@ Value makeGlimpse(const std::string& uid, const Profile& profile);
 /// A record with city, army, heroes, items and formations that the tables allow at this level. At level 1 it
 /// is what the tutorial would leave.
 Value makePlayer(const std::string& uid, const Profile& profile, int64_t now);
+
+/// What brought him his trophies: battles, and his heroes in them.
+void inventVictories(Player& player, const Profile& profile);
+/// By hero.
+Value heroTrophiesFor(const Profile& profile, int64_t trophies);
 
 } // namespace qv::server

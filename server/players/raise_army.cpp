@@ -114,12 +114,8 @@ Value heroRow(const Player& player, const HeroRow& hero, int64_t level, const Ma
                        {"equipment", Value::list()}});
 }
 
-/// One on each altar, those of his own nation first, and one more asleep. Answers those who are awake.
-std::vector<int64_t> summonHeroes(Player& player, const Profile& profile, size_t defenders)
+std::vector<const HeroRow*> heroesFor(const Profile& profile)
 {
-    const std::vector<Building> altars = player.buildings("hero");
-    if (altars.empty())
-        return {};
     std::vector<const HeroRow*> heroes;
     for (const HeroRow& hero : tableOf<HeroRow>())
         if (!hero.hide)
@@ -127,7 +123,16 @@ std::vector<int64_t> summonHeroes(Player& player, const Profile& profile, size_t
     std::rotate(heroes.begin(), heroes.begin() + profile.variant % std::ssize(heroes), heroes.end());
     std::ranges::stable_partition(heroes,
                                   [&](const HeroRow* hero) { return hero->faction == profile.nation; });
+    return heroes;
+}
 
+/// One on each altar, those of his own nation first, and one more asleep. Answers those who are awake.
+std::vector<int64_t> summonHeroes(Player& player, const Profile& profile, size_t defenders)
+{
+    const std::vector<Building> altars = player.buildings("hero");
+    if (altars.empty())
+        return {};
+    const std::vector<const HeroRow*> heroes = heroesFor(profile);
     const int64_t cap = atLevel(player.buildings("city").at(0).row().growth.heroLevel, profile.mainLevel);
     std::vector<int64_t> awake;
     Value rows = Value::list();
@@ -187,6 +192,23 @@ void setAttack(Player& player, const Formation& formation)
 }
 
 } // namespace
+
+Value heroTrophiesFor(const Profile& profile, int64_t trophies)
+{
+    constexpr size_t famous = 3;
+    constexpr int firstWithHeroes = 5; // level of the main city that has so many
+    Value shares = Value::map();
+    if (profile.mainLevel < firstWithHeroes)
+        return shares;
+    int64_t share = trophies * 3 / 5; // the first has won the most
+    for (const HeroRow* hero : heroesFor(profile)) {
+        shares.set(std::to_string(hero->number), share);
+        share = share * 2 / 3;
+        if (shares.size() == famous)
+            break;
+    }
+    return shares;
+}
 
 void raiseArmy(Player& player, const Profile& profile)
 {

@@ -2,6 +2,7 @@
 
 #include "client/tables/rows/build_row.h"
 #include "server/guild/resident_guilds.h"
+#include "server/player.h"
 #include "server/players/make_player.h"
 
 namespace qv::server
@@ -75,6 +76,15 @@ constexpr std::string_view names[] = {"Pip",
                                       "Morgash"};
 constexpr int count = std::size(names);
 
+/// What they have written on their pages, in turn; many have not.
+constexpr std::string_view signatures[] = {"",
+                                           "Trading oats for arrows. Fair prices!",
+                                           "",
+                                           "月下一壶酒，城头万点星。",
+                                           "ME SMASH. YOU BRING CAKE.",
+                                           "",
+                                           "الصبر مفتاح الفرج"};
+
 Profile profileOfResident(const std::string& uid)
 {
     const int i = static_cast<int>(Value(uid).toInt() - firstId);
@@ -108,6 +118,8 @@ Value makeResidentGlimpse(const std::string& uid)
         return {};
     Value glimpse = makeGlimpse(uid, profileOfResident(uid));
     glimpse.set("mySociatyID", guildOfResident(uid));
+    const Value heroes = heroTrophiesFor(profileOfResident(uid), glimpse["trophy_num"].toInt());
+    glimpse.set("player_slave", Value::map({{"hero_trophy", heroes}}));
     return glimpse;
 }
 
@@ -115,9 +127,11 @@ Value makeResident(const std::string& uid, int64_t now)
 {
     if (!isResident(uid))
         return {};
-    Value record = makePlayer(uid, profileOfResident(uid), now);
-    record.set("mySociatyID", guildOfResident(uid));
-    return record;
+    Player player(makePlayer(uid, profileOfResident(uid), now), now);
+    inventVictories(player, profileOfResident(uid));
+    player.set("mySociatyID", guildOfResident(uid));
+    player.set("signature", signatures[static_cast<size_t>(Value(uid).toInt()) % std::size(signatures)]);
+    return player.record();
 }
 
 } // namespace qv::server

@@ -1,0 +1,68 @@
+#include "server/people/mailbox.h"
+#include "tests/server_fixture.h"
+
+using namespace qv;
+using namespace qv::server;
+using namespace qv::RpcCode;
+
+namespace
+{
+
+struct MailFixture : ServerFixture {
+    MailFixture()
+    {
+        order([](Call& call) {
+            sendMail(call, call.me(), "harvest", {{"credits", 5}, {"50017", 2}});
+            sendMail(call, call.me(), "roads", {});
+            sendMail(call, call.me(), "relief", {{"credits", 7}});
+        });
+    }
+
+    void order(const std::function<void(Call&)>& work) { REQUIRE(game.run(uid, work) == ""); }
+    Value::Items mails() { return ask(ACT_GET_MAIL_INFO_CODE, R"({"type": 4})")["mail"].items(); }
+};
+
+} // namespace
+
+TEST_CASE_FIXTURE(MailFixture, "the gifts of a mail are given once, and keep it from being deleted")
+{
+    const int64_t diamonds = number("credits");
+    CHECK(number("new_sign.mail_sign") == 3);
+    CHECK(refusalOf(ACT_MAIL_DELETE_CODE, R"({"id": 1})") == Refused::outOfDate);
+    CHECK(ask(ACT_MAIL_GET_REWARD_CODE, R"({"id": 1})")["awards"]["credits"] == 5);
+    CHECK(refusalOf(ACT_MAIL_GET_REWARD_CODE, R"({"id": 1})") == Refused::outOfDate);
+    CHECK(number("credits") == diamonds + 5);
+    CHECK(number("new_sign.mail_sign") == 2);
+
+    const Value left = ask(ACT_MAIL_DELETE_ALL_CODE);
+    REQUIRE(left["mail"].size() == 1);
+    CHECK(left["mail"][0]["id"] == 3);
+
+    ask(ACT_MAIL_REWARD_ALL_CODE);
+    ask(ACT_MAIL_REWARD_ALL_CODE);
+    CHECK(number("credits") == diamonds + 12);
+    CHECK(ask(ACT_MAIL_DELETE_CODE, R"({"id": 3})")["ret"] == 1);
+    CHECK(mails().empty());
+}
+
+TEST_CASE_FIXTURE(MailFixture, "mail is read in the player's language, and goes when its time is over")
+{
+    ask(ACT_CHANGE_LANGUAGE_CODE, R"({"lan": "cn"})");
+    CHECK(mails().at(1)["title"] == "道路消息");
+    wait(static_cast<double>(mailKeepTime) + 1);
+    CHECK(mails().empty());
+}
+
+TEST_CASE_FIXTURE(MailFixture, "healing by itself raises a sign, and is told with its price")
+{
+    set("wood", 5000);
+    set("medical_building_action.soldier", Value::map({{"20001", 3}}));
+    set("medical_building_action.auto", 1);
+    wait(1);
+    CHECK(number("new_sign.treat_sign") == 1);
+    const Value report = ask(ACT_GET_MAIL_INFO_CODE, R"({"type": 3})")["treatReport"][0];
+    CHECK(report["soldier"]["20001"] == 3);
+    CHECK(report["cost"]["wood"].toInt() == 5000 - number("wood"));
+    ask(ACT_OPEN_TREAT_SIGN_CODE);
+    CHECK(number("new_sign.treat_sign") == 0);
+}

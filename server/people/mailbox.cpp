@@ -1,0 +1,63 @@
+#include "server/people/mailbox.h"
+
+#include "client/channel/codec/socket_ids.h"
+
+#include <algorithm>
+
+namespace qv::server
+{
+
+namespace
+{
+
+constexpr size_t mostMails = 50, mostTreatments = 20;
+
+} // namespace
+
+void sendMail(Player& to, std::string_view kind, const Awards& gifts, int64_t time)
+{
+    Value things = Value::map();
+    for (const Award& gift : gifts)
+        things.set(gift.thing.toText(), gift.count);
+    const int64_t number = to.secret("mails").toInt() + 1;
+    to.setSecret("mails", number);
+
+    Value::Items mails = to.secret("mail").items();
+    if (mails.size() == mostMails)
+        mails.erase(mails.begin());
+    mails.push_back(Value::map({{"id", number},
+                                {"kind", kind},
+                                {"arawds", things},
+                                {"time", time},
+                                {"is_read", 0},
+                                {"receive", gifts.empty() ? 1 : 0}}));
+    to.setSecret("mail", Value::list(mails));
+    to.setIn({"new_sign", "mail_sign"}, to["new_sign"]["mail_sign"].toInt() + 1);
+}
+
+void sendMail(Call& call, Player& to, std::string_view kind, const Awards& gifts)
+{
+    sendMail(to, kind, gifts, call.now());
+    setSign(call, to, "mail_sign", to["new_sign"]["mail_sign"].toInt());
+}
+
+void noteTreatment(Player& player, const Value& report)
+{
+    Value::Items reports = player.secret("treatReport").items();
+    reports.insert(reports.begin(), report);
+    reports.resize(std::min(reports.size(), mostTreatments));
+    player.setSecret("treatReport", Value::list(reports));
+}
+
+void setSign(Call& call, Player& player, const std::string& sign, int64_t count)
+{
+    player.setIn({"new_sign", sign}, count);
+    call.push(player, PushId::newSigns, Value::map({{sign, count}}));
+}
+
+void raiseSign(Call& call, Player& player, const std::string& sign)
+{
+    setSign(call, player, sign, player["new_sign"][sign].toInt() + 1);
+}
+
+} // namespace qv::server
