@@ -12,7 +12,7 @@ void RpcCode::onGetMailInfoHandle(int list, Reply done)
 
 void RpcCode::onGetMailReadHandle(const Value& id)
 {
-    Http::post(ACT_MAIL_GET_READ_CODE, Value::map({{"id", id}}));
+    Http::post(ACT_MAIL_GET_READ_CODE, Value::map({{"id", id}}), {.showLoading = false});
 }
 
 void RpcCode::onGetMailRewardHandle(const Value& id, Reply done)
@@ -29,12 +29,14 @@ void RpcCode::onGetMailRewardAllHandle(Reply done)
 
 void RpcCode::onGetMailDeleteHandle(const Value& id, Reply done)
 {
-    Http::post(ACT_MAIL_DELETE_CODE, Value::map({{"id", id}}), {.reply = done});
+    Http::post(ACT_MAIL_DELETE_CODE, Value::map({{"id", id}}), {.reply = done, .showLoading = false});
 }
 
 void RpcCode::onGetMailDeleteAllHandle(Reply done)
 {
     Http::post(ACT_MAIL_DELETE_ALL_CODE, {}, {.reply = done, .isAlertPiao = true});
 }
+
+void RpcCode::onRemoveTreatSignHandle() { Http::post(ACT_OPEN_TREAT_SIGN_CODE, {}, {.showLoading = false}); }
 
 } // namespace qv

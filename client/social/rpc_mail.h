@@ -16,5 +16,7 @@ void onGetMailRewardAllHandle(Reply done);
 void onGetMailDeleteHandle(const Value& id, Reply done = {});
 /// The answer lists those that stay.
 void onGetMailDeleteAllHandle(Reply done);
+/// The player has seen the reports of treatments.
+void onRemoveTreatSignHandle();
 
 } // namespace qv::RpcCode

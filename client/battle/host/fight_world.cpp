@@ -299,6 +299,8 @@ void FightWorld::showOutcome(const Value& answer)
     Value ended = Value::map({{"data", answer}, {"isOcc", setup_->isOcc()}});
     if (outcome.invalid)
         ended.set("invalid", 1);
+    if (setup_->isRevenge)
+        ended.set("report_id", setup_->report_id);
     GameEvent::dispatchEvent(GameEvent::EVENT_QV_BATTLE_END, ended);
 }
 
