@@ -105,7 +105,8 @@ const Chapter menu([](Book& book) {
               {"build_info_icon12", "hearts", ember},
               {"icon_lock", "padlock", gold},
               {"icon_time", "alarm-clock", gold},
-              {"icon_search", "magnifying-glass", steel}});
+              {"icon_search", "magnifying-glass", steel},
+              {"icon_edit", "pencil", gold}});
     addSigns(book, "common", 72,
              {{"com_home_wifi", "wifi-router", ember}, {"common_help", "hunting-horn", bone}});
     book.add("common", "icon_home.png", {{76, 76}, home});

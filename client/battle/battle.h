@@ -53,5 +53,7 @@ void watchReplay(const Value& record);
 void openFormations();
 /// From the menu of a building.
 void openDefenceEditor();
+/// Any player's defence in small, from the server's fields `defence_army` and `defence_building`.
+std::unique_ptr<Node> createDefencePicture(const Value& army, const Value& buildings, Size room);
 
 } // namespace qv

@@ -18,7 +18,7 @@ void changePortrait(int action, const std::string& portrait, Reply done)
 {
     const auto changed = [portrait](const Value&) { ownPlayer().setPortrait(portrait); };
     Http::post(action, Value::map({{"portrait", portrait}}),
-               {.onlyIf = succeeded, .apply = changed, .reply = done});
+               {.onlyIf = succeeded, .apply = changed, .reply = done, .showLoading = false});
 }
 
 } // namespace

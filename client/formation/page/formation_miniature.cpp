@@ -1,5 +1,6 @@
 #include "client/formation/page/formation_miniature.h"
 
+#include "client/battle/battle.h"
 #include "client/battle/view/fight_item_view.h"
 #include "client/formation/board_view.h"
 #include "client/formation/fight_matrix.h"
@@ -91,6 +92,26 @@ std::unique_ptr<Node> createMiniature(Stance stance, const std::vector<Listed>& 
     }
     return miniature;
 }
+
+} // namespace qv::formation
+
+namespace qv
+{
+
+std::unique_ptr<Node> createDefencePicture(const Value& army, const Value& buildings, Size room)
+{
+    using namespace formation;
+    std::vector<Listed> units;
+    for (const FormationBoard board = boardOf(Stance::Defence, readArmy(army), GlobalDefBuildData(buildings));
+         const PlacedUnit& unit : board.units())
+        units.push_back({.unit = unit});
+    return createMiniature(Stance::Defence, units, room);
+}
+
+} // namespace qv
+
+namespace qv::formation
+{
 
 // --- AttackCard -------------------------------------------------------------------------------------------
 
