@@ -32,6 +32,22 @@ void friendGained(const Value& uid, const Value& answer)
 }
 } // namespace
 
+void RpcCode::onSocialGetCode(Reply done)
+{
+    const auto told = [](const Value& answer) {
+        if (answer.has("friendBoxData"))
+            ownPlayer().setFriendBoxData(answer["friendBoxData"]);
+    };
+    Http::post(ACT_SOCIAL_GET_CODE, {}, {.apply = told, .reply = done});
+}
+
+void RpcCode::onFriendGetCode(Reply done) { Http::post(ACT_FRIEND_GET_CODE, {}, {.reply = done}); }
+
+void RpcCode::onSocialSearchCode(const std::string& word, Reply done)
+{
+    Http::post(ACT_SOCIAL_SEARCH_CODE, Value::map({{"sword", word}}), {.reply = done});
+}
+
 void RpcCode::onSocialApplyFriendCode(const Value& uid, Reply done)
 {
     Http::post(ACT_SOCIAL_APPLY_FRIEND_CODE, Value::map({{"uid", uid}}),

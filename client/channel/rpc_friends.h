@@ -2,9 +2,18 @@
 
 #include "client/channel/rpc_code.h"
 
+#include <string>
+
 /// Friends and their requests.
 namespace qv::RpcCode
 {
+
+/// Friends, requests and recommended players, with the day's chests.
+void onSocialGetCode(Reply done);
+/// Only the `friendList`.
+void onFriendGetCode(Reply done);
+/// The answer's `player_list`: whose names hold that word, or whose id it is.
+void onSocialSearchCode(const std::string& word, Reply done);
 
 /// The answer's `state` is 0 when the other player has asked first.
 void onSocialApplyFriendCode(const Value& uid, Reply done);

@@ -91,15 +91,16 @@ void askAboutFriendRequest(const Value& player)
                         .ttf_title = getTipStr(3446)});
 }
 
-void GlobalAddFriends(const Value& player)
+void GlobalAddFriends(const Value& player, Callback<> onAsked)
 {
-    const auto asked = [player](const Value& answer) {
+    const auto asked = [player, onAsked](const Value& answer) {
         const Value& state = answer["state"];
         constexpr int toasts[] = {3442, 3443, 3444}; // of the states 1 to 3
         if (const int64_t number = checkint(state); number >= 1 && number <= 3)
             TipLayer::play(getTipStr(toasts[number - 1]));
         else if (number == 0 && !state.isNone())
             askAboutFriendRequest(player);
+        onAsked();
     };
     RpcCode::onSocialApplyFriendCode(player["uid"], withSession(asked));
 }

@@ -15,8 +15,8 @@ void addChatView(std::string_view guideType = {});
 void GlobalCheckCountryView(const Value& guildId);
 /// The guild screen: of the own guild at once, of another when the server has told of it.
 void GlobalReserchCountryInfo(GuildParams params);
-/// Asks a player, {uid, name}, to be a friend.
-void GlobalAddFriends(const Value& player);
+/// Asks a player, {uid, name}, to be a friend. `onAsked`: the server has taken the request.
+void GlobalAddFriends(const Value& player, Callback<> onAsked = {});
 /// What follows when that player has asked first: accept him or refuse him.
 void askAboutFriendRequest(const Value& player);
 /// Tells how to reach the customer service.
