@@ -1,10 +1,19 @@
 #include "client/social/social.h"
 
+#include "client/channel/rpc_profile.h"
 #include "client/channel/socket_model.h"
+#include "client/hud/hud.h"
 #include "client/player/record_readers.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/not_open_view.h"
 #include "client/runtime/screen/scene_child.h"
+#include "client/runtime/session/globals.h"
+#include "client/social/friends/friend_list_view.h"
+#include "client/social/friends/friends_view.h"
+#include "client/social/mail/mail_view.h"
+#include "client/social/profile/change_name_view.h"
+#include "client/social/profile/player_info_view.h"
+#include "client/social/rankings/ranking_view.h"
 
 namespace qv
 {
@@ -23,6 +32,16 @@ void readRecord(const Value& record)
     chatModel().setcountrychatlist(record["sociaty_info"]["sociatyChat"]);
 }
 
+void openFriendPanel(Callback<> onHidden)
+{
+    constexpr int aboveTheCity = 99;
+    auto* panel = dynamic_cast<FriendListView*>(friendPanel());
+    if (!panel)
+        panel = &getRunningScene()->add(create<FriendListView>(), aboveTheCity);
+    panel->setHideFunc(std::move(onHidden));
+    panel->showView();
+}
+
 void hear(std::string_view push, void (ChatModel::*take)(const Value&))
 {
     GameEvent::addEventListener(
@@ -33,6 +52,7 @@ void hear(std::string_view push, void (ChatModel::*take)(const Value&))
 
 void startSocial()
 {
+    hudWindows().friendList = openFriendPanel;
     screens().chat = notOpenView;
     addRecordReader(
         {.loaded = readRecord, .updated = readMailSign, .leftGuild = [] { chatModel().clearCountryList(); }});
@@ -43,9 +63,24 @@ void startSocial()
 
 FriendPanel* friendPanel() { return sceneChildOfType<FriendPanel>(); }
 
-void openFriendsView(bool, bool) { notOpenYet(); }
-void openMail() { notOpenYet(); }
-void openRankings() { notOpenYet(); }
-void openProfile(std::string_view) { notOpenYet(); }
+void openFriendsView(bool isLevel, bool isGoRecommend) { showWindow<FirendsView>(isLevel, isGoRecommend); }
+void openMail() { showWindow<MailView>(); }
+void openRankings() { showWindow<RankingView>(); }
+
+void openProfile(std::string_view uid)
+{
+    // The scene closes the page of a listed player as soon as another window comes.
+    constexpr int fromList = 86524, fromCity = 55147;
+    const auto show = [](const Value& answer) {
+        PlayerInfo info = PlayerInfo::of(answer);
+        const bool isShownInCity = info.uid == UID() || info.uid == VISIT_UID();
+        auto page = create<PlayerInfoView>(std::move(info));
+        page->setTag(isShownInCity ? fromCity : fromList);
+        showWindow(std::move(page));
+    };
+    RpcCode::onPlayerInfoHandle(uid, withSession(show));
+}
+
+void openNameChange(NameChange change) { showDialog<ChangeNameView>(std::move(change)); }
 
 } // namespace qv

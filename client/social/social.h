@@ -3,6 +3,7 @@
 #include "client/social/models/chat_model.h"
 #include "client/social/models/mail_box_model.h"
 #include "client/social/player_actions.h"
+#include "client/social/profile/name_change.h"
 #include "engine/scene/node.h"
 
 namespace qv
@@ -21,10 +22,13 @@ public:
 /// nullptr while the running scene has none.
 FriendPanel* friendPanel();
 
-// --- not open yet: each says so in a toast
+/// `isLevel`: a hand points at the page where friends can be found; `isGoRecommend` opens that page.
 void openFriendsView(bool isLevel = false, bool isGoRecommend = false);
 void openMail();
 void openRankings();
+/// When the server has told of him.
 void openProfile(std::string_view uid);
+/// For the guild, too.
+void openNameChange(NameChange change);
 
 } // namespace qv

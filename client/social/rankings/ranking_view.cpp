@@ -1,0 +1,175 @@
+#include "client/social/rankings/ranking_view.h"
+
+#include "client/kit/icons/guild_flag.h"
+#include "client/kit/icons/icon_view.h"
+#include "client/kit/ways/social_ways.h"
+#include "client/player/game_user.h"
+#include "client/runtime/session/globals.h"
+#include "client/runtime/values/constants.h"
+#include "client/social/player_actions.h"
+#include "client/social/rankings/rpc_rankings.h"
+#include "client/tables/config_help.h"
+#include "client/tables/config_heroes.h"
+#include "engine/ui/button.h"
+
+#include <algorithm>
+
+namespace qv
+{
+
+using ConfigHelp::getTipStr;
+
+namespace
+{
+
+constexpr Rank lastMedal = 3, highestShown = 10'000;
+
+std::string buttonOf(size_t page) { return concat("btn_", page + 1); }
+
+void showRank(Ui& row, Rank rank)
+{
+    const bool hasMedal = rank >= 1 && rank <= lastMedal;
+    row.setVisible("medal", hasMedal);
+    if (hasMedal)
+        row.setPicture("medal", concat("medal_", rank, ".png"));
+    row.setText("ttf_rank", hasMedal              ? ""
+                            : rank < 0            ? getTipStr(2226)
+                            : rank > highestShown ? concat(highestShown, "+")
+                                                  : concat(rank));
+}
+
+void fillPlayer(Ui& row, const RankedPlayer& entry)
+{
+    const bool isOwn = entry.player.uid == UID();
+    showPlayer(row, entry.player);
+    showRank(row, entry.rank);
+    row.setVisible("own", isOwn);
+    row.onTap("bg", [player = entry.player, isOwn, head = NodeRef(row.child("head"))] {
+        if (!isOwn)
+            PlayerActions({player.uid, player.name, player.guildId}).look().visit().guild().showAt(head);
+    });
+}
+
+void fillGuild(Ui& row, const RankedGuild& guild)
+{
+    showRank(row, guild.rank);
+    row.setVisible("own", guild.id == ownPlayer().getMySociatyId());
+    showGuildFlag(row, "flag", guild.emblem, guild.shield);
+    row.setTyped("ttf_name", guild.name);
+    row.setText("ttf_members", concat(getTipStr(3261), " ", guild.members, "/", guild.mostMembers));
+    row.setNumber("ttf_trophy", guild.trophies);
+    row.onTap("bg", [id = guild.id] { GlobalCheckCountryView(id); });
+}
+
+/// All trophies, then the player's heroes, then those whom he lacks.
+std::vector<int64_t> heroFilters()
+{
+    std::vector<int64_t> heroes;
+    for (const Value& hero : getOnLineHero())
+        heroes.push_back(checkint(hero["id"]));
+    std::ranges::stable_partition(heroes, [](int64_t id) { return ownPlayer().getHeroInfo(id) != nullptr; });
+    heroes.insert(heroes.begin(), 0);
+    return heroes;
+}
+
+} // namespace
+
+RankingView::RankingView()
+    : CommonBgView({.layout = "ranking/Layer_Ranking", .title = getTipStr(1685), .purses = Purses::None}),
+      players_(ui, {.row = "ranking/Node_Ranking_List_item_1", .list = "players"}, "own_player", fillPlayer),
+      guilds_(ui, {.row = "ranking/Node_Ranking_List_item_2", .list = "guilds"}, "own_guild", fillGuild),
+      heroes_(ui, {.row = "ranking/Node_Hero", .list = "heroes"},
+              std::bind_front(&RankingView::fillHero, this))
+{
+    onUpdateLiuHai();
+    for (size_t page = 0; page < pageCount; ++page)
+        ui.onTap(buttonOf(page), [this, page] {
+            if (page_ != page)
+                changePage(static_cast<Page>(page));
+        });
+    heroes_.show(heroFilters());
+    changePage(players);
+}
+
+void RankingView::changePage(Page page)
+{
+    page_ = page;
+    for (size_t each = 0; each < pageCount; ++each)
+        ui.child<Button>(buttonOf(each)).setLook(each == page ? Button::Look::Chosen : Button::Look::Normal);
+    ui.setVisible("ttf_tip", false);
+    ui.setVisible("hero_box", page != guilds);
+    players_.setVisible(page != guilds);
+    guilds_.setVisible(page == guilds);
+    if (page != guilds)
+        chooseHero(0);
+    else
+        fetchGuilds();
+}
+
+void RankingView::fillHero(Ui& cell, int64_t hero)
+{
+    cell.setVisible("all", hero == 0);
+    cell.put("icon", hero == 0 ? create<Node>() : std::unique_ptr<Node>(create<IconView>(hero)));
+    const bool isOwned = hero == 0 || ownPlayer().getHeroInfo(hero);
+    cell.child("icon").setColor(isOwned ? COLOR_WHITE : COLOR_GARY_3);
+    cell.setVisible("img_select", hero == hero_);
+    cell.onTap("cell", [this, hero] { chooseHero(hero); });
+}
+
+void RankingView::chooseHero(int64_t hero)
+{
+    hero_ = hero;
+    heroes_.refresh();
+    if (page_ == players)
+        showPlayers();
+    else
+        showFriends();
+}
+
+void RankingView::showPlayers()
+{
+    if (const auto known = known_.find(hero_); known != known_.end()) {
+        ui.setVisible("ttf_tip", known->second.entries.empty());
+        return players_.show(known->second);
+    }
+    const auto fetched = [this, hero = hero_](const Value& answer) {
+        known_[hero] = readPlayerRanking(answer);
+        if (page_ == players && hero_ == hero)
+            showPlayers();
+    };
+    if (hero_ == 0)
+        RpcCode::onRequestRankDateHandle({this, fetched});
+    else
+        RpcCode::onRequestRankHeroDateHandle(hero_, {this, fetched});
+}
+
+void RankingView::showFriends()
+{
+    if (friends_) {
+        const Ranking<RankedPlayer> ranking = rankFriends(*friends_, hero_, UID());
+        ui.setVisible("ttf_tip", ranking.entries.empty());
+        return players_.show(ranking);
+    }
+    const auto fetched = [this](const Value& answer) {
+        if (!answer.has("data"))
+            return;
+        friends_ = answer["data"];
+        if (page_ == friends)
+            showFriends();
+    };
+    RpcCode::onRequestRankFriendDateHandle({this, fetched});
+}
+
+void RankingView::fetchGuilds()
+{
+    if (std::exchange(areGuildsAsked_, true))
+        return;
+    const auto fetched = [this](const Value& answer) {
+        const Ranking<RankedGuild> ranking = readGuildRanking(answer);
+        guilds_.show(ranking);
+        ui.setVisible("ttf_tip", page_ == guilds && ranking.entries.empty());
+    };
+    RpcCode::onRequestCountryRankDateHandle({this, fetched});
+}
+
+} // namespace qv

@@ -1,0 +1,23 @@
+#include "client/social/rankings/rpc_rankings.h"
+
+namespace qv
+{
+
+void RpcCode::onRequestRankDateHandle(Reply done) { Http::post(ACT_RANK_DATE_CODE, {}, {.reply = done}); }
+
+void RpcCode::onRequestRankHeroDateHandle(int64_t hero, Reply done)
+{
+    Http::post(ACT_RANK_HERO_DATE_CODE, Value::map({{"hid", hero}}), {.reply = done});
+}
+
+void RpcCode::onRequestCountryRankDateHandle(Reply done)
+{
+    Http::post(ACT_COUNTRY_RANK_DATE_CODE, {}, {.reply = done});
+}
+
+void RpcCode::onRequestRankFriendDateHandle(Reply done)
+{
+    Http::post(ACT_RANK_FRIEND_DATE_CODE, {}, {.reply = done});
+}
+
+} // namespace qv
