@@ -7,7 +7,9 @@
 #include "client/kit/layout_format_prices.h"
 #include "client/kit/ways/paying.h"
 #include "client/player/game_user.h"
+#include "client/rules/profile.h"
 #include "client/runtime/screen/tip_layer.h"
+#include "client/social/social.h"
 #include "client/tables/config_help.h"
 #include "engine/ui/text_field.h"
 
@@ -40,6 +42,13 @@ CountryCreateView::CountryCreateView(const GuildRecord& guild)
     ui.setVisible("input_name", false);
     ui.setTyped("ttf_name", guild.name);
     ui.onTap("btn_save", [this] { saveCountry(); });
+    ui.onTap("name", [this, name = guild.name, price = renamePrice(guild.renames)] {
+        openNameChange({.current = name,
+                        .price = price,
+                        .prompt = 3250,
+                        .send = RpcCode::onChangeCountyNameClickHandle,
+                        .onChanged = {this, &CountryCreateView::onClose}});
+    });
 }
 
 CountryCreateView::CountryCreateView(GuildSettings settings)

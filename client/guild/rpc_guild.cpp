@@ -302,7 +302,11 @@ void RpcCode::onKickOutCountryHandle(int64_t uid)
 
 void RpcCode::onSendCountryMessageHandle(const std::string& text)
 {
-    Http::post(ACT_SEND_COUNTRY_MESSAGE_CODE, Value::map({{"content", text}}));
+    const auto sent = [](const Value& answer) {
+        guild().changeSociatyInfo(answer);
+    }; // when the next one may go
+    Http::post(ACT_SEND_COUNTRY_MESSAGE_CODE, Value::map({{"content", text}}),
+               {.onlyIf = succeeded, .apply = sent});
 }
 
 void RpcCode::onCountryRepairHandle(Reply done)

@@ -8,6 +8,8 @@
 #include "server/accounts.h"
 #include "server/guild/guild_refusals.h"
 #include "server/guild/guild_views.h"
+#include "server/people/mailbox.h"
+#include "server/players/residents.h"
 
 #include <algorithm>
 
@@ -139,6 +141,25 @@ Value kickOut(Call& call)
     return membersNow(call, guild);
 }
 
+/// Into the mailbox of each.
+Value writeToMembers(Call& call)
+{
+    constexpr int64_t secondsBetween = 3600;
+    Guild guild(call);
+    requireJob(call, guild, GuildJob::deputy);
+    const std::string text = call.text("content", longestGuildNotice);
+    require(!text.empty());
+    require(call.now() > guild["sociatyMailTime"].toInt(), Refused::mailTooSoon);
+    guild.set("sociatyMailTime", call.now() + secondsBetween);
+
+    const Value letter =
+        Value::map({{"title", guild["sName"]}, {"content", text}, {"content_from", call.me()["name"]}});
+    for (const std::string& uid : guild.members())
+        if (!isResident(uid))
+            sendLetter(call, call.player(uid), letter);
+    return done({{"sociatyMailTime", guild["sociatyMailTime"]}});
+}
+
 } // namespace
 
 void addGuildLead(Handlers& handlers)
@@ -150,6 +171,7 @@ void addGuildLead(Handlers& handlers)
         {ACT_CHANGE_COUNTRY_NAME_BATTLE, renameGuild},
         {ACT_SET_POSITION_COUNTRY_CODE, setJob},
         {ACT_KICK_OUT_COUNTRY_CODE, kickOut},
+        {ACT_SEND_COUNTRY_MESSAGE_CODE, writeToMembers},
     });
 }
 

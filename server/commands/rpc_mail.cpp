@@ -47,12 +47,17 @@ Value listMail(const Player& player)
     tables().setLanguage(player["language"].textView()); // refuses none
     Value listed = Value::list();
     for (Value one : mailsOf(player)) {
-        const std::string words = "letter_" + one["kind"].toText();
+        const std::string key = "letter_" + one["kind"].toText();
+        Value words = one["words"]; // of another player
+        if (words.isNone())
+            words = Value::map({{"title", getTipStr(key + "_title")},
+                                {"content", getTipStr(key)},
+                                {"content_from", getTipStr("letter_from")}});
         one.erase("kind");
-        one.set("title", getTipStr(words + "_title"));
+        one.erase("words");
+        for (const auto& [field, text] : words.entries())
+            one.set(field, text);
         one.set("content_to", formatText(getTipStr("letter_to"), player["name"]));
-        one.set("content", getTipStr(words));
-        one.set("content_from", getTipStr("letter_from"));
         listed.push(one);
     }
     tables().setLanguage("en");

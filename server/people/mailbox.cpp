@@ -12,6 +12,21 @@ namespace
 
 constexpr size_t mostMails = 50, mostTreatments = 20;
 
+void keep(Player& to, Value mail)
+{
+    const int64_t number = to.secret("mails").toInt() + 1;
+    to.setSecret("mails", number);
+
+    Value::Items mails = to.secret("mail").items();
+    if (mails.size() == mostMails)
+        mails.erase(mails.begin());
+    mail.set("id", number);
+    mail.set("is_read", 0);
+    mails.push_back(mail);
+    to.setSecret("mail", Value::list(mails));
+    to.setIn({"new_sign", "mail_sign"}, to["new_sign"]["mail_sign"].toInt() + 1);
+}
+
 } // namespace
 
 void sendMail(Player& to, std::string_view kind, const Awards& gifts, int64_t time)
@@ -19,25 +34,19 @@ void sendMail(Player& to, std::string_view kind, const Awards& gifts, int64_t ti
     Value things = Value::map();
     for (const Award& gift : gifts)
         things.set(gift.thing.toText(), gift.count);
-    const int64_t number = to.secret("mails").toInt() + 1;
-    to.setSecret("mails", number);
-
-    Value::Items mails = to.secret("mail").items();
-    if (mails.size() == mostMails)
-        mails.erase(mails.begin());
-    mails.push_back(Value::map({{"id", number},
-                                {"kind", kind},
-                                {"arawds", things},
-                                {"time", time},
-                                {"is_read", 0},
-                                {"receive", gifts.empty() ? 1 : 0}}));
-    to.setSecret("mail", Value::list(mails));
-    to.setIn({"new_sign", "mail_sign"}, to["new_sign"]["mail_sign"].toInt() + 1);
+    keep(to, Value::map(
+                 {{"kind", kind}, {"arawds", things}, {"time", time}, {"receive", gifts.empty() ? 1 : 0}}));
 }
 
 void sendMail(Call& call, Player& to, std::string_view kind, const Awards& gifts)
 {
     sendMail(to, kind, gifts, call.now());
+    setSign(call, to, "mail_sign", to["new_sign"]["mail_sign"].toInt());
+}
+
+void sendLetter(Call& call, Player& to, const Value& words)
+{
+    keep(to, Value::map({{"words", words}, {"arawds", Value::map()}, {"time", call.now()}, {"receive", 1}}));
     setSign(call, to, "mail_sign", to["new_sign"]["mail_sign"].toInt());
 }
 

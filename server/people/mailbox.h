@@ -14,6 +14,9 @@ void sendMail(Player& to, std::string_view kind, const Awards& gifts, int64_t ti
 /// The same now, and his client hears of it.
 void sendMail(Call& call, Player& to, std::string_view kind, const Awards& gifts);
 
+/// A letter that somebody wrote himself. `words`: its `title`, `content` and `content_from`.
+void sendLetter(Call& call, Player& to, const Value& words);
+
 /// The newest are kept.
 void noteTreatment(Player& player, const Value& report);
 
