@@ -7,9 +7,11 @@
 #include "client/kit/ways/paying.h"
 #include "client/player/game_user.h"
 #include "client/runtime/navigation/item_icons.h"
+#include "client/runtime/screen/display.h"
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/screen/scene_base.h"
 #include "client/runtime/screen/tip_layer.h"
+#include "client/runtime/sound/sound_type.h"
 #include "client/tables/config_help.h"
 
 namespace qv
@@ -46,6 +48,7 @@ void CountryRepairAndNoCuntryView::setCountryRepair()
 {
     ui_.setVisible("repair", true);
     ui_.setVisible("no_country", false);
+    darkNode(ui_.child("hall"));
     LayoutFormat::ButtonPayCoin({.target = ui_.child("btn_repair"),
                                  .isEnough = ownPlayer().getCoin() >= repairPrice(),
                                  .num = repairPrice(),
@@ -71,7 +74,17 @@ void CountryRepairAndNoCuntryView::pay()
 
 void CountryRepairAndNoCuntryView::repair()
 {
-    RpcCode::onCountryRepairHandle({this, &CountryRepairAndNoCuntryView::setNoCountry});
+    RpcCode::onCountryRepairHandle({this, &CountryRepairAndNoCuntryView::onRepairCallback});
+}
+
+void CountryRepairAndNoCuntryView::onRepairCallback()
+{
+    using namespace action;
+    Node& hall = ui_.child("hall");
+    hall.setGrey(Grey::None);
+    hall.run(sequence(scaleTo(0.15, 1.12f), scaleTo(0.2, 1)));
+    SoundTypeQV::QUORVALE_EFFECT(SoundTypeQV::sec33);
+    setNoCountry();
 }
 
 void CountryRepairAndNoCuntryView::setNoCountry()
