@@ -36,9 +36,9 @@ STEPS = ["format", "lint", "build", "data", "unit", "play", "samples"]
 JOBS = len(os.sched_getaffinity(0))
 LONGEST_TEST = 400  # seconds, so that a test that hangs ends the check, but none that shares a busy machine
 SAMPLE_FILES_IN_A_RUN = 10  # of one folder; they share a login
-# Long ones, whose cases run side by side.
-CASE_BY_CASE = ["app/gallery/gallery_test.cpp", "client/battle/host/fight_world_test.cpp",
-                "client/formation/fight_world_embattle_test.cpp"]
+# Long ones run side by side in several parts of so many cases; each part takes a second or two to start.
+CASES_IN_A_RUN = {"app/gallery/gallery_test.cpp": 1, "client/battle/host/fight_world_test.cpp": 4,
+                  "client/formation/fight_world_embattle_test.cpp": 4}
 
 
 class Failed(Exception):
@@ -132,10 +132,12 @@ def runs(test):
         return [["--drive", ROOT / test]]
     if test.endswith("_sample.cpp"):
         return [["--prove", test]]
-    if test not in CASE_BY_CASE:
+    if test not in CASES_IN_A_RUN:
         return [[f"--source-file=*{test}"]]
     cases = len(re.findall(r"^TEST_CASE\w*\(", (ROOT / test).read_text(), re.MULTILINE))
-    return [[f"--source-file=*{test}", f"--first={case}", f"--last={case}"] for case in range(1, cases + 1)]
+    part = CASES_IN_A_RUN[test]
+    return [[f"--source-file=*{test}", f"--first={case}", f"--last={case + part - 1}"]
+            for case in range(1, cases + 1, part)]
 
 
 def run(test, arguments):
