@@ -36,7 +36,7 @@ namespace fs = std::filesystem;
 constexpr const char* appVersion = "1.0.0";
 /// Driven runs begin on Monday, 5 January 2026, at 12:00 UTC.
 constexpr double drivenStart = 1767614400;
-/// Real seconds for which a step waits for an answer that the server does not hold back.
+/// Real seconds without any news for which a step waits for an answer that the server does not hold back.
 constexpr int longestWait = 10;
 
 double deviceTime() // the one place where the client asks the system
@@ -182,13 +182,16 @@ void GameRun::logIn()
 
 void GameRun::settle()
 {
-    const auto start = std::chrono::steady_clock::now();
+    auto lastNews = std::chrono::steady_clock::now();
     for (;;) {
         const bool busy = server_ && server_->poll();
         const size_t waiting = theHttpClient().pump();
         if (!busy && waiting == (server_ ? server_->heldBack() : 0))
             return;
-        if (std::chrono::steady_clock::now() - start > std::chrono::seconds(longestWait)) {
+        const auto now = std::chrono::steady_clock::now();
+        if (busy) { // on a machine with much else to do, one command may take that long
+            lastNews = now;
+        } else if (now - lastNews > std::chrono::seconds(longestWait)) {
             if (server_) // another server may take its time
                 logError(concat(waiting, " requests wait, ", server_->heldBack(), " are held back"));
             return;
