@@ -60,6 +60,7 @@ void Pack::updateItem(const Value& counts)
     for (const auto& [id, count] : readCounts(counts))
         if (count > 0 && belongsInPack(id))
             items_.emplace(id, ItemModel(id, count));
+    announceWithUid(GameEvent::EVENT_QV_ITEM_CHANGE);
 }
 
 void Pack::refreshItem(const Value& counts)
@@ -81,7 +82,11 @@ void Pack::refreshItem(const Value& counts)
         announceWithUid(GameEvent::EVENT_QV_ITEM_CHANGE);
 }
 
-void Pack::setPackSignApply(const Value& counts) { items_sign_ = readCounts(counts); }
+void Pack::setPackSignApply(const Value& counts)
+{
+    if (std::exchange(items_sign_, readCounts(counts)) != items_sign_)
+        announce(GameEvent::EVENT_UPDATE_NEW_SIGN);
+}
 
 void Pack::addPackSignNew(const Value& counts)
 {
