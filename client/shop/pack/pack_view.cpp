@@ -1,0 +1,187 @@
+#include "client/shop/pack/pack_view.h"
+
+#include "client/channel/rpc_city.h"
+#include "client/kit/items/item_popup_view.h"
+#include "client/player/game_user.h"
+#include "client/runtime/builders/tip_num.h"
+#include "client/runtime/device/cutout.h"
+#include "client/runtime/events/game_event.h"
+#include "client/runtime/navigation/item_icons.h"
+#include "client/runtime/screen/layout.h"
+#include "client/runtime/values/number_format.h"
+#include "client/shop/pack/item_fragment_popup_view.h"
+#include "client/shop/shop.h"
+#include "client/tables/config_help.h"
+#include "client/tables/config_items.h"
+#include "engine/ui/button.h"
+#include "engine/ui/list_view.h"
+#include "engine/ui/progress_bar.h"
+
+namespace qv
+{
+
+using ConfigHelp::getTipStr;
+using namespace GameEvent;
+
+namespace
+{
+
+constexpr Size cellSize{172, 178};
+constexpr float titleHeight = 46, gap = 8;
+
+/// What a row of the list can show.
+struct RowParts {
+    Ui title;
+    std::vector<Ui> cells;
+};
+
+std::string tabOf(const PackPage& page) { return concat("btn_", &page - packPages + 1); }
+
+} // namespace
+
+void openPack() { showWindow<PackView>(); }
+
+PackView::PackView() : CommonBgView({.layout = "pack/Layer_Pack", .title = getTipStr(1530)})
+{
+    if (GlobalIsLiuHai())
+        ui.resize({width() - 2 * GlobalLiuHaiW(), ui.root().height()});
+    onUpdateLiuHai();
+    for (const PackPage& page : packPages) {
+        ui.setText(tabOf(page) + "/ttf_tab", getTipStr(page.label));
+        ui.setPicture(tabOf(page) + "/icon", page.picture);
+        ui.onTap(tabOf(page), [this, &page] { choosePage(page); });
+    }
+    ui.onTap("btn_sort", [this] { show(!byKind_); });
+    listRows();
+    choosePage(packPages[0]);
+    isShowNewTip();
+    addEventListener(EVENT_UPDATE_NEW_SIGN, {this, &PackView::isShowNewTip});
+    for (const std::string_view change : {EVENT_QV_BUY_NEW, EVENT_QV_ITEM_CHANGE, EVENT_SHOP_BUY_SUCCESS})
+        addEventListener(change, {this, &PackView::loadPackListView});
+}
+
+void PackView::choosePage(const PackPage& page)
+{
+    page_ = &page;
+    for (const PackPage& each : packPages)
+        ui.child<Button>(tabOf(each)).setLook(&each == &page ? Button::Look::Chosen : Button::Look::Normal);
+    ui.setVisible("sort", page.hasKinds);
+    show(false);
+}
+
+void PackView::show(bool byKind)
+{
+    byKind_ = byKind;
+    ui.setText("ttf_show", getTipStr(byKind ? 3102 : 3101));
+    loadPackListView();
+    list_->scrollTo({});
+}
+
+void PackView::isShowNewTip()
+{
+    for (const PackPage& page : packPages)
+        createTipNum(ownPlayer().getNewPackSignNumByType(page.name), ui.child(tabOf(page) + "/tip_num"));
+}
+
+// --- the list --------------------------------------------------------------------------------------------
+
+size_t PackView::columns() const
+{
+    return static_cast<size_t>(std::max(1.f, (list_->width() + gap) / (cellSize.width + gap)));
+}
+
+void PackView::listRows()
+{
+    list_ = ui.child<ListView>("list");
+    const auto rowAt = [this](int index) -> const Row& { return rows_[static_cast<size_t>(index)]; };
+    list_->setRows(
+        {.make = [this](int) { return makeRow(); },
+         .fill = [this, rowAt](Node& node, int index) { fillRow(node, rowAt(index)); },
+         .length = [rowAt](int index) { return rowAt(index).items.empty() ? titleHeight : cellSize.height; }},
+        0);
+}
+
+void PackView::loadPackListView()
+{
+    rows_.clear();
+    for (const PackGroup& group : packGroups(*page_, byKind_)) {
+        rows_.push_back({.title = group.title, .quality = group.quality});
+        for (size_t i = 0; i < group.items.size(); ++i) {
+            if (i % columns() == 0)
+                rows_.emplace_back();
+            rows_.back().items.push_back(group.items[i]);
+        }
+    }
+    list_->reload(static_cast<int>(rows_.size()));
+    ui.setVisible("ttf_empty", rows_.empty());
+}
+
+std::unique_ptr<Node> PackView::makeRow() const
+{
+    auto row = create<Node>();
+    auto& parts = row->data<RowParts>();
+    parts.title = Layout::loadNode("pack/Node_Pack_Title");
+    parts.title.addTo(*row);
+    const size_t count = columns();
+    const float free = list_->width() - static_cast<float>(count) * cellSize.width;
+    const float between = free / static_cast<float>(count);
+    for (size_t i = 0; i < count; ++i) {
+        Ui& cell = parts.cells.emplace_back(Layout::loadNode("pack/Node_Pack_Item_1"));
+        cell.addTo(*row);
+        cell.root().setAnchor(0, 0);
+        cell.root().setPosition(between / 2 + static_cast<float>(i) * (cellSize.width + between), 0);
+    }
+    return row;
+}
+
+void PackView::fillRow(Node& node, const Row& row)
+{
+    auto& [title, cells] = node.data<RowParts>();
+    const bool isTitle = row.items.empty();
+    node.setSize({list_->width(), isTitle ? titleHeight : cellSize.height});
+    title.root().setVisible(isTitle);
+    title.setVisible("strip", row.quality > 0);
+    title.setVisible("ttf_kind", row.quality == 0);
+    title.setText(row.quality > 0 ? "strip/ttf" : "ttf_kind", row.title);
+    if (row.quality > 0)
+        title.setPicture("strip", concat("insufficient_resources_bg_quality_strip_", row.quality, ".png"));
+    for (size_t i = 0; i < cells.size(); ++i) {
+        cells[i].root().setVisible(i < row.items.size());
+        if (i < row.items.size())
+            fillItem(cells[i], row.items[i]);
+    }
+}
+
+void PackView::fillItem(Ui& cell, const ItemModel& item)
+{
+    const int64_t id = item.getId().toInt(), count = item.getItemNum();
+    setCommonQualityBg(cell.child("img_quality"), id);
+    cell.put("icon_node", createItemIcon(id).node);
+    cell.setText("ttf_title", item.getNameStr());
+
+    const int64_t need = isFragment(id) ? ConfigHelp::getFragmentNeedNum(id) : 0;
+    cell.setVisible("num_bg", need == 0);
+    cell.setVisible("bar_bg", need > 0);
+    cell.setText("ttf_item_num", concat("x", withThousands(count)));
+    if (need > 0) {
+        cell.setShare("loading_bar", count, need);
+        cell.child<ProgressBar>("loading_bar")
+            .setPicture(count >= need ? "common_progress_finish.png" : "common_progress_unfinish.png");
+        cell.setText("ttf_num", concat(count, "/", need));
+    }
+    createTipNum(need > 0 ? count / need : 0, cell.child("tip_num"));
+    cell.setVisible("new_sign", ownPlayer().getIsItemsNew(id) > 0 && (need == 0 || count < need));
+    cell.onTap("card", [this, id] { open(id); });
+}
+
+void PackView::open(int64_t item)
+{
+    if (isFragment(item))
+        ItemFragmentPopupView::show(item);
+    else
+        ItemPopupView::show(item, {.isUse = true, .isCanGet = true});
+    if (ownPlayer().getIsItemsNew(item) > 0)
+        RpcCode::openPackItem(item, {this, &PackView::loadPackListView});
+}
+
+} // namespace qv
