@@ -1,12 +1,12 @@
 #include "client/shop/shop.h"
 
 #include "client/kit/ways/paying.h"
-#include "client/runtime/navigation/not_open_yet.h"
 #include "client/runtime/navigation/screens.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/shop/gift_pages.h"
 #include "client/shop/personal_offer.h"
 #include "client/shop/shop_view.h"
+#include "client/shop/vip/home_vip_view.h"
 
 namespace qv
 {
@@ -43,6 +43,7 @@ void startShop()
         if (const auto view = NodeRef(shop).as<ShopView>())
             view->onGotoPage(page);
     };
+    startBenefits();
 }
 
 void openShop(std::string_view page, std::string_view hint) { showWindow<ShopView>(page, hint); }
@@ -62,8 +63,5 @@ void openPersonalOffer(PersonalOffer offer, Callback<> onReturn)
 {
     showDialog<PlayerGiftCartView>(std::move(offer), std::move(onReturn));
 }
-
-void openBenefits(std::string_view) { notOpenYet(); }
-void openPack() { notOpenYet(); }
 
 } // namespace qv

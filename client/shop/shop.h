@@ -18,6 +18,10 @@ void startShop();
 void openShop(std::string_view page = {}, std::string_view hint = {});
 /// All that the player can have as a present or by an offer of his own, a page for each.
 void openGiftPacks();
+/// What is in force for the player, at this page: "time" (his shield), "slave", "exp" or "vip".
+void openBenefits(std::string_view page);
+/// All that he has in his pack.
+void openPack();
 
 // --- for what others sell. How a card of goods looks stands in goods_card.h: fillGoodsCard.
 
@@ -34,10 +38,5 @@ struct PersonalOffer {
 std::unique_ptr<Node> makePersonalOffer(PersonalOffer offer);
 /// The same card above the dimmed screen. `onReturn`: it also has a button with which he leaves it for later.
 void openPersonalOffer(PersonalOffer offer, Callback<> onReturn = {});
-
-// --- not open yet: each says so in a toast
-/// What is in force for the player: "time" (protection), "slave", "exp" or "vip".
-void openBenefits(std::string_view page);
-void openPack();
 
 } // namespace qv

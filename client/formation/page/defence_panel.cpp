@@ -3,6 +3,7 @@
 #include "client/formation/page/formation_page.h"
 #include "client/formation/page/overview_panels.h"
 #include "client/formation/page/page_lessons.h"
+#include "client/kit/defence_bonus.h"
 #include "client/kit/lists/row_list.h"
 #include "client/kit/ways/defence_sign.h"
 #include "client/player/game_user.h"
@@ -27,15 +28,8 @@ namespace
 
 // --- what strengthens the defenders -----------------------------------------------------------------------
 
-struct Bonus {
-    std::string icon, name;
-    std::string label; // what it adds to
-    std::string value;
-    bool isActive = false;
-};
-
 /// What all his buildings of one kind add together.
-Bonus bonusOf(const BuildingLooks& kind, const GameUser& player)
+DefenceBonus bonusOf(const BuildingLooks& kind, const GameUser& player)
 {
     int count = 0;
     double sum = 0;
@@ -54,32 +48,16 @@ Bonus bonusOf(const BuildingLooks& kind, const GameUser& player)
             .isActive = count > 0};
 }
 
-std::vector<Bonus> bonusesOf(const GameUser& player)
+std::vector<DefenceBonus> bonusesOf(const GameUser& player)
 {
-    std::vector<Bonus> bonuses;
+    std::vector<DefenceBonus> bonuses;
     for (const BuildRow& row : tableOf<BuildRow>())
         if (row.buildtype == "mt" && row.defArmy && row.faction == FACTIONS.at(player.getNationId()))
             bonuses.push_back(bonusOf(BuildingLooks(row.number), player));
-    for (const std::string& mark : player.getSlaveMarking()) {
-        const size_t gain = mark.rfind('+');
-        const bool isActive = gain != std::string::npos;
-        bonuses.push_back({.icon = "buff_62001.png",
-                           .name = mark.substr(0, gain),
-                           .label = isActive ? "" : getTipStr(3415),
-                           .value = isActive ? mark.substr(gain) : "",
-                           .isActive = isActive});
-    }
-    std::ranges::stable_partition(bonuses, &Bonus::isActive);
+    for (const DefenceBonus& bonus : DefenceBonus::ofSlaves(player))
+        bonuses.push_back(bonus);
+    std::ranges::stable_partition(bonuses, &DefenceBonus::isActive);
     return bonuses;
-}
-
-void fillBonus(Ui& row, const Bonus& bonus)
-{
-    row.setPicture("sign", bonus.icon);
-    row.setText("name", bonus.name);
-    row.setText("msg", bonus.label);
-    row.setText("percent", bonus.value);
-    row.child("words").setOpacity(bonus.isActive ? 255 : 130);
 }
 
 // --- the chest --------------------------------------------------------------------------------------------
@@ -177,7 +155,7 @@ private:
     }
 
     Ui ui_;
-    RowList<Bonus> bonuses_{ui_, {.row = "fight_world/Node_Fight_Pro_Item"}, fillBonus};
+    RowList<DefenceBonus> bonuses_{ui_, {.row = "fight_world/Node_Fight_Pro_Item"}, DefenceBonus::fill};
 };
 
 } // namespace
