@@ -1,7 +1,6 @@
 #include "client/guild/member_row.h"
 
-#include "client/kit/icons/player_head.h"
-#include "client/runtime/builders/icons.h"
+#include "client/kit/icons/player_row.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/values/time_format.h"
 #include "client/tables/config_help.h"
@@ -16,12 +15,12 @@ void showGuildMember(Ui& row, const GuildMember& member, std::optional<int64_t> 
     row.setVisible("own", Value(member.uid).toText() == UID());
     row.setPicture("job", concat("country_new_ranking_", member.job, ".png"));
     row.setNumber("ttf_rank", member.rank);
-    row.put("head", create<PlayerHead>(member.head), 8);
-    row.setNumber("ttf_level", member.level);
-    row.setTyped("ttf_name", member.name);
-    setNationNodeIcon(row.child("nation"), member.nation);
+    showPlayer(row, {.name = member.name,
+                     .portrait = member.head,
+                     .level = member.level,
+                     .trophies = member.trophies,
+                     .nation = member.nation});
     row.setText("ttf_job", getTipStr(3268 + member.job));
-    row.setNumber("ttf_trophy", member.trophies);
     row.setText("ttf_donated", formatText(getTipStr(3264), member.donated));
     row.setText("ttf_received", formatText(getTipStr(3265), member.received));
 
