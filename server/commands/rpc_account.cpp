@@ -53,7 +53,10 @@ Value logIn(Call& call, Accounts& accounts, const std::string& name, const Value
     const std::string uid = accounts.check(call, name, password.toText());
     if (call.lookAt(uid).isNone()) // a login needs a record; the choice of a nation replaces this one
         call.addPlayer(makePlayer(uid, {.name = name}, call.now())).setSecret(hasNoRole, true);
-    raidWhileAway(call, call.player(uid));
+    Player& player = call.player(uid);
+    raidWhileAway(call, player);
+    if (hasGuild(call, player))
+        Guild(call, player["mySociatyID"].toInt()).showPresence(player);
     call.wishes.logIn = uid;
     return Value::map(
         {{"result", 1}, {"uid", uid}, {"have_role", call.player(uid).secret(hasNoRole).toBool() ? 0 : 1}});

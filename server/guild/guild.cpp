@@ -145,6 +145,14 @@ void Guild::tellOthers(GuildNews news)
             tell(call_.player(uid), news);
 }
 
+void Guild::showPresence(const Player& player)
+{
+    constexpr int inGame = 2;
+    for (const std::string& uid : members())
+        if (uid != player.uid() && !isResident(uid))
+            call_.push(call_.player(uid), PushId::guildMemberState, Value::list({player.uid(), inGame}));
+}
+
 bool hasGuild(Call& call, const Player& player)
 {
     const int64_t sid = player["mySociatyID"].toInt();

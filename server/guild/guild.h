@@ -64,6 +64,8 @@ public:
     /// Lets a client fetch what is new; those of all members but the caller.
     void tell(const Player& player, GuildNews news);
     void tellOthers(GuildNews news);
+    /// Lets the others see at once that a member is in the game.
+    void showPresence(const Player& player);
 
 private:
     Call& call_;

@@ -96,7 +96,7 @@ void settleInGuild(Call& call, Player& player)
     const bool leads = isStrong && isResident(first);
     if (leads)
         guild.setMember(first, "job", GuildJob::deputy);
-    guild.admit(player, leads ? GuildJob::leader : GuildJob::member);
+    guild.admit(player, leads ? GuildJob::leader : isStrong ? GuildJob::deputy : GuildJob::member);
     constexpr int64_t week = 7 * 24 * 3600;
     guild.setMember(player.uid(), "joined", call.now() - week);
 }

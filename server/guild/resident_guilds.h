@@ -20,7 +20,7 @@ int64_t guildOfResident(const std::string& uid);
 Value makeResidentGuild(int64_t sid);
 
 /// Sample players find themselves in a guild of their strength, all but the beginner; the strongest lead
-/// theirs as long as no other player does.
+/// theirs, or help the player who does.
 void settleInGuild(Call& call, Player& player);
 
 } // namespace qv::server
