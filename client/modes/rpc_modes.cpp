@@ -39,10 +39,10 @@ void tasksRefreshed(const Value& answer)
 /// No delta carries the board, so that is fetched too when an answer was lost.
 static RpcCode::OnEnd refreshBoardIfLost()
 {
-    return RpcCode::refreshIfLost(withSession([](Http::End end) {
+    return withSession([](Http::End end) {
         if (end == Http::End::NoConnection)
             RpcCode::onEnterRewardOffer({});
-    }));
+    });
 }
 
 void RpcCode::enterHeroTownView(Reply done)

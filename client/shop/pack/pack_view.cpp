@@ -171,7 +171,10 @@ void PackView::fillItem(Ui& cell, const ItemModel& item)
     }
     createTipNum(need > 0 ? count / need : 0, cell.child("tip_num"));
     cell.setVisible("new_sign", ownPlayer().getIsItemsNew(id) > 0 && (need == 0 || count < need));
-    cell.onTap("card", [this, id] { open(id); });
+    cell.onTap("card", [this, id, sign = NodeRef(cell.child("new_sign"))] {
+        sign->setVisible(false);
+        open(id);
+    });
 }
 
 void PackView::open(int64_t item)

@@ -103,15 +103,15 @@ private:
     RowList<BuffModel> cards_{ui_, {.row = "alert/Node_Exp_Card"}, fillCard};
 };
 
-std::unique_ptr<Node> vipPage(Size size)
+std::unique_ptr<Node> vipPage()
 {
-    auto page = create<Node>();
-    page->setSize(size);
-    addVipCards(*page, false);
-    return page;
+    Ui page = Layout::loadNode("alert/Page_Vip");
+    addVipCards(page.child("cards"), false);
+    page.setText("ttf_shuoming", concat(getTipStr("shop_1000"), " ", getTipStr("shop_1001")));
+    return page.takeRoot();
 }
 
-std::unique_ptr<Node> shieldPage(Size)
+std::unique_ptr<Node> shieldPage()
 {
     return create<FactPage>(FactPage::Fact{
         .picture = "btn_set_defense.png",
@@ -122,7 +122,7 @@ std::unique_ptr<Node> shieldPage(Size)
                           getTipStr("vip_slave_desition2"))});
 }
 
-std::unique_ptr<Node> slavePage(Size)
+std::unique_ptr<Node> slavePage()
 {
     if (!ownPlayer().isMySlave())
         return create<SlavesPage>();
@@ -140,7 +140,7 @@ struct HomeVipView::Page {
     std::string_view name;
     const char* title;
     bool isListed;
-    std::unique_ptr<Node> (*make)(Size);
+    std::unique_ptr<Node> (*make)();
 };
 
 std::vector<HomeVipView::Page> HomeVipView::pagesNow() const
@@ -152,7 +152,7 @@ std::vector<HomeVipView::Page> HomeVipView::pagesNow() const
         {"time", "3379", true, shieldPage},
         {"slave", isSlave ? "vip_slave" : "slave_owner", isSlave || !me.getSlaveUids().empty(), slavePage},
         {"exp", "shop_1012", !me.getExpBuffs().empty(),
-         [](Size) -> std::unique_ptr<Node> { return create<ExperiencePage>(); }}};
+         []() -> std::unique_ptr<Node> { return create<ExperiencePage>(); }}};
     std::erase_if(pages, [](const Page& page) { return !page.isListed; });
     return pages;
 }
@@ -165,7 +165,7 @@ HomeVipView::HomeVipView(std::string_view gotoPage) : Dialog("alert/Layer_Alert_
         if (page.name == gotoPage)
             first = static_cast<int>(titles_.size());
         titles_.push_back(getTipStr(page.title));
-        view.addPage().add(page.make(view.size()));
+        view.addPage().add(page.make());
     }
     view.onTurn([this](int page) { onUpdateTitle(page); });
     view.showPage(first);
