@@ -76,6 +76,17 @@ TEST_CASE_FIXTURE(MemberFixture, "residents answer a request one after the other
     CHECK(requestOf(ask(ACT_FIND_COUNTRY_APPLY_HELP_LIST_CODE), uid).isNone());
 }
 
+TEST_CASE_FIXTURE(MemberFixture, "help with crafting saves as long as his guild hall tells")
+{
+    set("items", *parseJson(R"({"50046": 5, "50048": 5})"));
+    REQUIRE(refusalOf(ACT_ITEM_MAKE_START_CODE, R"({"bid": "10020_0", "item_id": 59200, "num": 1})") == "");
+    const char* request = R"({"help_type": 4, "bid": "10020_0"})";
+    CHECK(refusalOf(ACT_COUNTRY_APPLY_HELP_CODE, request) == "");
+    CHECK(refusalOf(ACT_COUNTRY_APPLY_HELP_CODE, request) != "");
+    wait(30);
+    CHECK(me("buildings.10020_0.action")["assist_time"] == 60);
+}
+
 TEST_CASE_FIXTURE(MemberFixture, "he helps each mate once, and not himself")
 {
     REQUIRE(game.run(uid, [](Call& call) { captureNow(call, 2); }) == "");

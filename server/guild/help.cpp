@@ -15,10 +15,8 @@ namespace qv::server
 namespace
 {
 
-constexpr size_t mostHelpers = 5;
 constexpr std::string_view longerHelp = "104"; // a technology
-constexpr int64_t leastHelp = 60,
-                  shareOfHelp = 12; // seconds, and the part of the wait, that one helper saves
+constexpr int64_t helpForResidents = 5;
 
 HelpKind kindOf(const Value& request) { return static_cast<HelpKind>(request["htlpType"].toInt()); }
 
@@ -78,10 +76,19 @@ bool hasHelped(const Value& request, const std::string& uid)
 
 bool needsHelpOf(const Value& request, const std::string& uid)
 {
-    return request["uid"].toText() != uid && request["list"].size() < mostHelpers && !hasHelped(request, uid);
+    return request["uid"].toText() != uid &&
+           std::ssize(request["list"].items()) < request["maxNum"].toInt() && !hasHelped(request, uid);
 }
 
-/// Whoever asks has the advantage of what his guild knows.
+int64_t hallFigure(Player& player, PerLevel<int> BuildRow::Growth::*figure)
+{
+    int64_t sum = 0; // he has one hall
+    for (const Building& hall : player.buildings("sociaty"))
+        sum += (hall.row().growth.*figure).at(hall.finishedLevel());
+    return sum;
+}
+
+/// His guild hall and what his guild knows tell how much one help saves.
 void help(Call& call, Value& request, const std::string& helper)
 {
     Value helpers = request["list"];
@@ -91,20 +98,19 @@ void help(Call& call, Value& request, const std::string& helper)
     if (isResident(uid)) // nobody watches what they wait for
         return;
     Player& asker = call.player(uid);
-    const int64_t left = secondsLeft(asker, request);
-    const double seconds = static_cast<double>(std::max(leastHelp, left / shareOfHelp)) *
-                           (1 + technologyEffect(asker, longerHelp));
-    if (left > 0)
+    const auto seconds = static_cast<double>(hallFigure(asker, &BuildRow::Growth::help_time)) *
+                         (1 + technologyEffect(asker, longerHelp));
+    if (const int64_t left = secondsLeft(asker, request); left > 0)
         shorten(asker, request, std::min(left, static_cast<int64_t>(seconds)));
 }
 
-Value newRequest(const Value& id, const Player& asker, HelpKind kind, int64_t now, int64_t seconds)
+Value newRequest(const Value& id, Player& asker, HelpKind kind, int64_t now, int64_t seconds)
 {
     return Value::map({{"id", id},
                        {"uid", Value(asker.uid()).toInt()},
                        {"player", Value::map({{"name", asker["name"]}})},
                        {"list", Value::list()},
-                       {"maxNum", mostHelpers},
+                       {"maxNum", hallFigure(asker, &BuildRow::Growth::help_frequency)},
                        {"htlpType", kind},
                        {"time", now},
                        {"end", now + seconds}});
@@ -130,7 +136,7 @@ void letResidentsAsk(Call& call, Guild& guild, Value& requests)
                                     {"uid", number},
                                     {"player", Value::map({{"name", record["name"]}})},
                                     {"list", Value::list()},
-                                    {"maxNum", mostHelpers},
+                                    {"maxNum", helpForResidents},
                                     {"htlpType", kind},
                                     {"time", turn * window},
                                     {"end", (turn + 1) * window}});

@@ -71,8 +71,7 @@ MyCountryGift::MyCountryGift(Size area) : GuildPage("country_new/Page_Gifts", ar
     ui.onTap("btn_shop", [] { goShopBuy({.page = "gift"}); });
     ui.onTap("img_btn_all", [this] { openAll(); });
     showCounters();
-    for (const GiftKind kind : kinds)
-        showGifts(kind);
+    showGifts(GiftKind::rare);
     select(GiftKind::common);
 
     using namespace GameEvent;
@@ -96,6 +95,7 @@ void MyCountryGift::select(GiftKind kind)
     }
     ui.setVisible("layout_common", kind == GiftKind::common);
     ui.setVisible("layout_rare", kind == GiftKind::rare);
+    showGifts(kind); // by now the names of strangers may be known
     showNotes();
 }
 
@@ -140,8 +140,8 @@ void MyCountryGift::showCounters()
     const int64_t trophies = guild().getDailyTrophy();
     ui.setShare("bar_trophy", trophies, CountryNewNeedModel::DAY_TROPHY_NUM);
     ui.setText("ttf_trophy", concat(trophies, "/", CountryNewNeedModel::DAY_TROPHY_NUM));
-    ui.setText("ttf_login", counted("state_gift_1008", concat(guild().getLoginDayNum(), "/",
-                                                              CountryNewNeedModel::TOTAL_LOGIN_NUM)));
+    ui.setText("ttf_login", concat(getTipStr("state_gift_1008"), " ", guild().getLoginDayNum(), "/",
+                                   CountryNewNeedModel::TOTAL_LOGIN_NUM));
     ui.setText("ttf_opened", counted("state_gift_1009", concat(guild().getSociatyGiftOpenNum(), "/",
                                                                guild().getSociatyGiftMaxNum())));
     if (const int64_t left = guild().getNextRefreshTime() - SERVERTIME(); left >= 0)
