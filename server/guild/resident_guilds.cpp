@@ -99,6 +99,8 @@ void settleInGuild(Call& call, Player& player)
     guild.admit(player, leads ? GuildJob::leader : isStrong ? GuildJob::deputy : GuildJob::member);
     constexpr int64_t week = 7 * 24 * 3600;
     guild.setMember(player.uid(), "joined", call.now() - week);
+    if (isStrong) // his mates have sent him some: [soldier, count, level]
+        player.set("sociaty_soldier", Value::list({Value::list({20102, 6, 5}), Value::list({20201, 4, 6})}));
 }
 
 } // namespace qv::server
