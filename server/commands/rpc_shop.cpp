@@ -2,6 +2,7 @@
 
 #include "client/channel/codec/command_codes.h"
 #include "client/tables/item_ids.h"
+#include "server/guild/gifts.h"
 #include "server/shop/delivery.h"
 #include "server/shop/goods.h"
 
@@ -41,6 +42,7 @@ Value buyGift(Call& call)
         return openOrder(me, {offer["price"], offer["pay_product_id"], items, mark});
     me.pay("credits", offer["price"].toInt());
     countPurchase(me, "gift", offer["id"].toInt());
+    bringGift(call, me, GiftKind::rare);
     return deliver(call, items);
 }
 

@@ -104,16 +104,18 @@ void help(Call& call, Value& request, const std::string& helper)
         shorten(asker, request, std::min(left, static_cast<int64_t>(seconds)));
 }
 
-Value newRequest(const Value& id, Player& asker, HelpKind kind, int64_t now, int64_t seconds)
+/// `time`: when he asks, and for how long.
+Value newRequest(const Value& id, const Value& asker, HelpKind kind, int64_t most,
+                 std::pair<int64_t, int64_t> time)
 {
     return Value::map({{"id", id},
-                       {"uid", Value(asker.uid()).toInt()},
+                       {"uid", asker["uid"].toInt()},
                        {"player", Value::map({{"name", asker["name"]}})},
                        {"list", Value::list()},
-                       {"maxNum", hallFigure(asker, &BuildRow::Growth::help_frequency)},
+                       {"maxNum", most},
                        {"htlpType", kind},
-                       {"time", now},
-                       {"end", now + seconds}});
+                       {"time", time.first},
+                       {"end", time.first + time.second}});
 }
 
 /// Each of them asks now and then, always for the same things. A request stays until its time is over, so
@@ -131,15 +133,7 @@ void letResidentsAsk(Call& call, Guild& guild, Value& requests)
         if (!isResident(uid) || draw % everyWhich != 0 || isKnown)
             continue;
         const auto kind = static_cast<HelpKind>(1 + draw / everyWhich % 4);
-        const Value record = call.lookAt(uid);
-        Value request = Value::map({{"id", id},
-                                    {"uid", number},
-                                    {"player", Value::map({{"name", record["name"]}})},
-                                    {"list", Value::list()},
-                                    {"maxNum", helpForResidents},
-                                    {"htlpType", kind},
-                                    {"time", turn * window},
-                                    {"end", (turn + 1) * window}});
+        Value request = newRequest(id, call.glanceAt(uid), kind, helpForResidents, {turn * window, window});
         if (kind == HelpKind::trainingChest)
             request.set("boxId", chests[static_cast<size_t>(draw) % std::size(chests)]);
         if (kind == HelpKind::crafting)
@@ -186,7 +180,8 @@ void askGuildForHelp(Call& call, HelpKind kind)
     const int64_t number = guild["requestCount"].toInt() + 1;
     guild.set("requestCount", number);
     asked.set("htlpType", kind);
-    Value request = newRequest(number, me, kind, call.now(), secondsLeft(me, asked));
+    Value request = newRequest(number, me.record(), kind, hallFigure(me, &BuildRow::Growth::help_frequency),
+                               {call.now(), secondsLeft(me, asked)});
     for (const auto& [field, value] : asked.entries())
         request.set(field, value);
     Value requests = guild["help"].isList() ? guild["help"] : Value::list();
