@@ -148,8 +148,8 @@ void StealPanel::stolen(int64_t soldier, const Value& answer)
 {
     if (!answer.has("awards"))
         return;
-    const Value markers = Value::map({{"#value1#", answer["awards"][concat(soldier)].toInt()},
-                                      {"#value2#", ConfigHelp::getConfigName(soldier)}});
+    const Value markers = Value::map({{"value1", answer["awards"][concat(soldier)].toInt()},
+                                      {"value2", ConfigHelp::getConfigName(soldier)}});
     TipLayer::playWithPictures(ConfigHelp::getLangStr(3457, markers), ConfigHelp::getConfigIconHero(soldier),
                                "");
     showCapacity();

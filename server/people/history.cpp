@@ -4,6 +4,7 @@
 #include "client/tables/item_ids.h"
 #include "client/tables/rows/soldier_row.h"
 #include "server/battle/conquest.h"
+#include "server/guild/resident_guilds.h"
 #include "server/people/friends.h"
 #include "server/people/mailbox.h"
 #include "server/players/residents.h"
@@ -19,11 +20,14 @@ namespace
 
 constexpr int64_t hour = 3600, day = 24 * hour;
 
-/// Those whose cities are most like his come first.
+/// Those outside his guild, and first those whose cities are most like his.
 std::vector<std::string> neighboursOf(const Player& player)
 {
     const int64_t level = player.getMainCityBuildLevel();
     std::vector<std::string> uids = residentIds();
+    std::erase_if(uids, [&](const std::string& uid) {
+        return guildOfResident(uid) != 0 && player["mySociatyID"] == guildOfResident(uid);
+    });
     std::ranges::stable_sort(
         uids, {}, [&](const std::string& uid) { return std::abs(mainLevelOfResident(uid) - level); });
     return uids;

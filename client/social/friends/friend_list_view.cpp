@@ -9,6 +9,8 @@
 #include "client/runtime/session/globals.h"
 #include "client/runtime/sound/sound_type.h"
 
+#include <algorithm>
+
 namespace qv
 {
 
@@ -70,11 +72,8 @@ void FriendListView::fillRow(Ui& row, const Friend& player)
 
 void FriendListView::goTo(const std::string& uid)
 {
-    if (uid != VISIT_UID()) {
-        visit(uid); // which hides this
-        rows_.refresh();
-        return;
-    }
+    if (uid != VISIT_UID())
+        return visit(uid); // which hides this
     GameEvent::dispatchEvent(GameEvent::EVENT_GO_HOME);
     SoundTypeQV::QUORVALE_EFFECT(27);
     onGoHome(); // which removes this
@@ -88,9 +87,16 @@ void FriendListView::forget(const Value& uid, bool Friend::*mark)
     showFriendChests(ui_, rows_.elements());
 }
 
+/// With the visited friend in sight.
 void FriendListView::showView()
 {
     isShow_ = true;
+    rows_.refresh();
+    const Friends& friends = rows_.elements();
+    const auto here =
+        std::ranges::find(friends, VISIT_UID(), [](const Friend& one) { return one.player.uid; });
+    if (here != friends.end())
+        rows_.view().scrollToRow(static_cast<int>(here - friends.begin()));
     slide(true);
 }
 
