@@ -233,7 +233,10 @@ Value Game::answer(const Outcome& outcome)
     const Value heard = std::exchange(login.heard, record);
     const Deltas deltas = deltasBetween(heard, record);
     if (outcome.refresh) {
-        answer.set("result", wholeDelta(heard, record));
+        Value whole = wholeDelta(heard, record);
+        for (const auto& [field, value] : answer["result"].entries()) // what lies outside the record
+            whole.set(field, value);
+        answer.set("result", whole);
     } else {
         answer.set("updateData", deltas.updateData);
         answer.set("baseData", deltas.baseData);

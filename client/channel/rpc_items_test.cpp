@@ -1,7 +1,10 @@
 #include "client/channel/rpc_items.h"
 
+#include "client/channel/rpc_account.h"
+#include "client/channel/rpc_friends.h"
 #include "client/channel/rpc_profile.h"
 #include "client/channel/rpc_slaves.h"
+#include "client/player/game_user.h"
 #include "tests/game_fixture.h"
 
 using namespace qv;
@@ -32,4 +35,24 @@ TEST_CASE_FIXTURE(GameFixture, "what a command has changed is known also when it
         play({"wait 37", one.then});
         CHECK(driver.order("expect mirror")["ok"].toBool());
     }
+}
+
+TEST_CASE_FIXTURE(GameFixture, "a friend gives his chest and his soldiers once, also when the answer is lost")
+{
+    play({R"(server {"set": {"friends": [1020], "soldiers": {}}})"});
+    int64_t soldier = 0;
+    const auto seen = [&](const Value& cities) { soldier = cities[0]["beStolenSoldierList"][0][0].toInt(); };
+    constexpr int visit = 1;
+    RpcCode_getUsersInfo({"1020"}, visit, {.reply = withSession(seen)});
+    play({"wait 0.3", R"(server {"lose": "ACT_FRIEND_BOX_CODE"})"});
+    REQUIRE(soldier > 0);
+
+    onFriendBoxCode("1020");
+    play({"wait 37", "expect mirror"});
+    CHECK(ownPlayer().friendBoxData.cur_num == 1);
+    play({R"(server {"lose": "ACT_STEAL_SOLDIER_CODE"})"});
+    onStealSoldierCode("1020", soldier, {});
+    play({"wait 37", "expect mirror"});
+    CHECK(ownPlayer().getSoldierNum(soldier) > 0);
+    CHECK(ownPlayer().steal_soldiers_population > 0);
 }

@@ -172,7 +172,7 @@ Value refreshRecord(Call& call)
     // After finished work nothing was missed, and all the rest would only stir the screens up.
     const int64_t type = call["type"].toInt();
     call.wishes.refresh = type != 1 && type != 9;
-    return Value::map();
+    return Value::map({{"friendBoxData", friendChests(call.me())}});
 }
 
 Value changeSettings(Call& call)
