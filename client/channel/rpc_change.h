@@ -11,9 +11,6 @@ void postChange(int command, const Value& data, std::function<void(const Value&)
 /// That fetching alone, for the `onEnd` of a command that judges its answer itself. `onEnd` follows.
 OnEnd reloadIfFailed(OnEnd onEnd = {});
 
-/// No longer needed: `Http::post` fetches what a lost answer held.
-inline OnEnd refreshIfLost(OnEnd onEnd = {}) { return onEnd; }
-
 /// Before something that is better with a fresh record, but must not fail for want of one.
 void tryRefresh(OnEnd onEnd);
 
