@@ -201,7 +201,12 @@ void hallRepaired()
 
 void RpcCode::onCountryInfoHandle(Reply done)
 {
-    Http::post(ACT_COUNTRY_INFO_CODE, {}, {.onlyIf = succeeded, .apply = guildSent, .reply = done});
+    const auto ended = [](Http::End end) {
+        if (end == Http::End::Refused) // he may be in it no more
+            session().get<MembershipCheck>().start();
+    };
+    Http::post(ACT_COUNTRY_INFO_CODE, {},
+               {.onlyIf = succeeded, .apply = guildSent, .reply = done, .onEnd = withSession(ended)});
 }
 
 void RpcCode::socketReturn(const Value& notice)

@@ -24,7 +24,12 @@ constexpr int64_t mostWantedMembers = 50, mostWantedTrophies = 100'000;
 
 Value ownGuild(Call& call) { return done({{"sociatyInfo", guildInfo(call, Guild(call))}}); }
 
-Value otherGuild(Call& call) { return guildCard(call, Guild(call, call["sid"].toInt())); }
+Value otherGuild(Call& call)
+{
+    const Guild guild(call, call["sid"].toInt());
+    require(!guild.members().empty(), Refused::noSuchGuild);
+    return guildCard(call, guild);
+}
 
 Value olderView(Call& call) { return hasGuild(call, call.me()) ? guildBond(Guild(call)) : Value::map(); }
 
