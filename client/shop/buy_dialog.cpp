@@ -8,6 +8,8 @@
 #include "client/kit/ways/paying.h"
 #include "client/player/game_user.h"
 #include "client/rules/bundles.h"
+#include "client/runtime/navigation/tutorial_state.h"
+#include "client/runtime/screen/node_tool.h"
 #include "client/runtime/sound/sound_type.h"
 #include "client/runtime/values/number_format.h"
 #include "client/tables/config_help.h"
@@ -98,6 +100,9 @@ ShopViewBoxes::ShopViewBoxes(const ChestOffer& offer, std::string_view guide)
     ui.setShare("bar", std::min(offer.keysHeld(), offer.keysNeeded), offer.keysNeeded);
     ui.setPicture("icon_box_lv", offer.keys() + ".png");
     showButtons();
+    if (isGuided() && offer.keysHeld() >= keysForGuide)
+        delayCallBack(*this, 0.5,
+                      [this] { tutorial().pointAtChest(ui.child("btn_buy_1/button"), 4, guide_); });
 }
 
 void ShopViewBoxes::showButtons()

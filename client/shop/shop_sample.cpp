@@ -4,6 +4,7 @@
 #include "client/shop/buy_dialog.h"
 #include "client/shop/offer_dialogs.h"
 #include "client/shop/shop.h"
+#include "client/shop/table_offer.h"
 
 namespace qv
 {
@@ -67,6 +68,13 @@ const Sample many("shop_buy_many",
                   [] { openPurchase({.itemId = 50106, .maxNum = 10, .price = 40, .firstNum = 3}, {}); });
 const Sample personal("shop_personal",
                       [] { openPersonalOffer({.record = ownPlayer().getPlayerGiftCart()[0]}); });
+class TableOffer : public Dialog
+{
+public:
+    TableOffer() : Dialog("shop/Layer_Personal_Offer") { ui.put("bg", create<ShopItemHomeView>(1)); }
+};
+const Sample fromTables("shop_table_offer", [] { showDialog<TableOffer>(); });
+
 const Sample packs("gift_packs", [] { openGiftPacks(); });
 const Sample present("gift_packs_ready", [] {
     Value offer = ownPlayer().getFirstRecharge();

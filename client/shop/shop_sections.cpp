@@ -124,6 +124,8 @@ void ShopView::show()
     for (const std::string_view section : data_->sections()) {
         const float start = rowEnd_;
         build(section);
+        if (section == "resource" && LANGUAGE() == "cn") // where the law asks for it
+            addToRow(Layout::loadNode("shop/Node_Shop_Item_propose").takeRoot());
         sections_.push_back({section, start, rowEnd_});
     }
     view.setContentSize({std::max(rowEnd_, view.width()), view.height()});

@@ -241,7 +241,6 @@ void ShopView::openVip()
 
 void ShopView::pointAtChest()
 {
-    constexpr int64_t keysForGuide = 100;
     const bool isPurple = hint_ == "purpleBox";
     const int64_t keys = isPurple ? ownPlayer().getPurpleBoxKey() : ownPlayer().getGoldBoxKey();
     const int sign = isPurple ? GameUser::PURPLEBOXGUIDESIGN : GameUser::GOLDBOXOPENSIGN;

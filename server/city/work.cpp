@@ -4,6 +4,7 @@
 #include "client/tables/config_settings.h"
 #include "client/tables/item_ids.h"
 #include "server/city/chests.h"
+#include "server/shop/vip_cards.h"
 
 #include <algorithm>
 
@@ -147,7 +148,7 @@ void finishDueJobs(Call& call, Player& player)
 std::optional<int64_t> priceOfNextWorker(const Player& player)
 {
     constexpr int64_t prices[] = {0, 100, 500, 1000, 2000}; // by how many he has
-    const auto has = static_cast<size_t>(player["worker_line_num"].toInt());
+    const auto has = static_cast<size_t>(hiredWorkers(player));
     return has < std::size(prices) ? std::optional(prices[has]) : std::nullopt;
 }
 

@@ -13,6 +13,7 @@
 #include "server/people/history.h"
 #include "server/people/stealing.h"
 #include "server/players/make_player.h"
+#include "server/shop/vip_cards.h"
 
 #include <memory>
 
@@ -124,8 +125,11 @@ Value cityOf(Call& call, const Player& host)
 /// With what lies outside his record.
 Value wholeOwnRecord(Call& call, int64_t purpose)
 {
-    if (purpose == loadOwn)
+    Value today;
+    if (purpose == loadOwn) {
         countLoginDay(call, call.me());
+        today = giveVipDay(call);
+    }
     Value own = ownRecord(call.me().record());
     own.set("friendBoxData", friendChests(call.me()));
     if (hasGuild(call, call.me())) {
@@ -137,6 +141,8 @@ Value wholeOwnRecord(Call& call, int64_t purpose)
         own.set("new_sign", signs);
         own.set("mySociaty", guildBond(guild));
     }
+    for (const auto& [field, awards] : today.entries())
+        own.set(field, awards);
     if (purpose == loadOwn)
         own.set("newReports", takeUnseenAttacks(call.me()));
     return own;

@@ -5,6 +5,7 @@
 #include "server/guild/gifts.h"
 #include "server/shop/delivery.h"
 #include "server/shop/goods.h"
+#include "server/shop/vip_cards.h"
 
 namespace qv::server
 {
@@ -134,6 +135,7 @@ Value claim(Call& call) { return claimOrder(call, call.text("transaction", 64));
 
 void addShop(Handlers& handlers)
 {
+    handlers.catchUps.push_back(endVipCards);
     handlers.commands.insert({
         {ACT_SHOP_GET_DATA_CODE, [](Call& call) { return goodsFor(call.me()); }},
         {ACT_SHOP_OPEN_CODE, look},

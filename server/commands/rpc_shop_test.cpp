@@ -96,3 +96,25 @@ TEST_CASE_FIXTURE(ServerFixture, "a paid order is delivered once, however often 
     CHECK(ask(ACT_FIRST_CHARGE_RECEIVE)["ret"] == 1);
     CHECK(refusalOf(ACT_FIRST_CHARGE_RECEIVE) == Refused::outOfDate);
 }
+
+TEST_CASE_FIXTURE(ServerFixture, "a VIP card brings its things each day, and lends a worker until it ends")
+{
+    const int64_t workers = number("worker_line_num"), keys = number("box_key_purple");
+    const Value order = ask(ACT_SHOP_BUY_CODE, R"({"shop_type": "gift", "giftId": 70001, "itemId": 71001})");
+    CHECK(number("worker_line_num") == workers);
+    ask(ACT_SHOP_BUY_PAY_REWARD_CODE, concat(R"({"transaction": ")", order["trade_no"], R"("})"));
+    CHECK(number("worker_line_num") == workers + 1);
+    CHECK(number("box_key_purple") == keys + 100);
+
+    const auto logInAgain = [&] {
+        return Value(ask(ACT_GET_USER_INFO_CODE, R"({"userId": ["100001"], "type": 0})")[0]["vipAwards"]);
+    };
+    CHECK(logInAgain().isNone());
+    wait(24 * 3600);
+    CHECK(logInAgain()["box_key_purple"] == 100);
+    CHECK(logInAgain().isNone());
+    CHECK(number("box_key_purple") == keys + 200);
+    wait(30 * 24 * 3600);
+    CHECK(logInAgain().isNone());
+    CHECK(number("worker_line_num") == workers);
+}

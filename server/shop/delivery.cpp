@@ -1,11 +1,10 @@
 #include "server/shop/delivery.h"
 
-#include "client/tables/current.h"
 #include "client/tables/item_ids.h"
-#include "client/tables/rows/vip_gift_row.h"
 #include "server/guild/gifts.h"
 #include "server/shop/chests.h"
 #include "server/shop/goods.h"
+#include "server/shop/vip_cards.h"
 
 namespace qv::server
 {
@@ -13,11 +12,10 @@ namespace qv::server
 namespace
 {
 
-void extendVipCard(Player& me, const VipGiftRow& card)
+void addCounts(Value& sum, const Value& counts)
 {
-    const char* field = card.number == superVipCard ? "vip" : "vip1";
-    const int64_t from = std::max(me[field]["vip_end"].toInt(), me.now());
-    me.set(field, Value::map({{"vip_end", from + card.duration_time * 3600}}));
+    for (const auto& [thing, count] : counts.entries())
+        sum.set(thing, sum[thing].toInt() + count.toInt());
 }
 
 void countOrder(Player& me, const Value& mark)
@@ -44,11 +42,10 @@ Value deliver(Call& call, const Awards& goods)
 {
     Player& me = call.me();
     Awards plain;
-    Value chests = Value::map(), limits = Value::map();
+    Value given = Value::map(), chests = Value::map(), limits = Value::map();
     for (const Award& part : goods) {
-        const VipGiftRow* card = tableOf<VipGiftRow>().find(part.thing.toInt());
-        if (card) {
-            extendVipCard(me, *card);
+        if (part.thing == ordinaryVipCard || part.thing == superVipCard) {
+            addCounts(given, extendVipCard(call, part.thing.toInt()).awards);
         } else if (isShopChest(part.thing)) {
             Value contents = Value::list(), lost = Value::list();
             for (int64_t opened = 0; opened < part.count; ++opened) {
@@ -64,8 +61,9 @@ Value deliver(Call& call, const Awards& goods)
     }
     const Gain gain = me.give(plain);
     Value answer = done();
-    if (!gain.awards.empty()) {
-        answer.set("awards", gain.awards);
+    addCounts(given, gain.awards);
+    if (!given.empty()) {
+        answer.set("awards", given);
         answer.set("awardLimit", gain.awardLimit);
     }
     if (!chests.empty()) {

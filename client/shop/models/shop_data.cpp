@@ -2,6 +2,7 @@
 
 #include "client/player/game_user.h"
 #include "client/rules/figure.h"
+#include "client/runtime/start/start_up.h"
 #include "client/runtime/values/records.h"
 #include "client/tables/item_ids.h"
 
@@ -56,7 +57,7 @@ int64_t ChestOffer::keysHeld() const
 ShopData::ShopData(const Value& record, int64_t mainCity)
 {
     for (const std::string_view section : shopSections)
-        if (isTableAndNums(record[section]))
+        if (isTableAndNums(record[section]) && !(section == "boxes" && CHANNEL_ID() == "UC"))
             sections_.push_back(section);
 
     Value::Items offers = record["gift"].items();

@@ -39,6 +39,9 @@ struct ChestOffer {
     int64_t openable() const { return keysHeld() / keysNeeded; }
 };
 
+/// Keys of a chest with which the tutorial leads to it.
+inline constexpr int64_t keysForGuide = 100;
+
 struct DiamondPack {
     std::string productId;
     int64_t diamonds = 0, extra = 0;
