@@ -29,8 +29,17 @@ void showPurchase(const Value& answer)
     arrived();
 }
 
+/// After a lost answer it may be his all the same.
+OnEnd renewIfLost()
+{
+    return withSession([](Http::End end) {
+        if (end == Http::End::NoConnection)
+            arrived();
+    });
+}
+
 /// An answer that asks for payment goes to the store; the goods come with the order.
-void order(int command, const Value& data, const std::string& name, const Reply& done, OnEnd onEnd = {})
+void order(int command, const Value& data, const std::string& name, const Reply& done)
 {
     const auto isPaid = [](const Value& answer) { return checkint(answer["is_pay"]) == 1; };
     const auto apply = [=](const Value& answer) {
@@ -49,7 +58,7 @@ void order(int command, const Value& data, const std::string& name, const Reply&
                {.onlyIf = succeeded,
                 .apply = apply,
                 .reply = withSession(answered),
-                .onEnd = std::move(onEnd),
+                .onEnd = renewIfLost(),
                 .isAlertPiao = true});
 }
 
@@ -83,7 +92,7 @@ void openShopItem(std::string_view shop_type, const Value& giftId, const Value& 
                {.onlyIf = succeeded, .reply = std::move(done), .showLoading = false});
 }
 
-void buyShopItem(const ShopGoods& goods, Reply done, OnEnd onEnd)
+void buyShopItem(const ShopGoods& goods, Reply done)
 {
     Value data = Value::map({{"shop_type", goods.shop_type},
                              {"giftId", goods.giftId},
@@ -92,7 +101,7 @@ void buyShopItem(const ShopGoods& goods, Reply done, OnEnd onEnd)
     if (goods.itemNum > 0)
         data.set("itemNum", goods.itemNum);
     if (goods.guide.empty())
-        return order(ACT_SHOP_BUY_CODE, data, goods.name, done, std::move(onEnd));
+        return order(ACT_SHOP_BUY_CODE, data, goods.name, done);
     data.set("isGuide", 1);
     const auto opened = [guide = goods.guide](const Value& answer) {
         goOnWithGuide(guide);
@@ -102,7 +111,7 @@ void buyShopItem(const ShopGoods& goods, Reply done, OnEnd onEnd)
                {.onlyIf = succeeded,
                 .apply = opened,
                 .reply = std::move(done),
-                .onEnd = std::move(onEnd),
+                .onEnd = renewIfLost(),
                 .isAlertPiao = true});
 }
 

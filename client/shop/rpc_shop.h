@@ -23,7 +23,7 @@ struct ShopGoods {
     /// The chest of the tutorial, "purpleBox" or "goldBox": the next hints follow it.
     std::string guide;
 };
-void buyShopItem(const ShopGoods& goods, Reply done, OnEnd onEnd = {});
+void buyShopItem(const ShopGoods& goods, Reply done);
 /// An offer for this player alone.
 void buyShopItem2(const Value& giftId, const std::string& name, Reply done);
 void openDiamondRcharge(const Value& product_id, const std::string& name, Reply done = {});

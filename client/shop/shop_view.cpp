@@ -70,7 +70,7 @@ void ShopView::onEnter()
             refreshView();
     });
     on(EVENT_SHOP_BUY_SUCCESS, [this] { purchased(); });
-    on(Event_QV_CHECK_PRODUCT_INFO_RETURN, [this] { purchased(); });
+    on(Event_QV_CHECK_PRODUCT_INFO_RETURN, [this] { renew(); });
     for (const std::string_view change :
          {EVENT_QV_CREDITS_CHANGE, EVENT_QV_COIN_CHANGE, EVENT_QV_WOOD_CHANGE, EVENT_ADD_KEY,
           EVENT_BUILD_BUILD_OR_UP_COMPLETE, EVENT_QV_RESOURCE_BUNDLE_BUY})
@@ -101,6 +101,10 @@ void ShopView::fetched(const Value& record)
 {
     const bool isFirst = !data_;
     data_.emplace(record, ownPlayer().getMainCityBuildLevel());
+    if (data_->sections().empty()) {
+        data_.reset();
+        return ui.setVisible("retry", true);
+    }
     if (ownPlayer().getShopSign().isNone())
         ownPlayer().setShopSign(data_->signs());
     NodeTool::remove(alert_);
@@ -122,14 +126,23 @@ void ShopView::tick()
     refreshView();
 }
 
-/// The record holds the new offers by now; the player stays where he is.
+/// Also when the answer was lost: then its dialog is still open, and would sell once more.
 void ShopView::purchased()
 {
-    if (!data_)
+    NodeTool::remove(alert_);
+    renew();
+}
+
+/// The record holds the new offers by now; the player stays where he is.
+void ShopView::renew()
+{
+    if (!data_ || ownPlayer().getShopData().empty())
         return;
     data_.emplace(ownPlayer().getShopData(), ownPlayer().getMainCityBuildLevel());
     if (!data_->hasFreeGift())
         setSign("dailyGift", false);
+    if (ownPlayer().getShopSign()["boxes"].isNumber())
+        setSign("boxes", data_->signs()["boxes"]);
     const Point place = ui.child<ScrollView>("listView").scrolled();
     show();
     ui.child<ScrollView>("listView").scrollTo(place);

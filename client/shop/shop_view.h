@@ -45,6 +45,7 @@ private:
     void fetched(const Value& record);
     void tick();
     void purchased();
+    void renew();
 
     // --- the tabs
     void showTabs();

@@ -14,6 +14,7 @@
 #include "server/people/history.h"
 #include "server/people/stealing.h"
 #include "server/players/make_player.h"
+#include "server/shop/goods.h"
 #include "server/shop/vip_cards.h"
 
 #include <memory>
@@ -133,18 +134,19 @@ Value wholeOwnRecord(Call& call, int64_t purpose)
     }
     Value own = ownRecord(call.me().record());
     own.set("friendBoxData", friendChests(call.me()));
+    Value signs = own["new_sign"];
+    signs.set("shop_sign", shopSign(call.me()));
     if (hasGuild(call, call.me())) {
         Guild guild(call);
         own.set("sociaty_help", Value::map({{"data", openHelpRequests(call, guild)}}));
         own.set("sociaty_info", guildInfo(call, guild));
-        Value signs = own["new_sign"];
         signs.set("sociaty_applicant", own["sociaty_info"]["applyList"].size());
-        own.set("new_sign", signs);
         own.set("mySociaty", guildBond(guild));
         Value sign = own["new_sign"];
         sign.set("sociaty_chat", unreadLines(GuildChat(call, guild), call.me()));
         own.set("new_sign", sign);
     }
+    own.set("new_sign", signs);
     for (const auto& [field, awards] : today.entries())
         own.set(field, awards);
     if (purpose == loadOwn)

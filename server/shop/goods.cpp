@@ -284,6 +284,17 @@ Value personalOffers(const Player& player)
     return offers;
 }
 
+Value shopSign(const Player& player)
+{
+    const int64_t chests =
+        player["box_key_purple"].toInt() / ConfigHelp::getItemConfigNeedKeyNum(BoxOfPurpleId) +
+        player["box_key_gold"].toInt() / ConfigHelp::getItemConfigNeedKeyNum(BoxOfGoldId);
+    if (chests > 0)
+        return Value::map({{"num", chests}});
+    const Value gift = dailyGoods(player)["dailyGift"][0][0];
+    return gift["isBuy"] == 0 ? Value::map({{"free", 1}}) : Value::map();
+}
+
 void removePersonalOffer(Player& player, int64_t offer)
 {
     Value left = Value::list();

@@ -8,6 +8,8 @@ namespace qv::server
 /// All that the shop offers a player now, in the form in which the client shows it. He can buy what stands in
 /// it.
 Value goodsFor(const Player& player);
+/// What the badge on the way there tells: {num} of chests that his keys open, or {free}.
+Value shopSign(const Player& player);
 /// How often he has bought an offer of a section, in the time for which it counts.
 int64_t timesBought(const Player& player, std::string_view section, int64_t offer);
 void countPurchase(Player& player, std::string_view section, int64_t offer);
