@@ -7,7 +7,6 @@ namespace qv::server
 void addAccount(Handlers& handlers);
 void addProfile(Handlers& handlers);
 void addArmy(Handlers& handlers);
-void addChat(Handlers& handlers);
 void addCity(Handlers& handlers);
 void addBarracks(Handlers& handlers);
 void addBounties(Handlers& handlers);
@@ -26,6 +25,7 @@ void addGuildTechnology(Handlers& handlers);
 void addGuildGifts(Handlers& handlers);
 void addHeroes(Handlers& handlers);
 void addRankings(Handlers& handlers);
+void addHeroTown(Handlers& handlers);
 void addSoldiers(Handlers& handlers);
 void addItems(Handlers& handlers);
 void addMail(Handlers& handlers);
@@ -55,9 +55,9 @@ Handlers allHandlers()
     addGuildHelp(handlers);
     addGuildTechnology(handlers);
     addGuildGifts(handlers);
-    addChat(handlers);
     addHeroes(handlers);
     addRankings(handlers);
+    addHeroTown(handlers);
     addSoldiers(handlers);
     addItems(handlers);
     addMail(handlers);

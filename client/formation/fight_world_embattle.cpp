@@ -18,10 +18,9 @@
 #include "client/kit/layout_format_prices.h"
 #include "client/kit/network_sign.h"
 #include "client/kit/ways/paying.h"
-#include "client/modes/models/hero_town_model.h"
+#include "client/modes/modes.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
-#include "client/runtime/navigation/not_open_yet.h"
 #include "client/runtime/screen/display.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/start/app.h"
@@ -149,7 +148,7 @@ void FightWorldEmbattle::addRelics()
     const std::array<int64_t, 4> counts = HeroTownModel::getInstance().getHeroTownQualityNum();
     for (size_t quality = 2; quality <= counts.size(); ++quality)
         ui_.setNumber(concat("ttf_num_", quality), counts[quality - 1]);
-    ui_.onTap("img_black_bg", [] { notOpenYet(); });
+    ui_.onTap("img_black_bg", [] { openRelics(); });
 }
 
 void FightWorldEmbattle::showOpponent()

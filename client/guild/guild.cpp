@@ -105,4 +105,6 @@ void startGuild()
     socketModel().registerDataCallback(PushId::guildNotice, withSession(GuildNotices()));
 }
 
+void openRequestSoldierView(const MapId&) { notOpenYet(); }
+
 } // namespace qv

@@ -6,14 +6,15 @@
 #include "client/modes/models/hero_town_model.h"
 #include "client/modes/models/reward_offer_model.h"
 #include "client/rules/map_id.h"
+#include "client/runtime/events/callback.h"
 
 namespace qv
 {
 
 /// The board of bounties; `altar`, if any, is the building whose menu led there.
 void openRewardOffer(const MapId& altar);
-
-// --- not open yet: each says so in a toast
 void openHeroTown();
+/// The relics of this season's climb, above whatever is shown.
+void openRelics(Callback<> onClosed = {});
 
 } // namespace qv

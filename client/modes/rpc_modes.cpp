@@ -4,6 +4,8 @@
 #include "client/modes/modes.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/awards.h"
+#include "client/runtime/screen/tip_layer.h"
+#include "client/tables/config_help.h"
 
 namespace qv
 {
@@ -45,9 +47,27 @@ static RpcCode::OnEnd refreshBoardIfLost()
     });
 }
 
-void RpcCode::enterHeroTownView(Reply done)
+static RpcCode::OnEnd refreshTownIfLost()
 {
-    Http::post(ACT_ENTER_HERO_TOWN_CODE, {}, {.apply = townEntered, .reply = done});
+    return withSession([](Http::End end) {
+        if (end != Http::End::NoConnection)
+            return;
+        const auto tell = [] { GameEvent::dispatchEvent(GameEvent::EVENT_QV_HERO_TOWN_REFRESH); };
+        RpcCode::enterHeroTownView(withSession(tell));
+    });
+}
+
+/// What the display of rewards understands.
+static Value awardsOfChoice(const Value& award)
+{
+    const Value& count = award.has("hid") ? Value(1) : award.has("sid") ? award["snum"] : award["itemNum"];
+    const Value& thing = award.has("hid") ? award["hid"] : award.has("sid") ? award["sid"] : award["itemId"];
+    return Value::map({{thing.toText(), count}});
+}
+
+void RpcCode::enterHeroTownView(Reply done, OnEnd onEnd)
+{
+    Http::post(ACT_ENTER_HERO_TOWN_CODE, {}, {.apply = townEntered, .reply = done, .onEnd = onEnd});
 }
 
 void RpcCode::heroTownSelectDiffict(int64_t difficulty, Reply done)
@@ -63,6 +83,7 @@ void RpcCode::getHeroTownGiftOrBuyItem(Reply done, bool show)
         return succeeded(answer) && answer.has("trial_tower_gift");
     };
     const auto offered = [show](const Value& answer) {
+        town().leaveMerchants();
         town().setBuyItemList(true, answer["trial_tower_gift"]);
         GameEvent::dispatchEvent(GameEvent::GAME_QV_HERO_TOWN_GIFT_OR_BUY_ITEM_DATA_UPDATE);
         if (show)
@@ -71,6 +92,52 @@ void RpcCode::getHeroTownGiftOrBuyItem(Reply done, bool show)
     };
     Http::post(ACT_HERO_TOWN_GIFT_OR_BUYITEM_CODE, {},
                {.onlyIf = hasOffers, .apply = offered, .reply = done});
+}
+
+void RpcCode::onHeroTowerChoseBox(int64_t floor, int64_t index, Reply done)
+{
+    const std::string kind = town().getHeroTownLevelInfo()[concat(floor)]["choseBox"]["award_type"].toText();
+    const auto taken = [floor, kind](const Value& answer) {
+        constexpr int64_t relicOfRevival = 30004;
+        const Value& award = answer["awards"];
+        town().setFloorField(floor, "choseBox", {});
+        if (answer.has("boxAwards"))
+            showAwardsAndBoxAwards(Value::map({{"boxAwards", answer["boxAwards"]}}));
+        else if (kind != "trial_item")
+            showAwardsAndBoxAwards(Value::map({{"awards", awardsOfChoice(award)}}));
+        else if (award["trialItemId"] == relicOfRevival)
+            TipLayer::play(ConfigHelp::getTipStr("trial_1037"));
+        else
+            town().choseBox(kind, award);
+        GameEvent::dispatchEvent(GameEvent::GAME_QV_HERO_TOWN_SELECT_BOX_CALLBACK,
+                                 Value::map({{"data", Value::map({{"id", floor}})}}));
+    };
+    Http::post(ACT_HERO_TOWN_CHOSE_BOX, Value::map({{"id", floor}, {"index", index}}),
+               {.onlyIf = succeeded, .apply = taken, .reply = done, .onEnd = refreshTownIfLost()});
+}
+
+void RpcCode::onHeroTowerAchieveAwards(int64_t floor, Reply done)
+{
+    const auto opened = [floor](const Value& answer) {
+        town().setFloorField(floor, "isAward", 1);
+        showAwardsAndBoxAwards(answer);
+    };
+    Http::post(ACT_HERO_TOWN_ACHIEVE_AWARDS, Value::map({{"id", floor}}),
+               {.onlyIf = succeeded,
+                .apply = opened,
+                .reply = done,
+                .onEnd = refreshTownIfLost(),
+                .isAlertPiao = true});
+}
+
+void RpcCode::HeroTownBuyItem(int64_t index, const Value& uuid, Reply done)
+{
+    Http::post(ACT_HERO_TOWN_BUYITEM_Buy_CODE, Value::map({{"index", index}, {"uuid", uuid}}),
+               {.onlyIf = succeeded,
+                .apply = showAwardsAndBoxAwards,
+                .reply = done,
+                .onEnd = refreshTownIfLost(),
+                .isAlertPiao = true});
 }
 
 void RpcCode::onEnterRewardOffer(Reply done, OnEnd onEnd)

@@ -6,11 +6,18 @@
 namespace qv::RpcCode
 {
 
-void enterHeroTownView(Reply done);
+void enterHeroTownView(Reply done, OnEnd onEnd = {});
 /// The new run stands in the answer's `data`.
 void heroTownSelectDiffict(int64_t difficulty, Reply done);
 /// Fetches the offers; `show` also lets their button appear.
 void getHeroTownGiftOrBuyItem(Reply done, bool show = false);
+
+/// Takes one of what a floor offers, counted from 1. GAME_QV_HERO_TOWN_SELECT_BOX_CALLBACK tells the tower.
+void onHeroTowerChoseBox(int64_t floor, int64_t index, Reply done);
+/// Opens a floor's chest and shows what it held.
+void onHeroTowerAchieveAwards(int64_t floor, Reply done);
+/// Buys one of an offer's goods, counted from 1, and shows it.
+void HeroTownBuyItem(int64_t index, const Value& uuid, Reply done);
 
 void onEnterRewardOffer(Reply done, OnEnd onEnd = {});
 /// `units`: counts by id.

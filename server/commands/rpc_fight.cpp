@@ -9,6 +9,7 @@
 #include "server/battle/cages.h"
 #include "server/battle/combats.h"
 #include "server/battle/conquest.h"
+#include "server/battle/hero_town.h"
 #include "server/battle/opponents.h"
 #include "server/battle/training.h"
 #include "server/people/mailbox.h"
@@ -69,14 +70,6 @@ Value leaveOpponent(Call& call)
     return done();
 }
 
-/// Of a floor of the hero town: each is a little stronger than the last.
-Value floorArmy(Call& call)
-{
-    constexpr int64_t lastFloor = 20;
-    const auto floor = static_cast<double>(call.number("id", 1, lastFloor));
-    return Value::map({{"army", robotArmyFor(call, 0.4 + 0.05 * floor)}});
-}
-
 // --- the types of battle ---------------------------------------------------------------------------------
 
 Value beginRevolt(Call& call)
@@ -128,8 +121,6 @@ Value beginDuel(Call& call)
     return other.uid();
 }
 
-Value beginStage(Call& call) { return call["uid"]; }
-
 Value settleForNothing(Call&, const Fight&, const Ending&) { return done(); }
 
 constexpr FightRules allRules[] = {
@@ -139,8 +130,7 @@ constexpr FightRules allRules[] = {
     {TYPE_PK, beginDuel, settleForNothing, false},
     {TYPE_ACTIVE_1, beginCombatStage, settleCombatStage},
     {TYPE_ACTIVE_2, beginCombatStage, settleCombatStage},
-    // Runs through the hero town are not kept yet: their battles cost and bring nothing.
-    {TYPE_HERO_TOWER, beginStage, settleForNothing, false},
+    {TYPE_HERO_TOWER, beginFloor, settleFloor, false},
 };
 
 const FightRules& rulesOf(int64_t type)
@@ -327,7 +317,6 @@ void addFight(Handlers& handlers)
         {ACT_SEARCH_SLAVE_CODE, search},
         {ACT_TRAINING_MATHINE_DATE_CODE, robotArmy},
         {ACT_REVENGE_BATTLE, seekRevenge},
-        {RpcCode::ACT_HERO_TOWN_GET_ARMY, floorArmy},
         {RpcCode::ACT_OCCUPY_PUSH_SERVICE, leaveOpponent},
         {RpcCode::ACT_START, start},
         {ACT_BATTLEING_CODE, takeLosses},

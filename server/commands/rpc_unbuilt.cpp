@@ -20,11 +20,10 @@ Value noSuchThing(Call&) { refuse(Refused::outOfDate); }
 
 void addUnbuilt(Handlers& handlers)
 {
-    for (const int asks : {ACT_ENTER_HERO_TOWN_CODE, ACT_HERO_TOWN_GIFT_OR_BUYITEM_CODE,
-                           ACT_GET_ACTIVITY_LIST, ACT_GET_ACTIVITY_RANKING, ACT_GET_FESTIVAL_GET_DATA_CODE})
+    for (const int asks : {ACT_GET_ACTIVITY_LIST, ACT_GET_ACTIVITY_RANKING, ACT_GET_FESTIVAL_GET_DATA_CODE})
         handlers.commands.emplace(asks, nothing);
-    for (const int acts : {ACT_HERO_TOWN_SELECT_DIFFIC_CODE, ACT_GET_ACTIVITY_FIRST_CLICK_TO_GET,
-                           ACT_GET_ACTIVITY_STAGE_AWARDS, ACT_GET_ACTIVITY_SHOP_BUY})
+    for (const int acts :
+         {ACT_GET_ACTIVITY_FIRST_CLICK_TO_GET, ACT_GET_ACTIVITY_STAGE_AWARDS, ACT_GET_ACTIVITY_SHOP_BUY})
         handlers.commands.emplace(acts, noSuchThing);
 }
 

@@ -5,6 +5,8 @@
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/session/session.h"
 #include "client/runtime/values/records.h"
+#include "client/tables/current.h"
+#include "client/tables/rows/trial_tower_row.h"
 
 #include <algorithm>
 
@@ -49,6 +51,46 @@ void HeroTownModel::setFloorField(int64_t floor, std::string_view field, const V
         return;
     stage.set(field, value);
     floors_.set(concat(floor), stage);
+}
+
+void HeroTownModel::mergeFloors(const Value& floors)
+{
+    for (const auto& [floor, stage] : record::entriesOf(floors))
+        floors_.set(floor, stage);
+}
+
+bool HeroTownModel::isCleared(int64_t floor) const { return checkint(floors_[concat(floor)]["state"]) == 1; }
+
+bool HeroTownModel::isChestReady(int64_t floor) const
+{
+    const Value& stage = floors_[concat(floor)];
+    const TrialTowerRow* row = tableOf<TrialTowerRow>().find(checkint(stage["tid"]));
+    return row && !row->awards.empty() && isCleared(floor) && checkint(stage["isAward"]) != 1;
+}
+
+int64_t HeroTownModel::floorWithChoice() const
+{
+    for (int64_t floor = 1; floor <= std::ssize(floors_.entries()); ++floor)
+        if (!floors_[concat(floor)]["choseBox"].isNone())
+            return floor;
+    return 0;
+}
+
+void HeroTownModel::leaveMerchants()
+{
+    for (int64_t floor = 1; floor <= std::ssize(floors_.entries()); ++floor)
+        if (floors_[concat(floor)]["choseBox"]["award_type"] == "buy_item")
+            setFloorField(floor, "choseBox", {});
+}
+
+int64_t HeroTownModel::getCurrentFloor() const
+{
+    const int64_t floors = std::ssize(floors_.entries());
+    int64_t highest = 0;
+    for (int64_t floor = 1; floor <= floors; ++floor)
+        if (isCleared(floor))
+            highest = floor;
+    return std::clamp<int64_t>(highest + 1, 1, std::max<int64_t>(floors, 1));
 }
 
 void HeroTownModel::setHeroTownTrialCoin(int64_t coins)

@@ -35,10 +35,19 @@ public:
     void setHeroTownLevelInfo(const Value& floors);
     /// One field of one floor; nothing removes it.
     void setFloorField(int64_t floor, std::string_view field, const Value& value);
+    /// A victory has changed these floors.
+    void mergeFloors(const Value& floors);
+    bool isCleared(int64_t floor) const;
+    /// Its chest holds something, and may be opened now.
+    bool isChestReady(int64_t floor) const;
+    /// The first on which he has yet to choose a reward; 0 for none.
+    int64_t floorWithChoice() const;
+    /// What he has not bought there waits among the offers from now on.
+    void leaveMerchants();
     /// By floor, a list of {name, portrait}.
     const Value& getStageFriendInfo() const { return friends_; }
-    void setCurrentFloor(int64_t floor) { floor_ = floor < 0 ? 1 : floor; }
-    int64_t getCurrentFloor() const { return floor_; }
+    /// Where he fights next; the last one when he has won them all.
+    int64_t getCurrentFloor() const;
 
     // --- its coins, never below 0
     // ---------------------------------------------------------------------------
@@ -78,7 +87,6 @@ private:
     Value selectDifficulty_;
     Value floors_;
     Value friends_;
-    int64_t floor_ = 1;
     int64_t coins_ = 0;
     std::map<int64_t, TrialItemModel> relics_;
     Value::Items offers_;

@@ -64,14 +64,11 @@ void ChatModel::onRequestCountryChatHandle(const Value& record)
     const ChatMessage line(record);
     const bool replaces =
         line.isRequest() && !guild_.empty() && guild_.back().isRequest() && guild_.back().uid() == line.uid();
-    Value event = Value::map({{"country_list", record}, {"value", replaces}});
-    if (replaces) {
-        event.set("replaced", guild_.back().requestId());
+    if (replaces)
         guild_.back() = line;
-    } else {
+    else
         append(guild_, record);
-    }
-    dispatchEvent(EVENT_COUNTRY_CHAT_CHANGE, event);
+    dispatchEvent(EVENT_COUNTRY_CHAT_CHANGE, Value::map({{"country_list", record}, {"value", replaces}}));
 }
 
 void ChatModel::onRequestCountryChatSoldiersNumsHandle(const Value& progress)

@@ -1,0 +1,93 @@
+#include "tests/server_fixture.h"
+
+namespace qv::server
+{
+
+using namespace RpcCode;
+
+namespace
+{
+
+struct TowerFixture : ServerFixture {
+    TowerFixture() : ServerFixture("full")
+    {
+        ask(ACT_ENTER_HERO_TOWN_CODE);
+        const Value offered = ask(ACT_ENTER_HERO_TOWN_CODE)["selectDifficulty"];
+        ask(ACT_HERO_TOWN_SELECT_DIFFIC_CODE, concat(R"({"did": )", offered[0].toText(), "}"));
+    }
+    void clear(int floors)
+    {
+        for (int floor = 1; floor <= floors; ++floor)
+            set(concat("secret.heroTown.stage_info.", floor, ".state"), 1);
+    }
+    void offer(int floor, std::string_view choice)
+    {
+        set(concat("secret.heroTown.stage_info.", floor, ".choseBox"), *parseJson(choice));
+    }
+};
+
+const char* goods = R"({"award_type": "buy_item", "awards": [{"itemId": 58000, "itemNum": 5, "price": 60}]})";
+
+} // namespace
+
+TEST_CASE_FIXTURE(TowerFixture, "the difficulty of a season is chosen once, and a new season begins below")
+{
+    CHECK(refusalOf(ACT_HERO_TOWN_SELECT_DIFFIC_CODE, R"({"did": 1})") != "");
+    clear(9);
+    wait(7 * 86400);
+    const Value run = ask(ACT_ENTER_HERO_TOWN_CODE);
+    CHECK(run["difficulty"] == -1);
+    CHECK(run["stage_info"].size() == 0);
+}
+
+TEST_CASE_FIXTURE(TowerFixture, "a floor's chest is opened once, and only when the floor is won")
+{
+    clear(7);
+    CHECK(refusalOf(ACT_HERO_TOWN_ACHIEVE_AWARDS, R"({"id": 8})") != "");
+    clear(8);
+    CHECK(ask(ACT_HERO_TOWN_ACHIEVE_AWARDS, R"({"id": 8})")["ret"] == 1);
+    CHECK(refusalOf(ACT_HERO_TOWN_ACHIEVE_AWARDS, R"({"id": 8})") != "");
+    CHECK(refusalOf(ACT_HERO_TOWN_ACHIEVE_AWARDS, R"({"id": 7})") != ""); // has none
+}
+
+TEST_CASE_FIXTURE(TowerFixture, "nobody climbs on before he has chosen, and merchants wait for a while")
+{
+    clear(3);
+    offer(3, goods);
+    const std::string start = R"({"status": 9, "uid": "4", "army": {"1": 20002}})";
+    CHECK(refusalOf(ACT_START, start) != "");
+
+    const Value offers = ask(ACT_HERO_TOWN_GIFT_OR_BUYITEM_CODE)["trial_tower_gift"];
+    REQUIRE(offers.size() == 1);
+    CHECK(!me("secret.heroTown.stage_info.3").has("choseBox"));
+
+    const std::string buy =
+        concat(R"({"index": 1, "uuid": ")", offers[0]["awards"]["uuid"].toText(), R"("})");
+    const int64_t diamonds = number("credits");
+    SUBCASE("bought")
+    {
+        ask(ACT_HERO_TOWN_BUYITEM_Buy_CODE, buy);
+        CHECK(number("credits") == diamonds - 60);
+        CHECK(refusalOf(ACT_HERO_TOWN_BUYITEM_Buy_CODE, buy) != "");
+    }
+    SUBCASE("too late")
+    {
+        wait(7201);
+        CHECK(refusalOf(ACT_HERO_TOWN_BUYITEM_Buy_CODE, buy) != "");
+    }
+}
+
+TEST_CASE_FIXTURE(TowerFixture, "a chosen relic is kept, and the one of revival wakes the fallen")
+{
+    set("secret.heroTown.trial_heroes_die", Value::map({{"40001", -1}}));
+    clear(2);
+    offer(1, R"({"award_type": "trial_item", "awards": [{"trialItemId": 30002}, {"trialItemId": 30000}]})");
+    offer(2, R"({"award_type": "trial_item", "awards": [{"trialItemId": 30004}]})");
+    ask(ACT_HERO_TOWN_CHOSE_BOX, R"({"id": 1, "index": 2})");
+    CHECK(refusalOf(ACT_HERO_TOWN_CHOSE_BOX, R"({"id": 1, "index": 1})") != "");
+    ask(ACT_HERO_TOWN_CHOSE_BOX, R"({"id": 2, "index": 1})");
+    CHECK(me("secret.heroTown.trial_items") == Value::map({{"30000", 1}}));
+    CHECK(me("secret.heroTown.trial_heroes_die").size() == 0);
+}
+
+} // namespace qv::server
