@@ -62,3 +62,34 @@ TEST_CASE_FIXTURE(FriendsFixture, "friends give a chest and soldiers once a day"
     wait(24 * 3600);
     CHECK(ask(ACT_FRIEND_BOX_CODE)["boxAwards"]["59953"].size() == 5);
 }
+
+TEST_CASE_FIXTURE(FriendsFixture, "two players become friends, and part, on both sides")
+{
+    game.run("", [](Call& call) {
+        call.addPlayer(makePlayer("100002", sampleProfile("grown", "elf").value(), call.now()));
+    });
+    CHECK(ask(ACT_SOCIAL_APPLY_FRIEND_CODE, R"({"uid": "100002"})", "state") == 1);
+    ask(ACT_SOCIAL_APPLY_FRIEND_CODE, R"({"uid": "100002"})");
+    const auto other = [&] { return game.world().record("100002"); };
+    CHECK(other()["secret"]["friend_requests"].size() == 1);
+    CHECK(other()["new_sign"]["friend_sign"] == 1);
+    REQUIRE(game.run("100002", [&](Call& call) { befriend(call, call.me(), uid); }) == "");
+    CHECK(me("friends") == Value::list({"100002"}));
+    CHECK(other()["friends"] == Value::list({uid}));
+    ask(ACT_SOCIAL_DELETE_FRIEND_CODE, R"({"uid": "100002"})");
+    CHECK(me("friends").empty());
+    CHECK(other()["friends"].empty());
+}
+
+TEST_CASE_FIXTURE(FriendsFixture, "each ranking tells the caller his place")
+{
+    const Value players = ask(ACT_RANK_DATE_CODE);
+    const int64_t place = players["myInfo"]["myIndex"].toInt();
+    REQUIRE(place > 1);
+    CHECK(players["ranking"][static_cast<size_t>(place - 1)]["uid"] == uid);
+    CHECK(players["ranking"][0]["trophy_num"].toInt() >= players["ranking"][1]["trophy_num"].toInt());
+    const Value byHero = ask(ACT_RANK_HERO_DATE_CODE, R"({"hid": 40001})");
+    CHECK(!byHero["ranking"].empty());
+    CHECK(byHero["myInfo"]["myIndex"] == -1); // he has won nothing with this hero
+    CHECK(ask(ACT_COUNTRY_RANK_DATE_CODE)["ranking"].size() >= 6);
+}

@@ -1,5 +1,6 @@
 #include "client/social/mail/mail_box.h"
 
+#include "client/kit/items/item_popup_view.h"
 #include "client/kit/text/scroll_text_area.h"
 #include "client/runtime/effects/shine.h"
 #include "client/runtime/events/game_event.h"
@@ -45,6 +46,7 @@ void fillGift(Ui& cell, const Gift& gift)
     cell.put("icon", createItemIcon(gift.thing).node);
     cell.setText("num_ttf", concat("x", gift.count));
     setCommonQualityBg(cell.child("img_quality"), gift.thing);
+    cell.onTap("bg", [thing = gift.thing] { ItemPopupView::show(thing); });
 }
 
 void setShine(Node& button, bool shines)
