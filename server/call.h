@@ -57,6 +57,7 @@ public:
 
     /// Changes of the record need none: the client hears of them anyway.
     void push(const Player& to, int id, Value data) { pushes_.push_back({to.uid(), id, std::move(data)}); }
+    void push(const std::string& uid, int id, Value data) { pushes_.push_back({uid, id, std::move(data)}); }
     void pushToAll(int id, Value data) { pushes_.push_back({"", id, std::move(data)}); }
 
     /// What the commands of the account ask of the channel.

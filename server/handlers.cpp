@@ -7,6 +7,7 @@ namespace qv::server
 void addAccount(Handlers& handlers);
 void addProfile(Handlers& handlers);
 void addArmy(Handlers& handlers);
+void addChat(Handlers& handlers);
 void addCity(Handlers& handlers);
 void addBarracks(Handlers& handlers);
 void addBounties(Handlers& handlers);
@@ -55,6 +56,7 @@ Handlers allHandlers()
     addGuildHelp(handlers);
     addGuildTechnology(handlers);
     addGuildGifts(handlers);
+    addChat(handlers);
     addHeroes(handlers);
     addRankings(handlers);
     addHeroTown(handlers);

@@ -105,6 +105,4 @@ void startGuild()
     socketModel().registerDataCallback(PushId::guildNotice, withSession(GuildNotices()));
 }
 
-void openRequestSoldierView(const MapId&) { notOpenYet(); }
-
 } // namespace qv

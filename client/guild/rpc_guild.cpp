@@ -35,12 +35,12 @@ void guildSent(const Value& answer)
 /// He is a member now, whichever way it came.
 void joined(const Value& info)
 {
+    if (info["sociatyChat"].isList()) // first: the chat shows it when it hears that he has joined
+        chatModel().setcountrychatlist(info["sociatyChat"]);
     if (info.has("sid")) {
         ownPlayer().setSociaty(info["sid"].toInt());
         ownPlayer().setSociatyInfo(info);
     }
-    if (info["sociatyChat"].isList())
-        chatModel().setcountrychatlist(info["sociatyChat"]);
     guild().setTechnologyData(info["technology"]);
     guild().setSociatyInfo(info);
 }

@@ -112,7 +112,7 @@ void Badges::onGroupControlHandle()
 void Badges::countGuildChat(const Event& line)
 {
     const bool isNews = line.fields.has("country_list") && !line["value"].toBool();
-    if (isNews)
+    if (isNews && !isGuildChatOpen())
         ownPlayer().addNewCountryChat();
     badge("btn_chat", isGuildChatOpen() ? 0 : ownPlayer().getNewCountryChat());
 }

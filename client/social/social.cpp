@@ -5,9 +5,9 @@
 #include "client/hud/hud.h"
 #include "client/player/record_readers.h"
 #include "client/runtime/events/game_event.h"
-#include "client/runtime/navigation/not_open_view.h"
 #include "client/runtime/screen/scene_child.h"
 #include "client/runtime/session/globals.h"
+#include "client/social/chat/chat_view.h"
 #include "client/social/friends/friend_list_view.h"
 #include "client/social/friends/friends_view.h"
 #include "client/social/mail/mail_view.h"
@@ -53,7 +53,11 @@ void hear(std::string_view push, void (ChatModel::*take)(const Value&))
 void startSocial()
 {
     hudWindows().friendList = openFriendPanel;
-    screens().chat = notOpenView;
+    screens().chat = [](std::string_view guideType) { return create<ChatView>(guideType); };
+    screens().reopenChat = [](Node& chat, std::string_view guideType) {
+        if (auto* view = dynamic_cast<ChatView*>(&chat))
+            view->reopen(guideType);
+    };
     addRecordReader(
         {.loaded = readRecord, .updated = readMailSign, .leftGuild = [] { chatModel().clearCountryList(); }});
     hear(SocketModel::SOCKET_ID_18, &ChatModel::onRequestChatHandle);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/rules/map_id.h"
 #include "client/social/models/chat_model.h"
 #include "client/social/models/mail_box_model.h"
 #include "client/social/player_actions.h"
@@ -21,6 +22,10 @@ public:
 };
 /// nullptr while the running scene has none.
 FriendPanel* friendPanel();
+
+/// Asks the guild for soldiers: when there is room for them, and after an offer to skip the time until he
+/// may. `menuOf`: the building whose menu comes back afterwards. The dialog closes when `ownRequest` ends.
+void openRequestSoldierView(const MapId& menuOf = {}, int64_t ownRequest = 0);
 
 /// `isLevel`: a hand points at the page where friends can be found; `isGoRecommend` opens that page.
 void openFriendsView(bool isLevel = false, bool isGoRecommend = false);

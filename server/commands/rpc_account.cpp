@@ -4,6 +4,7 @@
 #include "server/accounts.h"
 #include "server/battle/conquest.h"
 #include "server/battle/raids.h"
+#include "server/chat/guild_chat.h"
 #include "server/deltas.h"
 #include "server/guild/gifts.h"
 #include "server/guild/guild_views.h"
@@ -141,6 +142,9 @@ Value wholeOwnRecord(Call& call, int64_t purpose)
         own.set("sociaty_info", guildInfo(call, guild));
         signs.set("sociaty_applicant", own["sociaty_info"]["applyList"].size());
         own.set("mySociaty", guildBond(guild));
+        Value sign = own["new_sign"];
+        sign.set("sociaty_chat", unreadLines(GuildChat(call, guild), call.me()));
+        own.set("new_sign", sign);
     }
     own.set("new_sign", signs);
     for (const auto& [field, awards] : today.entries())

@@ -63,18 +63,9 @@ Value donate(Call& call)
     require(before.isUnlocked() && !before.isComplete());
     payDonation(call, before);
 
-    const int64_t gain = donationGain(call), experience = before.experience() + gain;
-    const std::vector<int64_t>& thresholds = row.growth.exp;
-    Value technologies = guild["technology"], technology = technologies[row.key];
-    technology.set("exp", std::min(experience, thresholds.back()));
-    technology.set("level", std::ranges::upper_bound(thresholds, experience) - thresholds.begin());
-    technologies.set(row.key, technology);
-    guild.set("technology", technologies);
-
-    const std::string& uid = call.me().uid();
-    guild.setMember(uid, "donate_exp", guild.member(uid)["donate_exp"].toInt() + gain);
+    addDonation(guild, call.me().uid(), row, donationGain(call));
     guild.tellOthers(GuildNews::technology);
-    return done({{"technology", technologies}});
+    return done({{"technology", guild["technology"]}});
 }
 
 Value recommend(Call& call)

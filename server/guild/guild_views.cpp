@@ -1,5 +1,6 @@
 #include "server/guild/guild_views.h"
 
+#include "server/chat/guild_chat.h"
 #include "server/players/residents.h"
 
 #include <algorithm>
@@ -144,6 +145,9 @@ Value guildInfo(Call& call, const Guild& guild)
     info.set("sociatyMemberState", memberStates(call, guild));
     info.set("technology", guild["technology"].isMap() ? guild["technology"] : Value::map());
     info.set("sociaty_gift", call.me()["sociaty_gift"]);
+    const GuildChat chat(call, guild);
+    info.set("sociatyChat", chat.lines().isList() ? chat.lines() : Value::list());
+    info.set("donateData", chat.sharesOf(call.me().uid()));
     info.set("join_sociaty_time", guild.member(call.me().uid())["joined"].toInt());
     return info;
 }

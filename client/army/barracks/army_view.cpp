@@ -4,7 +4,6 @@
 #include "client/army/army.h"
 #include "client/army/barracks/queue_strip.h"
 #include "client/channel/rpc_army.h"
-#include "client/guild/guild.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/press_and_hold.h"
 #include "client/kit/price_label.h"
@@ -13,6 +12,7 @@
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
+#include "client/social/social.h"
 #include "client/tables/config_help.h"
 #include "client/tables/diamond_prices.h"
 #include "engine/text/label.h"
@@ -178,7 +178,7 @@ void ArmyView::requestSoldiers()
     if (isHallFull())
         TipLayer::code(3231);
     else
-        openRequestSoldierView(ownPlayer().getCountryBuild()->mapId());
+        openRequestSoldierView();
 }
 
 // --- dismissing ----------------------------------------------------------------------------------

@@ -10,7 +10,6 @@
 #include "client/city/menu/menu_code.h"
 #include "client/fight/fight.h"
 #include "client/guide/guide.h"
-#include "client/guild/guild.h"
 #include "client/kit/ways/city_ways.h"
 #include "client/kit/ways/paying.h"
 #include "client/kit/ways/social_ways.h"
@@ -22,6 +21,7 @@
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/sound/sound_type.h"
+#include "client/social/social.h"
 #include "client/works/works.h"
 
 #include <algorithm>

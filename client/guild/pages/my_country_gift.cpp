@@ -126,6 +126,8 @@ void MyCountryGift::showNotes()
     const bool isCommon = chosen_ == GiftKind::common, waits = isCommon && newcomersWait() > 0;
     const bool isDayOver = isCommon && guild().getSociatyGiftOpenNum() >= guild().getSociatyGiftMaxNum();
     ui.setVisible("node_no", waits);
+    Node& note = ui.child("node_no"); // below what has come already
+    note.setPosition(note.position().x, count == 0 ? (note.parent()->height() - note.height()) / 2 : 8);
     ui.setText("ttf_wait", concat(getTipStr("state_gift_1015"), " ", timeText(newcomersWait())));
     ui.setVisible("ttf_tip", count == 0 && !waits);
     ui.setText("ttf_tip", getTipStr(isDayOver ? "state_gift_1012" : "state_gift_1013"));

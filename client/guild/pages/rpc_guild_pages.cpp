@@ -1,5 +1,6 @@
 #include "client/guild/pages/rpc_guild_pages.h"
 
+#include "client/guild/rpc_guild.h"
 #include "client/kit/rewards/animation_controller_view.h"
 #include "client/kit/rewards/reward_view.h"
 #include "client/runtime/events/game_event.h"
@@ -33,6 +34,14 @@ void recommended(const Value& answer)
         GameEvent::dispatchEvent(GameEvent::COUNTRY_NEW_REFRESH_RECOMMEND_ID);
 }
 
+/// No refresh of the record tells what the guild has researched.
+void fetchIfLost(Http::End end)
+{
+    const auto told = [] { GameEvent::dispatchEvent(GameEvent::COUNTRY_NEW_REFRESH_TECHNOLOGY_VIEW); };
+    if (end == Http::End::NoConnection)
+        RpcCode::onCountryInfoHandle(withSession(told));
+}
+
 } // namespace
 
 void RpcCode::onFindCountryApplyHelpListHandle(Reply done)
@@ -52,14 +61,15 @@ void RpcCode::onCountryApplyClickHandle(const std::vector<Value>& requests, Repl
 
 void RpcCode::countryTechnologyDonate(const std::string& technology, DonationKind kind, Reply done)
 {
-    Http::post(ACT_COUNTRY_TECHNOLOGY_DONATE, Value::map({{"tid", technology}, {"donate_type", kind}}),
-               {.onlyIf = succeeded, .apply = technologyChanged, .reply = done});
+    Http::post(
+        ACT_COUNTRY_TECHNOLOGY_DONATE, Value::map({{"tid", technology}, {"donate_type", kind}}),
+        {.onlyIf = succeeded, .apply = technologyChanged, .reply = done, .onEnd = withSession(fetchIfLost)});
 }
 
 void RpcCode::countryTechnologyRecommend(const std::string& technology, Reply done)
 {
     Http::post(ACT_COUNTRY_TECHNOLOGY_RECOMMEND, Value::map({{"tid", technology}}),
-               {.onlyIf = succeeded, .apply = recommended, .reply = done});
+               {.onlyIf = succeeded, .apply = recommended, .reply = done, .onEnd = withSession(fetchIfLost)});
 }
 
 void RpcCode::getCountryGift(GiftKind kind, const Value& guid)

@@ -7,6 +7,7 @@
 #include "client/kit/lists/row_list.h"
 #include "client/player/game_user.h"
 #include "client/rules/speed_up.h"
+#include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/screens.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/text/reading_side.h"
@@ -83,7 +84,8 @@ void ItemPopupView::describe()
     ui.setVisible("places", !places.empty());
     ui.setText("ttf_places", places);
     ui.setVisible("ttf_owned", item_.getItemNum() > 0);
-    ui.setText("ttf_owned", formatText(getTipStr("item_owned"), withThousands(item_.getItemNum())));
+    showOwned();
+    GameEvent::addEventListener(GameEvent::EVENT_QV_ITEM_CHANGE, {this, &ItemPopupView::showOwned});
     if (places.empty()) { // the words stand in the middle beside the picture
         Node &owned = ui.child("ttf_owned"), &words = ui.child("desc_ttf");
         const float top = (owned.visible() ? owned : words).box().top();
@@ -91,6 +93,13 @@ void ItemPopupView::describe()
         owned.setPosition(owned.position() + shift);
         words.setPosition(words.position() + shift);
     }
+}
+
+/// Also when the answer about his last use was lost, or he would use another one.
+void ItemPopupView::showOwned()
+{
+    item_.setItemNum(ownPlayer().getItemNum(item_.getId()));
+    ui.setText("ttf_owned", formatText(getTipStr("item_owned"), withThousands(item_.getItemNum())));
 }
 
 void ItemPopupView::offerSources()

@@ -24,6 +24,7 @@ public:
 private:
     int64_t id() const { return item_.getId().toInt(); }
     void describe();
+    void showOwned();
     void offerSources();
     void offerUse();
     void use(int64_t count);

@@ -4,6 +4,7 @@
 #include "client/kit/common_bg_view.h"
 #include "client/kit/ways/paying.h"
 #include "client/player/game_user.h"
+#include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/screens.h"
 #include "client/runtime/screen/layers.h"
 #include "client/tables/config_items.h"
@@ -39,6 +40,8 @@ ItemFragmentPopupView::ItemFragmentPopupView(int64_t itemId, Callback<> onUsedUp
     : ItemCountView(offerFor(itemId)), func_(std::move(onUsedUp))
 {
     ui.setVisible("ttf_deed", true);
+    GameEvent::addEventListener(GameEvent::EVENT_QV_ITEM_CHANGE,
+                                {this, &ItemFragmentPopupView::closeWhenMade});
 }
 
 void ItemFragmentPopupView::btnClickBuy()
@@ -47,17 +50,18 @@ void ItemFragmentPopupView::btnClickBuy()
         return goShopBuy({.kind = "coin",
                           .need = getCurrentNeedCoin(),
                           .onDone = {this, &ItemFragmentPopupView::btnClickBuy}});
-    // What was made is shown also when he has closed this meanwhile: its coins would else stay in the purse.
-    const auto made = [self = Ref<ItemFragmentPopupView>(this), item = offer.itemId](const Value& answer) {
-        if (self) {
-            const Callback<> usedUp = self->func_;
-            self->onClose();
-            if (ownPlayer().getItemNum(item) <= 0)
-                usedUp();
-        }
-        showDialog(screens().rewards(answer, answer["awardLimit"], {}));
-    };
-    RpcCode::onFragnentSynthesis(offer.itemId, current, withSession(made));
+    RpcCode::onFragnentSynthesis(offer.itemId, current, withSession([](const Value& answer) {
+                                     showDialog(screens().rewards(answer, answer["awardLimit"], {}));
+                                 }));
+}
+
+void ItemFragmentPopupView::closeWhenMade()
+{
+    if (offerFor(offer.itemId).maxNum == offer.maxNum)
+        return;
+    const Callback<> usedUp = ownPlayer().getItemNum(offer.itemId) > 0 ? Callback<>() : func_;
+    onClose();
+    usedUp();
 }
 
 } // namespace qv

@@ -15,6 +15,8 @@ public:
 
 private:
     void btnClickBuy() override;
+    /// Also when the answer was lost and a refresh brings what was made.
+    void closeWhenMade();
 
     Callback<> func_;
 };

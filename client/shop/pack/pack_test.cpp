@@ -68,6 +68,15 @@ TEST_CASE_FIXTURE(PackGame, "fragments become items, for coins that he may have 
           "expect user coin 0", "expect sent ACT_FRAGMENT_SYNTHESIS_CODE 1"});
 }
 
+TEST_CASE_FIXTURE(PackGame, "fragments are used once, also when the answer is lost")
+{
+    own(R"("items": {"58001": 120}, "coin": 90000)");
+    openPack();
+    play({"wait 1.1", "tap btn_4", "wait 0.5", "tap PackView/img_quality", "wait 0.6", "tap btn_reduce",
+          R"(server {"lose": "ACT_FRAGMENT_SYNTHESIS_CODE"})", "tap btn_buy", "wait 40",
+          "gone ItemFragmentPopupView 0", "expect text 70/50", "expect user items.51001 1", "expect mirror"});
+}
+
 TEST_CASE_FIXTURE(PackGame, "too few fragments make nothing")
 {
     own(R"("items": {"58001": 49})");

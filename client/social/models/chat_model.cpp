@@ -64,11 +64,14 @@ void ChatModel::onRequestCountryChatHandle(const Value& record)
     const ChatMessage line(record);
     const bool replaces =
         line.isRequest() && !guild_.empty() && guild_.back().isRequest() && guild_.back().uid() == line.uid();
-    if (replaces)
+    Value event = Value::map({{"country_list", record}, {"value", replaces}});
+    if (replaces) {
+        event.set("replaced", guild_.back().requestId());
         guild_.back() = line;
-    else
+    } else {
         append(guild_, record);
-    dispatchEvent(EVENT_COUNTRY_CHAT_CHANGE, Value::map({{"country_list", record}, {"value", replaces}}));
+    }
+    dispatchEvent(EVENT_COUNTRY_CHAT_CHANGE, event);
 }
 
 void ChatModel::onRequestCountryChatSoldiersNumsHandle(const Value& progress)

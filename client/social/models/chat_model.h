@@ -36,7 +36,7 @@ public:
     /// A line for the world.
     void onRequestChatHandle(const Value& record);
     /// One for the guild. A request takes the place of its sender's last one when nothing came in between;
-    /// `value` of the event is true then, and badges do not count it.
+    /// `value` of the event is true then, and badges do not count it; `replaced` is the old request.
     void onRequestCountryChatHandle(const Value& record);
     /// [request id, population given]; 0 closes the request.
     void onRequestCountryChatSoldiersNumsHandle(const Value& progress);

@@ -138,13 +138,16 @@ void PlayerInfoView::showActions()
         GlobalAddFriends(Value::map({{"uid", uid}, {"name", name}}));
     });
     ui.onTap("btn_visit", [uid = info_.uid] { visit(uid); });
-    if (isOwn()) { // what stands above the buttons of others comes down
-        const float room = ui.child("btn_add").height() + 10;
-        ui.child("lower").setPosition(ui.child("lower").position() - Point{0, room});
-        Node& sign = ui.child("sign_bg");
-        ui.resize(sign, {sign.width(), sign.height() + room});
-        sign.setPosition(sign.position() - Point{0, room / 2});
-    }
+    Node& lower = ui.child("lower");
+    if (isOwn()) // there are no buttons below it
+        lower.setPosition(lower.position() - Point{0, ui.child("btn_add").height() + 10});
+    Node& sign = ui.child("sign_bg"); // has all the room above it
+    const float aboveAnchor = 1 - sign.anchor().y,
+                gap = 14; // a node that can be pressed has it in its middle
+    const float top = sign.position().y + aboveAnchor * sign.height();
+    const float height = top - lower.position().y - lower.height() - gap;
+    ui.resize(sign, {sign.width(), height});
+    sign.setPosition(sign.position().x, top - aboveAnchor * height);
 }
 
 void PlayerInfoView::openTab(Tab tab)
