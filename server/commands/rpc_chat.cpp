@@ -4,6 +4,7 @@
 #include "client/tables/diamond_prices.h"
 #include "server/chat/chat.h"
 #include "server/chat/guild_life.h"
+#include "server/guild/technology.h"
 #include "server/players/residents.h"
 
 #include <algorithm>
@@ -14,7 +15,8 @@ namespace qv::server
 namespace
 {
 
-constexpr int64_t requestPause = 600; // as the client's bar over the guild hall shows it
+constexpr std::string_view soonerRequests = "106"; // a technology: percent
+constexpr int64_t requestPause = 600;              // as the client's bar over the guild hall shows it
 
 /// Nobody can flood a chat.
 void keepPace(Player& speaker)
@@ -61,7 +63,8 @@ void askForSoldiers(Call& call, GuildChat& chat)
     chat.ask(me.uid(), text, room, needs, levelOfAcademy(me));
     me.setSecret("asked", SoldierRequest::written(needs));
     me.setSecret("given", Value::list());
-    setRequestTime(call, call.now() + requestPause);
+    const auto sooner = static_cast<int64_t>(technologyEffect(me, soonerRequests));
+    setRequestTime(call, call.now() + requestPause * (100 - sooner) / 100);
 }
 
 void talkToGuild(Call& call)

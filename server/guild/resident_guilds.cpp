@@ -100,7 +100,7 @@ void settleInGuild(Call& call, Player& player)
     constexpr int64_t week = 7 * 24 * 3600;
     guild.setMember(player.uid(), "joined", call.now() - week);
     if (isStrong) // his mates have sent him some: [soldier, count, level]
-        player.set("sociaty_soldier", Value::list({Value::list({20102, 6, 5}), Value::list({20201, 4, 6})}));
+        player.set("sociaty_soldier", Value::list({Value::list({20102, 3, 5}), Value::list({20201, 2, 6})}));
 }
 
 } // namespace qv::server
