@@ -87,9 +87,19 @@ void getShopData(Reply done, OnEnd onEnd)
 
 void openShopItem(std::string_view shop_type, const Value& giftId, const Value& itemId, Reply done)
 {
+    const auto seen = [section = std::string(shop_type), giftId](const Value&) {
+        Value shop = ownPlayer().getShopData(), offers = Value::list();
+        for (Value offer : shop[section].items()) {
+            if (offer["id"] == giftId)
+                offer.set("isNew", 0);
+            offers.push(offer);
+        }
+        shop.set(section, offers);
+        ownPlayer().setShopData(shop);
+    };
     Http::post(ACT_SHOP_OPEN_CODE,
                Value::map({{"shop_type", shop_type}, {"giftId", giftId}, {"itemId", itemId}}),
-               {.onlyIf = succeeded, .reply = std::move(done), .showLoading = false});
+               {.onlyIf = succeeded, .apply = seen, .reply = std::move(done), .showLoading = false});
 }
 
 void buyShopItem(const ShopGoods& goods, Reply done)

@@ -188,7 +188,10 @@ void ShopView::addGift(const GiftCard& gift, std::function<void()> tapped)
     Ui card = Layout::loadNode(giftCardLayout);
     addToRow(card.takeRoot());
     const Ref<Label> price = fillGiftCard(card, gift);
-    card.onTap("bg", std::move(tapped));
+    card.onTap("bg", [sign = NodeRef(card.child("new_sign")), tapped = std::move(tapped)] {
+        sign->setVisible(false);
+        tapped();
+    });
     if (price && gift.kind != PriceKind::Money && !gift.price.price.isNone())
         prices_.push_back({price, gift.price.price.toInt()});
     pages_.push_back(std::move(card));
