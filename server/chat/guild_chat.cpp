@@ -74,9 +74,9 @@ void GuildChat::say(const std::string& uid, std::string_view text)
     add(chatLine(call_, uid, text, guild_.jobOf(uid)));
 }
 
-void GuildChat::notice(int kind, const Value::Items& words)
+void GuildChat::notice(Notice kind, const Value::Items& words)
 {
-    add(Value::list({-1, kind, Value::list(words), call_.now()}));
+    add(Value::list({-1, static_cast<int>(kind), Value::list(words), call_.now()}));
 }
 
 // --- requests for soldiers -------------------------------------------------------------------------

@@ -19,8 +19,9 @@ public:
     Value& document() { return document_; }
     const Value& lines() const { return document_["lines"]; }
     void say(const std::string& uid, std::string_view text);
-    /// Kinds 1 to 9, see noticeText() of the client.
-    void notice(int kind, const Value::Items& words);
+    /// What has happened in the guild, with the names of those whom it concerns.
+    enum Notice { joined = 1, left, accepted, sentAway, promoted, demoted, newLeader, newSettings, newName };
+    void notice(Notice kind, const Value::Items& words);
 
     // --- requests for soldiers
     struct Request {

@@ -2,6 +2,7 @@
 
 #include "base/text.h"
 #include "client/channel/codec/command_codes.h"
+#include "server/chat/guild_chat.h"
 #include "server/guild/guild_life.h"
 #include "server/guild/guild_refusals.h"
 #include "server/guild/guild_views.h"
@@ -98,6 +99,7 @@ Value joinGuild(Call& call)
     require(std::ssize(guild.members()) < guild.mostMembers(), Refused::guildFull);
     if (guild["applyType"] != takesApplicants) {
         guild.admit(me);
+        GuildChat(call, guild).notice(GuildChat::joined, {me["name"]});
         guild.tellOthers(GuildNews::members);
         return done({{"sociatyInfo", guildInfo(call, guild)}});
     }
@@ -120,6 +122,7 @@ Value leaveGuild(Call& call)
             Refused::leaderMustStay);
     guild.tellOthers(GuildNews::members);
     guild.dismiss(call.me());
+    GuildChat(call, guild).notice(GuildChat::left, {call.me()["name"]});
     return done();
 }
 
@@ -141,6 +144,7 @@ Value acceptApplicant(Call& call)
     guild.takeApplicant(uid);
     Player& applicant = call.player(uid);
     guild.admit(applicant);
+    GuildChat(call, guild).notice(GuildChat::accepted, {call.me()["name"], applicant["name"]});
     guild.tell(applicant, GuildNews::admitted);
     guild.tellOthers(GuildNews::members);
     return membersOf(call, guild);

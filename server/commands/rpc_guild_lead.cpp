@@ -6,6 +6,7 @@
 #include "client/rules/guild.h"
 #include "client/rules/profile.h"
 #include "server/accounts.h"
+#include "server/chat/guild_chat.h"
 #include "server/guild/guild_refusals.h"
 #include "server/guild/guild_views.h"
 #include "server/people/mailbox.h"
@@ -78,6 +79,7 @@ Value changeSettings(Call& call)
     Guild guild(call);
     requireJob(call, guild, GuildJob::deputy);
     takeSettings(call, guild);
+    GuildChat(call, guild).notice(GuildChat::newSettings, {call.me()["name"]});
     guild.tellOthers(GuildNews::settings);
     return done();
 }
@@ -92,6 +94,7 @@ Value renameGuild(Call& call)
         takeName(call, guild);
         call.me().pay("credits", renamePrice(renames));
         guild.set("nameChangeNum", renames + 1);
+        GuildChat(call, guild).notice(GuildChat::newName, {guild["sName"]});
         guild.tellOthers(GuildNews::settings);
     }
     return done({{"nameChangeNum", guild["nameChangeNum"].toInt()}});
@@ -127,6 +130,12 @@ Value setJob(Call& call)
     if (job == GuildJob::leader)
         guild.setMember(call.me().uid(), "job", GuildJob::deputy);
     guild.setMember(uid, "job", job);
+    const Value name = call.glanceAt(uid)["name"];
+    if (job == GuildJob::leader)
+        GuildChat(call, guild).notice(GuildChat::newLeader, {call.me()["name"], name});
+    else if (job != his)
+        GuildChat(call, guild)
+            .notice(job < his ? GuildChat::promoted : GuildChat::demoted, {name, Value::map({{"d", job}})});
     return membersNow(call, guild);
 }
 
@@ -137,6 +146,7 @@ Value kickOut(Call& call)
     require(guild.jobOf(call.me().uid()) < jobOfTarget(call, guild), Refused::lacksJob);
     Player& gone = call.player(call["uid"].toText());
     guild.dismiss(gone);
+    GuildChat(call, guild).notice(GuildChat::sentAway, {call.me()["name"], gone["name"]});
     call.push(gone, PushId::kickedOut, Value::map());
     return membersNow(call, guild);
 }

@@ -1,5 +1,6 @@
 #include "server/guild/guild_life.h"
 
+#include "server/chat/guild_chat.h"
 #include "server/guild/guild.h"
 #include "server/players/residents.h"
 
@@ -32,6 +33,7 @@ void answerApplications(Call& call, Player& player)
             continue;
         guild.takeApplicant(player.uid());
         guild.admit(player);
+        GuildChat(call, guild).notice(GuildChat::joined, {player["name"]});
         guild.tell(player, GuildNews::admitted);
         waiting = {};
         break;

@@ -131,7 +131,8 @@ TEST_CASE_FIXTURE(GuildFixture, "other members hear of it, and who is sent away 
     const auto heard = [&] {
         std::string ids;
         for (const Outgoing& push : game.takePushes(other))
-            ids += concat(push.id, writeJson(push.data), " ");
+            if (push.id != PushId::guildChat) // which tells of it in words
+                ids += concat(push.id, writeJson(push.data), " ");
         return ids;
     };
     ask(ACT_ANNOUNCE_COUNTRY_CODE, founding);

@@ -1,4 +1,4 @@
-#include "server/chat/guild_life.h"
+#include "server/chat/guild_mates.h"
 
 #include "client/tables/current.h"
 #include "client/tables/rows/soldier_row.h"
@@ -118,8 +118,11 @@ void letLive(Call& call, const Guild& guild, GuildChat& chat)
     const Chatroom room = guildChatroom(guild, chat);
     if (room.residents.size() < 2)
         return;
-    if (!chat.lines().isList()) {
-        room.state.set("lines", history(call, guild, room.residents));
+    if (room.state["next"].isNone()) {
+        Value lines = history(call, guild, room.residents);
+        for (const Value& line : chat.lines().items())
+            lines.push(line);
+        room.state.set("lines", lines);
         room.state.set("talk", 3);
     }
     letTalk(call, room);
