@@ -54,10 +54,8 @@ void ChatCountryDonateSoldier::refreshPos(Point pos)
     const float half = panel.height() / 2 + margin;
     const float middle =
         std::clamp(pos.y, std::min(half, height() / 2), std::max(height() - half, height() / 2));
-    const float right = std::max(pos.x - 24, panel.width() + margin); // on squarer screens over the chat
-    panel.setPosition(right, middle);
+    panel.setPosition(pos.x - 24, middle);
     ui.child("arrows").setPosition(pos.x - 12, pos.y);
-    ui.setVisible("arrows", right < pos.x);
 }
 
 void ChatCountryDonateSoldier::tellIfFull() const
