@@ -86,14 +86,15 @@ void noteFriend(Call& call, Player& player, const std::string& other)
         addFriend(player, other);
     removeFrom(player, "friend_asked", other);
     dropFriendRequest(call, player, other);
-    call.push(player, PushId::refresh, friendsRefresh);
 }
 
 void answerFor(Call& call, Player& player, const std::string& resident)
 {
     constexpr uint64_t refusals = 5; // one in so many
-    if (hashOf(resident, Value(player.uid()).toInt()) % refusals != 0 && hasRoomForFriend(player))
-        befriend(call, player, resident);
+    if (hashOf(resident, Value(player.uid()).toInt()) % refusals == 0 || !hasRoomForFriend(player))
+        return;
+    befriend(call, player, resident);
+    call.push(player, PushId::refresh, friendsRefresh);
 }
 
 } // namespace
@@ -116,6 +117,7 @@ void befriend(Call& call, Player& player, const std::string& other)
     if (!isResident(other)) {
         require(hasRoomForFriend(call.player(other)), friendListFull);
         noteFriend(call, call.player(other), player.uid());
+        call.push(call.player(other), PushId::refresh, friendsRefresh);
     }
     noteFriend(call, player, other);
 }

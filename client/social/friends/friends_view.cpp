@@ -32,6 +32,7 @@ FirendsView::FirendsView(bool isLevel, bool isGoRecommend)
     onUpdateLiuHai();
     for (size_t page = 0; page < pageCount; ++page)
         ui.onTap(buttonOf(page), [this, page] { changePage(static_cast<Page>(page)); });
+    ui.onTap("btn_find", [this] { changePage(recommendations); });
     if (isLevel)
         pointAtRecommendations();
     changePage(isGoRecommend ? recommendations : friends);
