@@ -1,6 +1,8 @@
-#include "client/platform/platform.h"
+#include "client/channel/codec/command_codes.h"
 #include "client/player/game_user.h"
+#include "client/runtime/navigation/tutorial_state.h"
 #include "client/shop/models/shop_data.h"
+#include "client/shop/shop.h"
 #include "engine/host/recording_host.h"
 #include "tests/game_fixture.h"
 
@@ -91,4 +93,22 @@ TEST_CASE_FIXTURE(GameFixture, "the marks of the tabs")
     ownPlayer().setPurpleBoxKey(99);
     CHECK(ShopData(record, 5).signs()["boxes"] == false);
     CHECK(ShopData(record, 5).signs()["dailyGift"] == "free");
+}
+
+TEST_CASE_FIXTURE(GameFixture, "the tutorial leads to the chest that he can open, and hears when he has")
+{
+    std::vector<int> steps;
+    tutorial().pointAtChest = [&](Node&, int step, std::string_view chest) {
+        CHECK(chest == "purpleBox");
+        steps.push_back(step);
+        return true;
+    };
+    ownPlayer().setGuideSign(GameUser::PURPLEBOXGUIDESIGN, {});
+    openShop("boxes", "purpleBox");
+    play({"until ShopView", "wait 1", "tap \"Purple Chest Lv. 5\"", "until ShopViewBoxes", "wait 1",
+          "tap btn_buy_1", "until CommonGemBoxView"});
+    CHECK(steps == std::vector{3, 4});
+    CHECK(sent(ACT_SHOP_BUY_CODE).at(0)["isGuide"] == 1);
+    CHECK(ownPlayer().newPlayerSoldierUpGuideStep == 3);
+    CHECK(ownPlayer().isGuideSignComplete(GameUser::PURPLEBOXGUIDESIGN));
 }

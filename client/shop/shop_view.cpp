@@ -259,8 +259,10 @@ void ShopView::pointAtChest()
     const int sign = isPurple ? GameUser::PURPLEBOXGUIDESIGN : GameUser::GOLDBOXOPENSIGN;
     const size_t card = isPurple ? 0 : 1;
     if (keys >= keysForGuide && !ownPlayer().isGuideSignComplete(sign) && card < chestCards_.size())
-        delayCallBack(*this, turnTime,
-                      [this, card] { tutorial().pointAtChest(chestCards_.at(card).root(), 3, hint_); });
+        delayCallBack(*this, turnTime, [this, card] {
+            const bool isPointed = tutorial().pointAtChest(chestCards_.at(card).root(), 3, hint_);
+            ui.child<ScrollView>("listView").setTouchable(!isPointed);
+        });
     else
         ui.child<ScrollView>("listView").setTouchable(true);
 }

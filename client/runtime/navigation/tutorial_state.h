@@ -18,9 +18,9 @@ struct TutorialState {
     /// Ends it, and tells the server.
     std::function<void()> setToMaxStep = [] {};
     /// Leads to the first chest that he opens with keys: 3 points at its card in the shop, 4 at the button
-    /// that opens it. `chest`: "purpleBox" or "goldBox".
-    std::function<void(Node& target, int step, std::string_view chest)> pointAtChest =
-        [](Node&, int, std::string_view) {};
+    /// that opens it. `chest`: "purpleBox" or "goldBox". Answers whether it does.
+    std::function<bool(Node& target, int step, std::string_view chest)> pointAtChest =
+        [](Node&, int, std::string_view) { return false; };
 };
 
 inline TutorialState& tutorial() { return session().get<TutorialState>(); }
