@@ -125,13 +125,13 @@ void ChatView::onEnter()
 void ChatView::reopen(std::string_view guideType)
 {
     guideType_ = guideType;
+    isClosing_ = false;
     choose(ownPlayer().getChatindex() == guild ? guild : world);
     slideIn();
 }
 
 void ChatView::slideIn()
 {
-    isClosing_ = false;
     Node& panel = ui.child("bg");
     panel.stopActionsByTag(slideTag);
     panel.setPosition(home_.x + width() - (home_.x - panel.width()), home_.y);
@@ -178,7 +178,7 @@ void ChatView::choose(Tab tab)
     ownPlayer().setChatindex(tab);
     world_->pause();
     guild_->pause();
-    if (tab == guild)
+    if (isReading(guild))
         markRead();
     tellRead();
     showState();

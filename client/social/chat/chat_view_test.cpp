@@ -1,0 +1,53 @@
+#include "client/channel/codec/command_codes.h"
+#include "client/player/game_user.h"
+#include "tests/game_fixture.h"
+
+using namespace qv;
+
+namespace
+{
+
+/// In his guild, where no resident says anything.
+struct ChatViewFixture : GameFixture {
+    ChatViewFixture()
+    {
+        ask(R"(server {"share": {"guild chat 101": {"next": 99999999999, "nextRequest": 99999999999,
+            "nextGift": 99999999999, "lines": []}}})");
+        play({"wait 1", "tap btn_chat", "until btn_apply", "wait 0.5"});
+    }
+
+    void hear(std::string_view fields)
+    {
+        ask(concat(R"(server {"push": [20, [1010, "Marigold", 9, 0, "", )", fields, "]]}"));
+        play({"wait 0.5"});
+    }
+};
+
+} // namespace
+
+TEST_CASE_FIXTURE(ChatViewFixture, "lines of the guild are counted while the chat is hidden, and only then")
+{
+    hear(R"("seen", 1767614400, 4)");
+    CHECK(ownPlayer().getNewCountryChat() == 0);
+    play({"tap btn_close", "gone ChatView/bg"});
+    hear(R"("one", 1767614400, 4)");
+    hear(R"("two", 1767614400, 4)");
+    CHECK(textOf("btn_chat/tip_num/bg/ttf") == "2");
+    const size_t told = sent(RpcCode::ACT_REMOVE_CHAT_BATTLE).size();
+    play({"tap btn_chat", "until \"two\"", "wait 0.5"});
+    CHECK(ownPlayer().getNewCountryChat() == 0);
+    CHECK(sent(RpcCode::ACT_REMOVE_CHAT_BATTLE).size() == told + 1);
+}
+
+TEST_CASE_FIXTURE(ChatViewFixture, "a repeated request takes the place of the old one, and of nothing else")
+{
+    hear(R"("hello", 1767614400, 4)");
+    hear(R"("first", 1767614400, 4, 7, 0, 20, {}, 0)");
+    hear(R"("second", 1767614400, 4, 8, 0, 20, {}, 0)");
+    CHECK(count("\"first\"") == 0);
+    // The second one is full and fades out; the third finds no row of it any more.
+    play({R"(server {"push": [22, [8, 0, 20, {}]]})", "gone \"second\""});
+    hear(R"("third", 1767614400, 4, 9, 0, 20, {}, 0)");
+    CHECK(count("\"hello\"") == 1);
+    CHECK(count("\"third\"") == 1);
+}
