@@ -43,6 +43,10 @@ ChatCountryDonateSoldier::ChatCountryDonateSoldier(const ChatRow& row, const Val
     node_bg = ui.child("bg");
     GameEvent::addEventListener(GameEvent::EVENT_UPDATE_DONATE_CHANGE,
                                 {this, [this](const Event& event) { heard(event["chatList"]); }});
+    // When an answer was lost, the record comes without one.
+    for (const std::string_view event :
+         {GameEvent::EVENT_UPDATA_SOLDIER_NUMS_STATE, GameEvent::EVENT_UPDATE_PLAYER_SOLIDER})
+        GameEvent::addEventListener(event, {this, &ChatCountryDonateSoldier::showStock});
     showGiven(answer["soldier"]);
     showStock();
 }

@@ -33,10 +33,10 @@ TEST_CASE_FIXTURE(ChatViewFixture, "lines of the guild are counted while the cha
     hear(R"("one", 1767614400, 4)");
     hear(R"("two", 1767614400, 4)");
     CHECK(textOf("btn_chat/tip_num/bg/ttf") == "2");
-    const size_t told = sent(RpcCode::ACT_REMOVE_CHAT_BATTLE).size();
+    const size_t told = sent(ACT_REMOVE_CHAT_BATTLE).size();
     play({"tap btn_chat", "until \"two\"", "wait 0.5"});
     CHECK(ownPlayer().getNewCountryChat() == 0);
-    CHECK(sent(RpcCode::ACT_REMOVE_CHAT_BATTLE).size() == told + 1);
+    CHECK(sent(ACT_REMOVE_CHAT_BATTLE).size() == told + 1);
 }
 
 TEST_CASE_FIXTURE(ChatViewFixture, "a repeated request takes the place of the old one, and of nothing else")
