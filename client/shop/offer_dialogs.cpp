@@ -1,6 +1,5 @@
 #include "client/shop/offer_dialogs.h"
 
-#include "client/channel/rpc_city.h"
 #include "client/kit/items/item_popup_view.h"
 #include "client/player/game_user.h"
 #include "client/runtime/navigation/item_icons.h"
@@ -120,10 +119,7 @@ ShopViewWorker::ShopViewWorker(const std::optional<ShopOffer>& pack, int64_t pri
                     .isEnough = price <= ownPlayer().getCredits()};
     add("bg_2", worker, [this, price] {
         if (hasDiamonds(price))
-            RpcCode::buyWorker({this, [this] {
-                                    GameEvent::dispatchEvent(GameEvent::EVENT_SHOP_BUY_SUCCESS);
-                                    onClose();
-                                }});
+            RpcCode::buyShopWorker({this, [this] { onClose(); }});
     });
     if (!pack)
         ui.child("bg_2").setPosition(ui.child("bg").width() / 2, ui.child("bg_2").position().y);

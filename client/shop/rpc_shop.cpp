@@ -1,5 +1,6 @@
 #include "client/shop/rpc_shop.h"
 
+#include "client/channel/rpc_city.h"
 #include "client/channel/rpc_slaves.h"
 #include "client/kit/rewards/purse_news.h"
 #include "client/player/game_user.h"
@@ -123,6 +124,14 @@ void buyShopItem(const ShopGoods& goods, Reply done)
                 .reply = std::move(done),
                 .onEnd = renewIfLost(),
                 .isAlertPiao = true});
+}
+
+void buyShopWorker(Reply done)
+{
+    buyWorker(withSession([done](const Value& answer) {
+        showPurchase(answer);
+        done(answer);
+    }));
 }
 
 void buyShopItem2(const Value& giftId, const std::string& name, Reply done)

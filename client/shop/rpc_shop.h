@@ -24,6 +24,8 @@ struct ShopGoods {
     std::string guide;
 };
 void buyShopItem(const ShopGoods& goods, Reply done);
+/// One more, for diamonds.
+void buyShopWorker(Reply done);
 /// An offer for this player alone.
 void buyShopItem2(const Value& giftId, const std::string& name, Reply done);
 void openDiamondRcharge(const Value& product_id, const std::string& name, Reply done = {});

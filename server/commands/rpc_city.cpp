@@ -81,8 +81,8 @@ Value buyWorker(Call& call)
     require(price.has_value(), Refused::tooMany);
     require(me.getMainCityBuildLevel() >= levelForWorker, Refused::levelTooLow);
     me.pay("credits", *price);
-    me.give(ConstructionWorkerItem, 1);
-    return done({{"worker_line_num", me["worker_line_num"]}});
+    const Gain gain = me.give(ConstructionWorkerItem, 1);
+    return done({{"worker_line_num", me["worker_line_num"]}, {"awards", gain.awards}});
 }
 
 Value expandLand(Call& call)
