@@ -80,6 +80,14 @@ Value& Call::shared(const std::string& key)
     return copy->second;
 }
 
+void Call::settle()
+{
+    for (auto& [uid, player] : players_)
+        if (player.record() != world_.record(uid))
+            for (const auto& follows : handlers_.afterwards)
+                follows(player);
+}
+
 Documents Call::changes() const
 {
     Documents changed;

@@ -69,6 +69,7 @@ public:
 
 private:
     friend class Game;
+    void settle();
     Documents changes() const;
 
     World& world_;

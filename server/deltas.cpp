@@ -1,6 +1,7 @@
 #include "server/deltas.h"
 
 #include "client/tables/config_settings.h"
+#include "server/goals/season.h"
 
 #include <algorithm>
 #include <span>
@@ -23,8 +24,11 @@ constexpr std::string_view baseFields[] = {
 /// The client takes these only together.
 constexpr std::string_view defenceFields[] = {"defence_army", "defence_sociaty_army",
                                               "is_sociaty_auto_replenish"};
-constexpr std::string_view privateFields[] = {"items",   "items_sign", "new_sign",  "cust_army_list",
-                                              "setting", "language",   "blacklist", "anti_addiction"};
+constexpr std::string_view privateFields[] = {"items",   "items_sign",  "new_sign",  "cust_army_list",
+                                              "setting", "language",    "blacklist", "anti_addiction",
+                                              "curTask", "achievement", "levelTask", "activity_slave"};
+/// In the order of the numbers by which pushes call them.
+constexpr std::string_view goalFields[] = {"achievement", "curTask", "levelTask"};
 
 bool isOneOf(std::string_view name, Names names) { return std::ranges::find(names, name) != names.end(); }
 
@@ -57,6 +61,8 @@ Value changeOf(std::string_view field, const Value& before, const Value& now)
         return changedEntries(before, now, 0);
     if (field == "map_box")
         return changedEntries(before["box_list"], now["box_list"], Value::map());
+    if (field == "activity_slave")
+        return changedEntries(before, now, {});
     if (field == "heroes")
         return changedRows(before, now);
     return now;
@@ -79,7 +85,7 @@ Deltas deltasBetween(const Value& heard, const Value& record)
 {
     Deltas deltas;
     for (const auto& [field, value] : record.entries()) {
-        if (isOneOf(field, inNoDelta) || heard[field] == value)
+        if (isOneOf(field, inNoDelta) || isOneOf(field, goalFields) || heard[field] == value)
             continue;
         if (isOneOf(field, defenceFields)) {
             for (const std::string_view together : defenceFields)
@@ -89,6 +95,40 @@ Deltas deltasBetween(const Value& heard, const Value& record)
         }
     }
     return deltas;
+}
+
+Value goalsOf(const Value& record)
+{
+    Value goals = Value::map();
+    for (const std::string_view field : goalFields)
+        goals.set(field, record[field]);
+    return goals;
+}
+
+std::vector<Value> goalNews(const Value& heard, const Value& record)
+{
+    std::vector<Value> news;
+    for (int kind = 0; kind < int(std::size(goalFields)); ++kind) {
+        const Value &before = heard[goalFields[kind]], &now = record[goalFields[kind]];
+        const Value changed = changedEntries(before, now, {});
+        if (goalFields[kind] != "curTask") {
+            if (!changed.isNone())
+                news.push_back(Value::list({kind, changed}));
+            continue;
+        }
+        const auto isElsewhere = [&](const Value::Entry& task) {
+            return !before.has(task.key) || !now.has(task.key);
+        };
+        Value some = Value::map();
+        for (const Value::Entry& task : changed.entries())
+            if (task.value[1].toInt() == 0) // the answer to a claim has told of it
+                some.set(task.key, task.value);
+        if (std::ranges::any_of(changed.entries(), isElsewhere)) // a new day
+            news.push_back(Value::list({kind, Value::list({1, now})}));
+        else if (!some.empty())
+            news.push_back(Value::list({kind, Value::list({0, some})}));
+    }
+    return news;
 }
 
 Value wholeDelta(const Value& heard, const Value& record)
@@ -124,6 +164,10 @@ Value ownRecord(const Value& record)
     own.erase("secret");
     own.set("buildings", Value::map({{"all", record["buildings"]}})); // in groups, whose names nobody reads
     own.set("system_config", systemConfig());
+    if (Value season = own["activity_slave"]; season.isMap()) {
+        season.set("seasonAwardConfig", seasonTrack());
+        own.set("activity_slave", season);
+    }
     return own;
 }
 

@@ -83,6 +83,7 @@ std::string Game::attempt(Call& call, Cause cause, const std::function<void(Call
     try {
         require(!isDeeperThan(call.data(), deepestData));
         work(call);
+        call.settle();
         commit(call, cause);
         return {};
     } catch (const Refusal& refusal) {
@@ -104,6 +105,7 @@ void Game::commit(const Call& call, Cause cause)
     ensure(saved.ok(), saved.error());
 
     for (const auto& [uid, record] : before) {
+        logins_[uid].hasGoalNews = true;
         const Cause his = uid == call.uid_ ? cause : Cause::Other;
         if (his == Cause::OwnCommand)
             continue;
@@ -224,6 +226,7 @@ Value Game::answer(const Outcome& outcome)
     Login& login = logins_[outcome.uid];
     if (outcome.loaded.isMap()) {
         login.heard = outcome.loaded;
+        login.goals = goalsOf(outcome.loaded);
         return answer;
     }
     if (login.heard.isNone())
@@ -237,6 +240,7 @@ Value Game::answer(const Outcome& outcome)
         for (const auto& [field, value] : answer["result"].entries()) // what lies outside the record
             whole.set(field, value);
         answer.set("result", whole);
+        login.goals = goalsOf(record);
     } else {
         answer.set("updateData", deltas.updateData);
         answer.set("baseData", deltas.baseData);
@@ -251,9 +255,14 @@ std::vector<Outgoing> Game::takePushes(const std::string& uid)
 {
     Login& login = logins_.at(uid);
     std::vector<Outgoing> pushes = std::exchange(login.pushes, {});
-    if (login.heard.isNone() || !std::exchange(login.hasNews, false))
+    if (login.heard.isNone())
         return pushes;
     const Value record = world_.record(uid);
+    if (std::exchange(login.hasGoalNews, false))
+        for (const Value& news : goalNews(std::exchange(login.goals, goalsOf(record)), record))
+            pushes.push_back({uid, PushId::tasks, news});
+    if (!std::exchange(login.hasNews, false))
+        return pushes;
     Deltas deltas = deltasBetween(std::exchange(login.heard, record), record);
     if (!deltas.empty())
         login.pushedAt = world_.time();

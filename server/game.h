@@ -54,6 +54,8 @@ private:
         Value heard; // the record as the client has it; nothing before it has loaded one
         std::vector<Outgoing> pushes;
         bool hasNews = false; // somebody else, or time, has changed the record
+        Value goals;          // the progress that it has been told of
+        bool hasGoalNews = false;
         int64_t pushedAt = 0; // when deltas last went over the socket
     };
     /// Why a record changes decides how its client hears of it.

@@ -30,6 +30,7 @@ void addHeroTown(Handlers& handlers);
 void addSoldiers(Handlers& handlers);
 void addItems(Handlers& handlers);
 void addMail(Handlers& handlers);
+void addGoals(Handlers& handlers);
 void addDefence(Handlers& handlers);
 void addShop(Handlers& handlers);
 void addUnbuilt(Handlers& handlers);
@@ -63,6 +64,7 @@ Handlers allHandlers()
     addSoldiers(handlers);
     addItems(handlers);
     addMail(handlers);
+    addGoals(handlers);
     addDefence(handlers);
     addShop(handlers);
     addUnbuilt(handlers); // last: it takes only what nobody answers

@@ -20,6 +20,8 @@ struct Handlers {
     std::map<int, std::function<void(Call&)>> messages;
     /// Finish what is due by now: once a second for whoever is logged in, and before a call gets a player.
     std::vector<std::function<void(Call&, Player&)>> catchUps;
+    /// What follows from the record of a player whom a call has changed.
+    std::vector<std::function<void(Player&)>> afterwards;
 };
 
 Handlers allHandlers();

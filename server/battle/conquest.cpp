@@ -3,6 +3,8 @@
 #include "client/channel/codec/socket_ids.h"
 #include "server/battle/cages.h"
 #include "server/battle/opponents.h"
+#include "server/goals/deeds.h"
+#include "server/goals/season.h"
 #include "server/guild/gifts.h"
 #include "server/guild/technology.h"
 #include "server/people/mailbox.h"
@@ -26,18 +28,6 @@ constexpr int64_t survivorsForGuard = 6;
 constexpr int64_t keysForStar = 5, keysForHolding = 2;
 constexpr std::string_view moreExperience = "109", moreLoot = "112"; // technologies of the guild
 enum StrikeBack { open = 0, avenged = 1, wasRevenge = -1, wasBeatenOff = -2 };
-
-/// Answers the change, which never takes him below 0.
-int64_t addTrophies(Player& player, int64_t change)
-{
-    const int64_t before = player["trophy_num"].toInt();
-    change = std::max(change, -before);
-    const int64_t trophies = before + change;
-    player.set("max_trophy_num", std::max({player["max_trophy_num"].toInt(), before, trophies}));
-    player.set("trophy_num", trophies);
-    player.setIn({"player_slave", "trophy_num"}, trophies);
-    return change;
-}
 
 void countWin(Player& player, const std::string& wins) { player.set(wins, player[wins].toInt() + 1); }
 
@@ -113,6 +103,7 @@ bool takeSlave(Call& call, const Match& match, const Ending& ending)
         if (!isHero(unit))
             garrison[unit] = std::min(count / survivorsForGuard, me.count(unit));
     enslave(call, me, {match.uid, profileOf(call, match), call.now(), ending.stars + 1}, garrison);
+    did(me, "occupy");
     return true;
 }
 
@@ -204,6 +195,7 @@ Value settleOccupation(Call& call, const Fight& fight, const Ending& ending)
         countWin(me, "win_attack_num");
         gain = plunder(me, match.prize, ending.stars);
         wearShield(me);
+        did(me, "fight");
         answer.set("hero_trophy", honourHeroes(me, fight.army, match.prize["trophyNum"].toInt()));
         if (takeSlave(call, match, ending))
             answer.set("1", me.uid());
@@ -212,7 +204,7 @@ Value settleOccupation(Call& call, const Fight& fight, const Ending& ending)
     }
     const int64_t trophies =
         ending.isWon ? match.prize["trophyNum"].toInt() : -match.prize["loseTrophyNum"].toInt();
-    gain.awards.set("trophy", addTrophies(me, trophies));
+    gain.awards.set("trophy", changeTrophies(me, trophies));
     countTrophies(call, me, trophies);
     answer.set("sociaty_gift_trophy_num", me["sociaty_gift_trophy_num"]);
     answer.set("awards", gain.awards);
@@ -236,11 +228,16 @@ int64_t sufferAssault(Call& call, Player& city, const Player& attacker, const As
         countWin(city, "win_defense_num");
     }
     const int64_t stake = assault.prize[hasFallen ? "trophyNum" : "loseTrophyNum"].toInt() / 2;
-    const int64_t trophies = addTrophies(city, hasFallen ? -stake : stake);
+    const int64_t trophies = changeTrophies(city, hasFallen ? -stake : stake);
     if (isResident(city.uid())) // nobody rebuilds their armies, or reads their reports
         return trophies;
 
     bookFallenDefenders(city, assault.fallenDefenders);
+    if (!hasFallen) {
+        did(city, "defend");
+        if (std::ranges::any_of(cagesOf(city).items(), [](const Value& cage) { return cage.has("uid"); }))
+            did(city, "cage", 1, "defend");
+    }
     const int64_t keys = hasFallen ? 0 : keysForHolding;
     city.give("def_box_key", keys);
     Value awards = hasFallen ? loseLoot(city, assault.prize) : Value::map();

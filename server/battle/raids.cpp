@@ -3,6 +3,7 @@
 #include "server/battle/cages.h"
 #include "server/battle/conquest.h"
 #include "server/battle/opponents.h"
+#include "server/goals/deeds.h"
 #include "server/players/residents.h"
 
 #include <algorithm>
@@ -71,6 +72,7 @@ void raid(Call& call, Player& city, Player& raider, int64_t time, int stars)
 
 void notePresence(Player& player)
 {
+    noteLogin(player);
     if (player.now() - player.secret("seen").toInt() >= presenceStep)
         player.setSecret("seen", player.now());
 }

@@ -6,6 +6,7 @@
 #include "server/battle/raids.h"
 #include "server/chat/guild_chat.h"
 #include "server/deltas.h"
+#include "server/goals/deeds.h"
 #include "server/guild/gifts.h"
 #include "server/guild/guild_views.h"
 #include "server/guild/help.h"
@@ -154,6 +155,19 @@ Value wholeOwnRecord(Call& call, int64_t purpose)
     return own;
 }
 
+/// Each friend counts once a day.
+void noteVisit(Call& call, const std::string& uid)
+{
+    Player& me = call.me();
+    const std::vector<std::string> seen{"secret", "visited", uid};
+    const bool isFriend =
+        std::ranges::any_of(me["friends"].items(), [&](const Value& other) { return other.toText() == uid; });
+    if (!isFriend || !me.at(seen).isNone())
+        return;
+    me.setIn(seen, 1);
+    did(me, "friend");
+}
+
 Value getUserInfo(Call& call)
 {
     const int64_t purpose = call["type"].toInt();
@@ -169,6 +183,8 @@ Value getUserInfo(Call& call)
         const Value& record = call.player(uid).record();
         const bool isOwn = uid == call.me().uid();
         call.wishes.loads |= isOwn && purpose == loadOwn;
+        if (!isOwn && call.data().has("visit"))
+            noteVisit(call, uid);
         if (purpose == names)
             records.set(uid, publicRecord(record));
         else if (isOwn)

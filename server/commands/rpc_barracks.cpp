@@ -9,6 +9,7 @@
 #include "server/battle/troops.h"
 #include "server/call.h"
 #include "server/city/production.h"
+#include "server/goals/deeds.h"
 #include "server/guild/technology.h"
 #include "server/handlers.h"
 #include "server/refusal.h"
@@ -82,6 +83,7 @@ void enlist(Player& player, const Batches& trained)
 {
     for (const auto& [id, count] : trained) {
         player.give(id, count);
+        did(player, "trained", count);
         const std::vector<std::string> tally{"guide_info", tutorialSoldiers, std::to_string(id)};
         if (isInTutorial(player))
             player.setIn(tally, player.at(tally).toInt() + count);

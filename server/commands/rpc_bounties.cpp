@@ -10,6 +10,7 @@
 #include "client/tables/rows/reward_task_row.h"
 #include "server/call.h"
 #include "server/draw_by_weight.h"
+#include "server/goals/deeds.h"
 #include "server/hero_state.h"
 
 #include <algorithm>
@@ -276,6 +277,7 @@ Value collect(Call& call)
         awards.push_back({Value(thing), count.toInt()});
     const Gain gain = me.give(awards);
     setTask(me, call["taskId"].toText(), Value());
+    did(me, "bounty");
     const std::string next = post(call);
     return done({{"awards", gain.awards},
                  {"awardLimit", gain.awardLimit},

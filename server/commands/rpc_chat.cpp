@@ -3,7 +3,9 @@
 #include "client/rules/technology.h"
 #include "client/tables/diamond_prices.h"
 #include "server/chat/chat.h"
+#include "server/chat/guild_life.h"
 #include "server/chat/guild_mates.h"
+#include "server/goals/deeds.h"
 #include "server/guild/technology.h"
 #include "server/players/residents.h"
 
@@ -24,6 +26,7 @@ void keepPace(Player& speaker)
     constexpr int64_t leastPause = 1;
     require(speaker.now() - speaker.secret("spoke").toInt() >= leastPause);
     speaker.setSecret("spoke", speaker.now());
+    did(speaker, "chat");
 }
 
 void talkToWorld(Call& call)

@@ -8,6 +8,7 @@
 #include "client/tables/current.h"
 #include "client/tables/rows/item_make_row.h"
 #include "server/city/production.h"
+#include "server/goals/deeds.h"
 
 #include <algorithm>
 
@@ -65,7 +66,11 @@ Value collect(Call& call)
         me.give({award});
         awards.set(building.id().text(), Value::list({award.thing, award.count, 0})); // the last: experience
         actions.set(building.id().text(), building["action"]);
+        if (building.is("make"))
+            did(me, building.row().job == "soldierItem" ? "makesoldier" : "makebattle", award.count);
     }
+    if (tapped.is("collect") && !awards.empty())
+        did(me, "harvest_times", 1, tapped.row().job == "coin" ? "gold" : "wood");
     return done({{"awards", awards}, {"actions", actions}, {"max", max}});
 }
 

@@ -8,6 +8,8 @@
 #include "server/city/chests.h"
 #include "server/city/keys.h"
 #include "server/draw_by_weight.h"
+#include "server/goals/deeds.h"
+#include "server/shop/delivery.h"
 
 namespace qv::server
 {
@@ -33,6 +35,7 @@ Value openDefenceChest(Call& call)
         part.count *= 5;
     const Gain gain = me.give(content);
     const std::string chest = std::to_string(BoxOfDefenseId);
+    did(me, "openbox", 1, chest);
     return done({{"def_box_key", me["def_box_key"]},
                  {"boxAwards", Value::map({{chest, Value::list({gain.awards})}})},
                  {"boxAwardLimit", Value::map({{chest, Value::list({gain.awardLimit})}})}});
@@ -44,8 +47,7 @@ Value openWeeklyChest(Call& call)
     const int64_t needed = me["need_score"].toInt();
     require(me["isAwardWeekly"].toInt() == 0 && needed > 0 && me.count("taskScore") >= needed);
     me.set("isAwardWeekly", 1);
-    const Gain gain = me.give(awardsIn(me["awards"]));
-    return done({{"awards", gain.awards}, {"awardLimit", gain.awardLimit}});
+    return deliver(call, awardsIn(me["awards"]));
 }
 
 void markSeen(Player& me, int64_t item) { me.setIn({"items_sign", std::to_string(item)}, {}); }

@@ -12,6 +12,7 @@
 #include "server/battle/hero_town.h"
 #include "server/battle/opponents.h"
 #include "server/battle/training.h"
+#include "server/goals/deeds.h"
 #include "server/people/mailbox.h"
 #include "server/players/residents.h"
 
@@ -309,6 +310,12 @@ Value rewardSharedHero(Call& call)
 
 Value takeNote(Call&) { return done(); }
 
+Value noteShare(Call& call)
+{
+    did(call.me(), "battle_share");
+    return done();
+}
+
 } // namespace
 
 void addFight(Handlers& handlers)
@@ -326,7 +333,7 @@ void addFight(Handlers& handlers)
         {RpcCode::ACT_SAVE_REPLAY_BATTLE_DATA, saveReplay},
         {RpcCode::ACT_GET_REPLAY_BATTLE_DATA, getReplay},
         {RpcCode::ACT_HERO_SHARE_SUCCESS_CODE, rewardSharedHero},
-        {RpcCode::ACT_RESULT_SHARE_SUCCESS_CODE, takeNote},
+        {RpcCode::ACT_RESULT_SHARE_SUCCESS_CODE, noteShare},
         {RpcCode::ACT_EMBATTLE_STATUS_CODE, takeNote},
     });
 }

@@ -1,6 +1,7 @@
 // Members of a guild help each other to wait less.
 
 #include "client/channel/codec/command_codes.h"
+#include "server/goals/deeds.h"
 #include "server/guild/help.h"
 
 namespace qv::server
@@ -34,6 +35,7 @@ Value help(Call& call)
     const int64_t helped = helpMates(call, guild, call["id"]), earlier = me["sociaty_help_num"].toInt();
     const int64_t rewarded = std::clamp<int64_t>(rewardedInADay - earlier, 0, helped);
     me.set("sociaty_help_num", earlier + helped);
+    did(me, "sociatyhelp", helped);
     guild.tellOthers(GuildNews::help);
     Value answer = done({{"data", guild["help"]}, {"sociaty_help_num", me["sociaty_help_num"]}});
     if (rewarded > 0)

@@ -4,6 +4,7 @@
 #include "client/rules/guild_technology.h"
 #include "client/tables/current.h"
 #include "server/draw_by_weight.h"
+#include "server/goals/deeds.h"
 #include "server/guild/guild_refusals.h"
 #include "server/guild/technology.h"
 #include "server/players/residents.h"
@@ -62,10 +63,20 @@ Value donate(Call& call)
     const GuildTechnology before(row, guild["technology"]);
     require(before.isUnlocked() && !before.isComplete());
     payDonation(call, before);
+    did(call.me(), "donate");
 
-    addDonation(guild, call.me().uid(), row, donationGain(call));
+    const int64_t gain = donationGain(call), experience = before.experience() + gain;
+    const std::vector<int64_t>& thresholds = row.growth.exp;
+    Value technologies = guild["technology"], technology = technologies[row.key];
+    technology.set("exp", std::min(experience, thresholds.back()));
+    technology.set("level", std::ranges::upper_bound(thresholds, experience) - thresholds.begin());
+    technologies.set(row.key, technology);
+    guild.set("technology", technologies);
+
+    const std::string& uid = call.me().uid();
+    guild.setMember(uid, "donate_exp", guild.member(uid)["donate_exp"].toInt() + gain);
     guild.tellOthers(GuildNews::technology);
-    return done({{"technology", guild["technology"]}});
+    return done({{"technology", technologies}});
 }
 
 Value recommend(Call& call)

@@ -9,6 +9,7 @@
 #include "server/battle/cages.h"
 #include "server/battle/conquest.h"
 #include "server/city/chests.h"
+#include "server/goals/deeds.h"
 
 #include <algorithm>
 
@@ -132,6 +133,7 @@ Value openChests(Call& call)
         limits.push(gain.awardLimit);
     }
     const std::string chest = std::to_string(BoxOfSlavesId);
+    did(me, "openbox", count, chest);
     return done(
         {{"boxAwards", Value::map({{chest, contents}})}, {"boxAwardLimit", Value::map({{chest, limits}})}});
 }

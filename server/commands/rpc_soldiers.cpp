@@ -3,6 +3,8 @@
 #include "client/rules/building_values.h"
 #include "client/rules/healing.h"
 #include "client/rules/prices.h"
+#include "server/call.h"
+#include "server/goals/deeds.h"
 #include "server/people/mailbox.h"
 
 #include <algorithm>
@@ -105,6 +107,7 @@ bool heal(Player& player, const std::vector<SoldierModel>& wounded)
             healed.set(std::to_string(soldiers.getId()), soldiers.getNum());
             levels.set(std::to_string(soldiers.getId()), std::max<int64_t>(soldiers.getLevel(), 1));
         }
+        did(player, "cure", soldiers.getNum());
     }
     if (healed.empty())
         return false;

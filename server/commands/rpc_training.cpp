@@ -13,6 +13,7 @@
 #include "client/tables/rows/train_row.h"
 #include "server/city/chests.h"
 #include "server/draw_by_weight.h"
+#include "server/goals/deeds.h"
 #include "server/handlers.h"
 #include "server/refusal.h"
 
@@ -110,6 +111,7 @@ void openBoxes(Call& call, int64_t boxId, int64_t count, Value& answer)
         contents.push(gain.awards);
         limits.push(gain.awardLimit);
     }
+    did(me, "openbox", count, std::to_string(boxId));
     answer.set("boxAwards", Value::map({{std::to_string(boxId), contents}}));
     answer.set("boxAwardLimit", Value::map({{std::to_string(boxId), limits}}));
 }
@@ -273,6 +275,7 @@ Value sweep(Call& call)
     require(today <= sweepsInADay, Refused::tooMany);
     me.pay(sweepTicket, runs);
     set(me, "mop_up_num", today);
+    did(me, "winrand", runs);
 
     Gain gain = me.give(payOf(stage, runs, call.random()));
     gain.awards.set(std::to_string(stage.boxId), runs);
@@ -320,6 +323,7 @@ Value settleTraining(Call& call, const Fight& fight, const Ending& ending)
         const std::vector<std::string> best{"training", "stage_info", stage.key};
         me.setIn(best, std::max(me.at(best).toInt(), stars));
         answer = rewardVictory(call, stage);
+        did(me, "winrand");
         answer.set("starNum", stars);
     } else if (!fight.fallen.empty()) { // leaving at once earns nothing
         answer.set("awards", me.give({{"coin", stage.mu_base_coin / shareOfLoser},

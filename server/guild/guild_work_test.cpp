@@ -116,10 +116,6 @@ TEST_CASE_FIXTURE(MemberFixture, "donations raise a technology, which then works
     wait(donationRefill);
     CHECK((number("donate_num") == mostDonations && number("donate_time") == 0));
 
-    wait(3600); // his mates have gone on
-    CHECK(ask(ACT_COUNTRY_INFO_CODE)["sociatyInfo"]["technology"]["102"]["exp"].toInt() >
-          after["exp"].toInt());
-
     set("donate_num", 0);
     CHECK(refusalOf(ACT_COUNTRY_TECHNOLOGY_DONATE, donation("102", 0)) == "state_1027");
     CHECK(refusalOf(ACT_COUNTRY_TECHNOLOGY_DONATE, donation("102", 1)) == "");

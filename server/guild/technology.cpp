@@ -30,51 +30,7 @@ void regrowDonations(Player& player)
     player.set("donate_time", now == mostDonations ? 0 : since + grown * donationRefill);
 }
 
-/// What the leaders want, or else whatever can still grow.
-const SociatyTechnologyRow* worthyOfDonations(const Value& technologies)
-{
-    const auto canGrow = [&](const SociatyTechnologyRow& row) {
-        const GuildTechnology technology(row, technologies);
-        return technology.isUnlocked() && !technology.isComplete() && !row.useless;
-    };
-    const SociatyTechnologyRow* wanted =
-        tableOf<SociatyTechnologyRow>().find(recommendedTechnology(technologies));
-    if (wanted && canGrow(*wanted))
-        return wanted;
-    for (const SociatyTechnologyRow& row : tableOf<SociatyTechnologyRow>())
-        if (canGrow(row))
-            return &row;
-    return nullptr;
-}
-
-/// A few times every hour, also while nobody plays.
-void letResidentsDonate(Guild& guild, int64_t now)
-{
-    constexpr int64_t hour = 3600, most = 48, donations = 4;
-    const int64_t turn = now / hour, before = guild["donationTurn"].toInt();
-    if (turn == before)
-        return;
-    guild.set("donationTurn", turn);
-    const int64_t hours = before == 0 ? 0 : std::min(turn - before, most);
-    for (const std::string& uid : guild.members())
-        if (const SociatyTechnologyRow* row = worthyOfDonations(guild["technology"]);
-            row && hours > 0 && isResident(uid))
-            addDonation(guild, uid, *row, hours * donations * donationExperience);
-}
-
 } // namespace
-
-void addDonation(Guild& guild, const std::string& member, const SociatyTechnologyRow& row, int64_t experience)
-{
-    const std::vector<int64_t>& thresholds = row.growth.exp;
-    Value technologies = guild["technology"], technology = technologies[row.key];
-    const int64_t sum = std::min(technology["exp"].toInt() + experience, thresholds.back());
-    technology.set("exp", sum);
-    technology.set("level", std::ranges::upper_bound(thresholds, sum) - thresholds.begin());
-    technologies.set(row.key, technology);
-    guild.set("technology", technologies);
-    guild.setMember(member, "donate_exp", guild.member(member)["donate_exp"].toInt() + experience);
-}
 
 double technologyEffect(const Player& player, std::string_view id)
 {
@@ -109,10 +65,8 @@ void keepTechnology(Call& call, Player& player)
     regrowDonations(player);
     if (!hasGuild(call, player))
         return;
-    Guild guild(call, player["mySociatyID"].toInt());
-    letResidentsDonate(guild, player.now());
     Value levels;
-    for (const auto& [id, technology] : guild["technology"].entries())
+    for (const auto& [id, technology] : Guild(call, player["mySociatyID"].toInt())["technology"].entries())
         levels.set(id, technology["level"].toInt());
     if (player.secret(levelsKept) != levels)
         player.setSecret(levelsKept, levels);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "client/tables/rows/sociaty_technology_row.h"
 #include "server/guild/guild.h"
 
 /// What the members of a guild research by their donations.
@@ -10,15 +9,10 @@ namespace qv::server
 /// What a technology of his guild gives a player; 0 for who is in none. See client/rules/technology.h.
 double technologyEffect(const Player& player, std::string_view id);
 
-/// Counts it for the technology and for the member.
-void addDonation(Guild& guild, const std::string& member, const SociatyTechnologyRow& row,
-                 int64_t experience);
-
 /// What guilds of residents have reached before anybody plays.
 Value residentTechnology(bool isStrong);
 
-/// Lets his donations of coins and wood grow back and residents give theirs, and notes what his guild has
-/// reached.
+/// Lets his donations of coins and wood grow back, and notes what his guild has reached.
 void keepTechnology(Call& call, Player& player);
 
 } // namespace qv::server

@@ -8,7 +8,10 @@
 #include "client/tables/rows/player_level_row.h"
 #include "server/battle/cages.h"
 #include "server/city/chests.h"
+#include "server/goals/goals.h"
+#include "server/goals/season.h"
 #include "server/players/parts.h"
+#include "server/players/residents.h"
 #include "server/shop/goods.h"
 
 namespace qv::server
@@ -182,6 +185,10 @@ Value makePlayer(const std::string& uid, const Profile& profile, int64_t now)
     if (profile.mainLevel > 1)
         player.set("player_gift_cart", personalOffers(player));
     keepDay(player);
+    if (!isResident(uid)) {
+        joinSeason(player);
+        pretendPast(player);
+    }
     return player.record();
 }
 

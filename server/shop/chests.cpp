@@ -52,7 +52,10 @@ int64_t countOf(Kind kind, int64_t level)
 
 } // namespace
 
-bool isShopChest(const Value& thing) { return thing == BoxOfGoldId || thing == BoxOfPurpleId; }
+bool isShopChest(const Value& thing)
+{
+    return thing.toInt() == BoxOfGoldId || thing.toInt() == BoxOfPurpleId; // also the key of a map
+}
 
 Awards drawShopChest(const Player& player, int64_t chest, Random& luck)
 {

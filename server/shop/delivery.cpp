@@ -1,6 +1,7 @@
 #include "server/shop/delivery.h"
 
 #include "client/tables/item_ids.h"
+#include "server/goals/deeds.h"
 #include "server/guild/gifts.h"
 #include "server/shop/chests.h"
 #include "server/shop/goods.h"
@@ -53,6 +54,7 @@ Value deliver(Call& call, const Awards& goods)
                 contents.push(gain.awards);
                 lost.push(gain.awardLimit);
             }
+            did(me, "openbox", part.count, part.thing.toText());
             chests.set(part.thing.toText(), contents);
             limits.set(part.thing.toText(), lost);
         } else {

@@ -14,11 +14,12 @@ void PlayerLevelRow::describe(Columns<PlayerLevelRow>& c)
     c.number("train_max_num", &PlayerLevelRow::train_max_num, 1, 500);
     c.awards("awardItem", &PlayerLevelRow::awardItem, 1, 1e6).entries(0, 2);
     c.text("taskType", &PlayerLevelRow::taskType);
+    c.text("taskFactor", &PlayerLevelRow::taskFactor);
     c.number("taskNum", &PlayerLevelRow::taskNum, 0, 1e6);
     c.languageKey("desc", &PlayerLevelRow::desc).orEmpty();
     c.awards("awards", &PlayerLevelRow::awards, 1, 1e6).entries(0, 2);
     c.number("leave", &PlayerLevelRow::leave, 0, 8);
-    c.unread({"taskFactor", "taskUpdate"});
+    c.unread({"taskUpdate"});
 }
 
 void PlayerLevelRow::check(TableFaults& faults)

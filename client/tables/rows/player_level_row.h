@@ -14,7 +14,8 @@ struct PlayerLevelRow : TableRow {
     int friend_max_num = 0;
     int train_max_num = 0; // battles of the training hall in a day
     Awards awardItem;
-    std::string taskType; // of the level's goal; empty when it has none
+    std::string taskType;   // of the level's goal; empty when it has none
+    std::string taskFactor; // what it counts of that type
     int64_t taskNum = 0;
     std::string desc;
     Awards awards; // of the goal

@@ -1,0 +1,147 @@
+#include "client/channel/codec/socket_ids.h"
+#include "client/tables/current.h"
+#include "client/tables/rows/player_level_row.h"
+#include "server/goals/deeds.h"
+#include "server/goals/goals.h"
+#include "server/goals/season.h"
+#include "server/shop/delivery.h"
+#include "tests/server_fixture.h"
+
+using namespace qv;
+using namespace qv::server;
+using namespace qv::RpcCode;
+
+namespace
+{
+
+constexpr int64_t day = 24 * 3600;
+
+struct GoalsFixture : ServerFixture {
+    using ServerFixture::ServerFixture;
+
+    void does(std::string_view kind, int64_t times = 1, std::string_view factor = {})
+    {
+        with([&](Player& player) { did(player, kind, times, factor); });
+    }
+    /// The latest news of goals that the socket brings.
+    Value news(int kind)
+    {
+        Value found;
+        for (const Outgoing& push : wait(1))
+            if (push.id == PushId::tasks && push.data[0].toInt() == kind)
+                found = push.data[1];
+        return found;
+    }
+};
+
+} // namespace
+
+TEST_CASE_FIXTURE(GoalsFixture, "a task of the day counts deeds, pays once, and the next day begins anew")
+{
+    const std::string trains = "13004"; // at this level of the main city
+    wait(day);
+    ask(ACT_REFRESH_SERVER_TIME);
+    CHECK(me("curTask." + trains)[0].toInt() == 0);
+    does("trained", 20);
+    CHECK(refusalOf(ACT_EVERYDAY_TASK_CODE, R"({"taskId": 13004})") != "");
+    does("trained", 200);
+    CHECK(news(1)[1][trains][2].toInt() > 0);
+
+    const int64_t score = number("taskScore"), wood = number("wood");
+    set("wood", 0);
+    CHECK(ask(ACT_EVERYDAY_TASK_CODE, R"({"taskId": 13004})")["taskScore"].toInt() == score + 3);
+    CHECK(number("wood") > 0);
+    CHECK(wood >= 0);
+    CHECK(refusalOf(ACT_EVERYDAY_TASK_CODE, R"({"taskId": 13004})") != "");
+    CHECK(refusalOf(ACT_EVERYDAY_TASK_CODE, R"({"taskId": 1})") != "");
+
+    wait(day);
+    CHECK(me("curTask." + trains) == Value::list({0, 0, 0}));
+    wait(7 * day);
+    CHECK(number("taskScore") == 0);
+}
+
+TEST_CASE_FIXTURE(GoalsFixture, "an achievement leads from phase to phase, and the last one ends it")
+{
+    set("achievement.79", Value()); // joining a guild, in one phase
+    CHECK(refusalOf(ACT_ACHI_TASK_CODE, R"({"classifyId": 79})") != "");
+    set("mySociatyID", 5);
+    CHECK(ask(ACT_ACHI_TASK_CODE, R"({"classifyId": 79})")["achievementItem"] == Value::list({1, 1, 2}));
+    CHECK(refusalOf(ACT_ACHI_TASK_CODE, R"({"classifyId": 79})") != "");
+
+    set("achievement.70", Value::list({1, 0, 0})); // friends: 2, 5, 10 ...
+    set("friends", Value::list({1001, 1002, 1003, 1004, 1005, 1006}));
+    CHECK(news(0)["70"] == Value::list({1, 6, 1}));
+    CHECK(ask(ACT_ACHI_TASK_CODE, R"({"classifyId": 70})")["achievementItem"] == Value::list({2, 6, 1}));
+    CHECK(ask(ACT_ACHI_TASK_CODE, R"({"classifyId": 70})")["achievementItem"] == Value::list({3, 6, 0}));
+}
+
+TEST_CASE_FIXTURE(GoalsFixture, "a level brings its award and its goal, each once")
+{
+    set("level", 12);
+    set("player_level_award", Value::list({2}));
+    set("levelTask", Value::map());
+    CHECK(refusalOf(ACT_REWARD_PLAYER_LEVEL_AWARD, R"({"level": 2})") != "");
+    CHECK(refusalOf(ACT_REWARD_PLAYER_LEVEL_AWARD, R"({"level": 13})") != "");
+    CHECK(ask(ACT_REWARD_PLAYER_LEVEL_AWARD, R"({"level": 12})")["player_level_award"] ==
+          Value::list({2, 12}));
+
+    CHECK(refusalOf(ACT_REWARD_LEVEL_TASK_AWARD, R"({"level": 12})") != "");
+    does("harvest_times", 9, "wood");
+    does("harvest_times", 9, "gold");
+    CHECK(me("levelTask.12") == Value::list({9, 0}));
+    does("harvest_times", 1, "wood");
+    CHECK(ask(ACT_REWARD_LEVEL_TASK_AWARD, R"({"level": 12})")["levelTask"] == Value::list({10, 2}));
+    CHECK(refusalOf(ACT_REWARD_LEVEL_TASK_AWARD, R"({"level": 12})") != "");
+}
+
+TEST_CASE_FIXTURE(GoalsFixture, "trophies open tiers, which pay once; a season's end takes a stage of them")
+{
+    with([](Player& player) { changeTrophies(player, 3500 - player["trophy_num"].toInt()); });
+    set("activity_slave.activity_awards", Value::map());
+    set("credits", 0);
+    CHECK(ask(ACT_SEASON_GET_AWARD, R"({"id": 2})")["activity_awards"] == Value::map({{"2", 1}}));
+    CHECK(number("credits") == 10);
+    for (const char* refused : {R"({"id": 2})", R"({"id": 1})", R"({"id": 40})", R"({"id": 400})"})
+        CHECK(refusalOf(ACT_SEASON_GET_AWARD, refused) != "");
+
+    set("player_slave.hero_trophy", Value::map({{"40001", 20}}));
+    set("activity_slave.hero_activity_awards", Value::map());
+    set("coin", 0);
+    ask(ACT_HERO_SEASON_GET_AWARD, R"({"hid": 40001, "id": 2})");
+    CHECK(number("coin") == 2000);
+    for (const char* refused :
+         {R"({"hid": 40001, "id": 2})", R"({"hid": 40001, "id": 3})", R"({"hid": 7, "id": 2})"})
+        CHECK(refusalOf(ACT_HERO_SEASON_GET_AWARD, refused) != "");
+
+    const int64_t end = number("activity_slave.activity_end_time");
+    wait(static_cast<double>(end - clock.deviceTime()));
+    CHECK(number("trophy_num") == 1800);
+    CHECK(me("activity_slave.activity_over") == Value::list({3500, 1800}));
+    CHECK(number("max_trophy_num") >= 3500);
+    CHECK(number("activity_slave.activity_max_trophy_num") == 1800);
+    CHECK(me("activity_slave.activity_awards").empty());
+    ask(ACT_SEASON_RESET_SIGN);
+    CHECK(me("activity_slave.activity_over").empty());
+}
+
+TEST_CASE_FIXTURE(GoalsFixture, "whatever the tables promise can be kept")
+{
+    const auto deliverAll = [](Call& call) {
+        const auto give = [&](const Awards& awards) { deliver(call, awards); };
+        for (const AchievementRow& row : tableOf<AchievementRow>())
+            give(row.awardItem);
+        for (const TaskRow& row : tableOf<TaskRow>())
+            give(row.awardItem);
+        for (const PlayerLevelRow& row : tableOf<PlayerLevelRow>()) {
+            give(row.awardItem);
+            give(row.awards);
+        }
+        for (const SeasonAwardRow& row : tableOf<SeasonAwardRow>())
+            give({awardOf(row)});
+        for (const SeasonAwardHeroRow& row : tableOf<SeasonAwardHeroRow>())
+            for (const auto& [hero, awards] : row.awards)
+                give(awards);
+    };
+    CHECK(game.run(uid, deliverAll) == "");
+}

@@ -1,0 +1,215 @@
+#include "server/goals/goals.h"
+
+#include "client/channel/codec/socket_ids.h"
+#include "client/tables/current.h"
+#include "client/tables/rows/player_level_row.h"
+#include "server/goals/deeds.h"
+#include "server/players/residents.h"
+
+#include <algorithm>
+#include <set>
+
+namespace qv::server
+{
+
+namespace
+{
+
+constexpr int64_t day = 24 * 3600, week = 7 * day;
+constexpr int64_t firstMonday = 4 * day; // 1970 began on a Thursday
+
+void beginWeek(Player& player)
+{
+    const auto& chest = tableOf<TaskWeeklyAwardsRow>().at(player.getMainCityBuildLevel());
+    Awards content{{"coin", chest.coin}, {"wood", chest.wood}, {"box_key_purple", chest.box_key_purple}};
+    content.insert(content.end(), chest.items.begin(), chest.items.end());
+    Value awards = Value::map();
+    for (const Award& part : content)
+        awards.set(part.thing.toText(), awards[part.thing.toText()].toInt() + part.count);
+    player.set("awards", awards);
+    player.set("need_score", chest.need_score);
+    player.set("taskScore", 0);
+    player.set("isAwardWeekly", 0);
+    player.set("weekResetTime", ((player.now() - firstMonday) / week + 1) * week + firstMonday);
+}
+
+/// A goal counts only what is done after it has begun.
+void beginDay(Player& player)
+{
+    const int64_t mainLevel = player.getMainCityBuildLevel();
+    Value tasks = Value::map(), starts = Value::map();
+    for (const TaskRow& row : tableOf<TaskRow>())
+        if (!row.isHide && row.city_level[0] <= mainLevel && mainLevel <= row.city_level[1]) {
+            tasks.set(row.key, Value::list({0, 0, 0}));
+            starts.set(row.key, achieved(player, row.actionType, row.actionFactor));
+        }
+    player.set("curTask", tasks);
+    player.setSecret("task_starts", starts);
+    player.setSecret("visited", {}); // friends of the day
+    player.setSecret("day_ends", (player.now() / day + 1) * day);
+}
+
+/// [count, 1 when claimed, when it was complete]
+void countTasks(Player& player)
+{
+    const Value before = player["curTask"];
+    int64_t others = 0, completeOthers = 0;
+    const auto count = [&](const TaskRow& row, int64_t done, int64_t target) {
+        const Value& old = before[row.key];
+        const int64_t shown = std::clamp<int64_t>(done, old[0].toInt(), std::max(target, old[0].toInt()));
+        const int64_t time = old[2].toInt() == 0 && shown >= target ? player.now() : old[2].toInt();
+        player.setIn({"curTask", row.key}, Value::list({shown, old[1], time}));
+        return shown >= target;
+    };
+    const TaskRow* all = nullptr;
+    for (const Value::Entry& task : before.entries()) {
+        const TaskRow& row = tableOf<TaskRow>().at(Value(task.key).toInt());
+        if (row.actionType == "all") {
+            all = &row;
+            continue;
+        }
+        const int64_t since = player.secret("task_starts")[row.key].toInt();
+        ++others;
+        completeOthers +=
+            count(row, achieved(player, row.actionType, row.actionFactor) - since, row.actionNum.at(1));
+    }
+    if (all)
+        count(*all, completeOthers, others);
+}
+
+/// [phase, count, state]. A phase once complete stays so, whatever he loses.
+void countAchievement(Player& player, const std::vector<const AchievementRow*>& phases)
+{
+    const std::string id = std::to_string(phases.front()->classify);
+    const Value& row = player["achievement"][id];
+    const int64_t phase = std::max<int64_t>(row[0].toInt(), 1);
+    const AchievementRow& goal = *phases.at(static_cast<size_t>(phase - 1));
+    const int64_t count = achieved(player, goal.actionType, goal.actionFactor);
+    int64_t state = row[2].toInt();
+    if (state == running && count >= goal.actionNum.at(1))
+        state = complete;
+    if (count > 0 || !row.isNone())
+        player.setIn({"achievement", id}, Value::list({phase, count, state}));
+}
+
+std::map<int64_t, std::vector<const AchievementRow*>> achievementsOf(const Player& player)
+{
+    std::map<int64_t, std::vector<const AchievementRow*>> all;
+    for (const AchievementRow& row : tableOf<AchievementRow>()) // phase after phase
+        if (!row.isHide && (row.faction.empty() || row.faction == player.faction()))
+            all[row.classify].push_back(&row);
+    return all;
+}
+
+/// [count, state], from the level on to which it belongs.
+void countLevelGoals(Player& player)
+{
+    for (const PlayerLevelRow& row : tableOf<PlayerLevelRow>()) {
+        if (row.number > player.getLevel())
+            break;
+        if (row.taskType.empty() || player["levelTask"][row.key][1].toInt() != running)
+            continue;
+        const int64_t now = achieved(player, row.taskType, row.taskFactor);
+        if (!player["levelTask"].has(row.key))
+            player.setIn({"secret", "level_starts", row.key}, now);
+        const int64_t count = std::min(now - player.secret("level_starts")[row.key].toInt(), row.taskNum);
+        player.setIn({"levelTask", row.key}, Value::list({count, count >= row.taskNum ? complete : running}));
+    }
+}
+
+} // namespace
+
+void keepPeriods(Call& call, Player& player)
+{
+    if (isResident(player.uid()))
+        return;
+    if (player["weekResetTime"].toInt() <= player.now())
+        beginWeek(player);
+    if (player.secret("day_ends").toInt() > player.now())
+        return;
+    const bool isFirst = player.secret("day_ends").isNone();
+    beginDay(player);
+    if (!isFirst)
+        call.push(player, PushId::refreshTime, Value::map());
+}
+
+void countGoals(Player& player)
+{
+    if (isResident(player.uid()))
+        return;
+    countTasks(player);
+    for (const auto& [classify, phases] : achievementsOf(player))
+        countAchievement(player, phases);
+    countLevelGoals(player);
+}
+
+std::vector<const AchievementRow*> phasesOf(const Player& player, int64_t classify)
+{
+    const auto all = achievementsOf(player);
+    const auto found = all.find(classify);
+    return found == all.end() ? std::vector<const AchievementRow*>() : found->second;
+}
+
+void endPhase(Player& player, int64_t classify)
+{
+    const std::vector<const AchievementRow*> phases = phasesOf(player, classify);
+    const std::string id = std::to_string(classify);
+    const Value row = player["achievement"][id];
+    const bool isLast = row[0].toInt() == std::ssize(phases);
+    player.setIn({"achievement", id}, isLast ? Value::list({row[0], row[1], claimed})
+                                             : Value::list({row[0].toInt() + 1, row[1], running}));
+    countAchievement(player, phases);
+}
+
+void pretendPast(Player& player)
+{
+    constexpr int64_t highestMainLevel = 12;
+    const int64_t above = player.getMainCityBuildLevel() - 1;
+    for (const auto& [classify, phases] : achievementsOf(player)) {
+        const AchievementRow& first = *phases.front();
+        if (above == 0 || !isCounted(first.actionType))
+            continue;
+        const auto targetOf = [&](int64_t phase) {
+            return phase == 0 ? 0 : int64_t(phases.at(static_cast<size_t>(phase - 1))->actionNum.at(1));
+        };
+        const int64_t passed = std::ssize(phases) * above / highestMainLevel;
+        const int64_t times = targetOf(passed) + (targetOf(passed + 1) - targetOf(passed)) / 3;
+        pretend(player, first.actionType, first.actionFactor,
+                std::max(times, achieved(player, first.actionType, first.actionFactor)));
+    }
+    beginWeek(player);
+    beginDay(player);
+    const Value tasks = player["curTask"];
+    for (const Value::Entry& task : tasks.entries()) {
+        const TaskRow& row = tableOf<TaskRow>().at(Value(task.key).toInt());
+        const int64_t parts = above == 0 ? 0 : row.number % 3; // of 2
+        if (isCounted(row.actionType) && row.actionType != "all")
+            pretend(player, row.actionType, row.actionFactor,
+                    achieved(player, row.actionType, row.actionFactor) + row.actionNum.at(1) * parts / 2);
+    }
+    player.set("taskScore", above * 10);
+    countGoals(player);
+
+    for (const auto& [classify, phases] : achievementsOf(player))
+        while (above > 0 && player["achievement"][std::to_string(classify)][2].toInt() == complete) {
+            const Value before = player["achievement"];
+            endPhase(player, classify);
+            const bool isNewest = player["achievement"][std::to_string(classify)][2].toInt() != complete;
+            if (isNewest && classify % 4 == 0) {
+                player.set("achievement", before);
+                break;
+            }
+        }
+    constexpr int64_t unclaimedLevels = 12;
+    const Value goals = player["levelTask"];
+    for (const Value::Entry& goal : goals.entries())
+        if (const int64_t level = Value(goal.key).toInt(); above > 0) {
+            const int64_t number = tableOf<PlayerLevelRow>().at(level).taskNum;
+            if (level + unclaimedLevels < player.getLevel())
+                player.setIn({"levelTask", goal.key}, Value::list({number, claimed}));
+            else if (level % 4 == 0)
+                player.setIn({"levelTask", goal.key}, Value::list({number, complete}));
+        }
+}
+
+} // namespace qv::server
