@@ -372,12 +372,16 @@ void RpcCode::onOpenDefKeyboxCode(Reply done)
 void RpcCode::receiveActiveBox(Reply done)
 {
     const auto take = [](const Value& answer) {
-        const auto inChest = [](const Value& awards) {
-            return Value::map({{"59032", Value::list({awards})}});
+        // Others may lie in it, and are opened after it.
+        const auto withOthers = [&answer](const char* own, const char* ofOthers) {
+            Value chests = Value::map({{"59032", Value::list({answer[own]})}});
+            for (const auto& [chest, contents] : answer[ofOthers].entries())
+                chests.set(chest, contents);
+            return chests;
         };
         ownPlayer().isAwardWeekly = true;
-        openBoxShowAwards(Value::map(
-            {{"boxAwards", inChest(answer["awards"])}, {"boxAwardLimit", inChest(answer["awardLimit"])}}));
+        openBoxShowAwards(Value::map({{"boxAwards", withOthers("awards", "boxAwards")},
+                                      {"boxAwardLimit", withOthers("awardLimit", "boxAwardLimit")}}));
     };
     post(ACT_GET_ACTIVE_BOX, Value::map(), {.apply = take, .reply = done, .isAlertPiao = true});
 }

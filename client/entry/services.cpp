@@ -4,6 +4,7 @@
 #include "client/channel/socket_model.h"
 #include "client/city/city.h"
 #include "client/events/events.h"
+#include "client/goals/goals.h"
 #include "client/guide/guide.h"
 #include "client/guild/guild.h"
 #include "client/hud/hud.h"
@@ -45,6 +46,7 @@ void startServices()
     startWorks();
     startShop();
     startHud();
+    startGoals();
     session().get<SettingModel>();
 }
 

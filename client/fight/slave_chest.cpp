@@ -7,6 +7,7 @@
 #include "client/kit/icons/icon_view.h"
 #include "client/kit/rewards/key_flight.h"
 #include "client/player/game_user.h"
+#include "client/player/season_track.h"
 #include "client/runtime/builders/tip_num.h"
 #include "client/runtime/effects/motions.h"
 #include "client/runtime/events/game_event.h"
@@ -46,17 +47,6 @@ HourlyKeys hourlyKeys()
             checkint(box["box_key_hourly_num"]), checkint(box["box_key_time"])};
 }
 
-/// What a row of the season's track is shown by; nothing for one without an award.
-Value awardOf(const Value& row)
-{
-    if (!row["award_item"].empty())
-        return row["award_item"][0][0];
-    for (const char* resource : {"coin", "wood", "credits"})
-        if (checkint(row[resource]) != 0)
-            return resource;
-    return {};
-}
-
 void keepMoving(Node& node, std::string_view motion, bool moves)
 {
     Timeline& timeline = timelineOn(node, motion);
@@ -72,7 +62,7 @@ SlaveChest::SlaveChest(Node& page, Ui& ui, Ui& header) : page_(page), ui_(ui), h
 {
     ui.onTap("btn_box", [this] { onBoxClickHandle(); });
     ui.onTap("layout_gift_tip", [this] { onGiftTapped(); });
-    header.onTap("btn_rank", openSeason);
+    header.onTap("btn_rank", [] { openSeason(); });
     header.onTap("btn_key", [this] {
         const NodeRef button = header_.child("btn_key");
         CommonTipView::toggle(keyTip_, header_.root(),
@@ -184,11 +174,11 @@ void SlaveChest::refreshSeason()
     header_.setShare("btn_rank/bar", static_cast<int64_t>(ownPlayer().getSeasonDifferNum().share * 1000),
                      1000);
     const GameUser::Claimable waiting = ownPlayer().getSeasonAwardNum();
-    const Value award = waiting.count > 0 ? awardOf(waiting.highest) : Value();
-    header_.setVisible("tip_cont", !award.isNone());
-    if (!award.isNone())
-        header_.put("tip_cont", create<IconView>(award));
-    keepMoving(header_.child("btn_rank/icon"), "obtain/anim_qv_trophy", !award.isNone());
+    const std::optional<Award> award = awardOfTier(waiting.highest);
+    header_.setVisible("tip_cont", award.has_value());
+    if (award)
+        header_.put("tip_cont", create<IconView>(award->thing));
+    keepMoving(header_.child("btn_rank/icon"), "obtain/anim_qv_trophy", award.has_value());
 }
 
 void SlaveChest::playKey()

@@ -105,7 +105,7 @@ HeroAltarLeftContent::HeroAltarLeftContent(Node& screen)
     ui_.addTo(*this);
     ui_.onTap("img_nation", [this] { explain("img_nation", nationTextOf(currentHero(heroId_))); });
     ui_.onTap("img_type", [this] { explain("img_type", typeTextOf(currentHero(heroId_))); });
-    ui_.onTap("cup", openSeason);
+    ui_.onTap("cup", [this] { openSeason(heroId_); });
     ui_.onTap("img_btn_info", [this] {
         const Rect button = ui_.child("img_btn_info").worldBox();
         screen_.add(

@@ -50,8 +50,7 @@ public:
     /// Opens its menu without scrolling.
     void alertMenuByBid(const MapId& id) override;
     void moveToCity();
-    /// To the first plot that can be bought.
-    void moveToLand();
+    void moveToLand() override;
     /// Brings a point of the map to the middle of the screen, or so far to the right of it.
     void antoMoveMap(Point onMap, float right = 0);
 

@@ -131,10 +131,10 @@ void menu_click(std::string_view name, int code, const MapId& building)
         {"open_menu", closeBuildClick},
         {"pack", openPack},
         {"rank", openRankings},
-        {"season", openSeason},
+        {"season", [] { openSeason(); }},
         {"set", openSettings},
         {"shop", toShop},
-        {"task", openTasks},
+        {"task", [] { openTasks(); }},
     };
     if (name == "build_menu")
         menuClick(code, building);

@@ -2,13 +2,13 @@
 
 #include "client/player/game_user.h"
 #include "client/player/record/reading.h"
+#include "client/player/season_track.h"
 #include "client/rules/figure.h"
 #include "client/runtime/events/game_event_names.h"
 #include "client/runtime/session/globals.h"
 #include "client/tables/config_settings.h"
 #include "client/tables/current.h"
 #include "client/tables/rows/hero_row.h"
-#include "client/tables/rows/season_award_row.h"
 
 #include <algorithm>
 
@@ -19,58 +19,20 @@ namespace
 {
 constexpr int64_t mostHoursDeducted = 3;
 
-struct Tier {
-    int64_t trophy_min = 0;
-    bool isStage = false; // is celebrated, and has no award
-    int64_t stage_index = 0;
-};
-using Track = std::vector<Tier>;
-
-Value playersTier(int64_t number)
-{
-    const Value& rows = globals().SeasonAwardConfig;
-    return rows.isList() ? rows[static_cast<size_t>(number - 1)] : rows[std::to_string(number)];
-}
-
-Track playersTrack()
-{
-    Track track;
-    for (Value row; (row = playersTier(std::ssize(track) + 1)).isMap();)
-        track.push_back(
-            {figureOf(row["trophy_min"]), checkint(row["type"]) == 1, checkint(row["stage_index"])});
-    return track;
-}
-
-Track heroesTrack()
-{
-    Track track;
-    for (const SeasonAwardHeroRow& row : tableOf<SeasonAwardHeroRow>())
-        track.push_back({row.trophy_min, row.type == 1, row.stage_index});
-    return track;
-}
-
-/// The highest one reached, at least the first.
-int64_t tierOf(const Track& track, int64_t trophies)
-{
-    const auto next =
-        std::ranges::find_if(track, [&](const Tier& tier) { return tier.trophy_min > trophies; });
-    return std::max<int64_t>(next - track.begin(), 1);
-}
-
-std::vector<int64_t> claimable(const Track& track, int64_t trophies, const std::set<int64_t>& taken)
+std::vector<int64_t> claimable(const SeasonTrack& track, int64_t trophies, const std::set<int64_t>& taken)
 {
     std::vector<int64_t> tiers;
-    for (int64_t tier = 2, reached = tierOf(track, trophies); tier <= reached; ++tier)
+    for (int64_t tier = 2, reached = tierAt(track, trophies); tier <= reached; ++tier)
         if (!atLevel(track, tier).isStage && !taken.contains(tier))
             tiers.push_back(tier);
     return tiers;
 }
 
-std::optional<Season::Stage> newStage(const Track& track, int64_t trophies,
+std::optional<Season::Stage> newStage(const SeasonTrack& track, int64_t trophies,
                                       const std::set<int64_t>& celebrated)
 {
-    for (int64_t number = tierOf(track, trophies); number > 1; --number)
-        if (const Tier& tier = atLevel(track, number); tier.isStage) {
+    for (int64_t number = tierAt(track, trophies); number > 1; --number)
+        if (const SeasonTier& tier = atLevel(track, number); tier.isStage) {
             if (celebrated.contains(tier.stage_index))
                 return {};
             return Season::Stage{tier.stage_index, number};
@@ -142,27 +104,27 @@ int64_t Season::getStageLevel() const { return ConfigHelp::getStageLevelConfig(t
 
 Season::Claimable Season::getSeasonAwardNum() const
 {
-    const std::vector<int64_t> tiers = claimable(playersTrack(), trophy_num_, activity_awards);
-    return tiers.empty() ? Claimable{} : Claimable{std::ssize(tiers), playersTier(tiers.back())};
+    const SeasonTrack track = playersTrack();
+    const std::vector<int64_t> tiers = claimable(track, trophy_num_, activity_awards);
+    return tiers.empty() ? Claimable{} : Claimable{std::ssize(tiers), tierOfPlayer(tiers.back())};
 }
 
 Season::Progress Season::getSeasonDifferNum() const
 {
-    const Track track = playersTrack();
+    const SeasonTrack track = playersTrack();
     if (track.empty())
         return {};
-    const int64_t tier = tierOf(track, trophy_num_);
+    const int64_t tier = tierAt(track, trophy_num_);
     const int64_t from = atLevel(track, tier).trophy_min;
     const int64_t gained = trophy_num_ - from;
     const int64_t span = atLevel(track, tier + 1).trophy_min - from;
-    const double share = span > 0 ? static_cast<double>(gained) / static_cast<double>(span) : 1;
-    return {gained, span, std::max(share, 0.0)};
+    return {gained, span, shareToNext(track, tier, trophy_num_)};
 }
 
 Season::NewStages Season::getSeasonStage() const
 {
     NewStages stages{.cup = newStage(playersTrack(), trophy_num_, tip_stage_info)};
-    const Track track = heroesTrack();
+    const SeasonTrack track = heroTrack();
     for (const int64_t hero : shownHeroes())
         if (const auto stage = newStage(track, getHeroTrophy(hero), getHeroTipStageInfo(hero)))
             stages.hero[hero] = *stage;
@@ -185,9 +147,9 @@ void Season::setHeroTrophyes(const Value& trophies)
 
 int64_t Season::getSeasonHeroStage(int64_t hero, std::optional<int64_t> trophies) const
 {
-    const Track track = heroesTrack();
+    const SeasonTrack track = heroTrack();
     return std::max<int64_t>(
-        atLevel(track, tierOf(track, trophies.value_or(getHeroTrophy(hero)))).stage_index, 1);
+        atLevel(track, tierAt(track, trophies.value_or(getHeroTrophy(hero)))).stage_index, 1);
 }
 
 std::map<int64_t, int64_t> Season::getSeasonHeroStage() const
@@ -200,7 +162,7 @@ std::map<int64_t, int64_t> Season::getSeasonHeroStage() const
 
 std::vector<int64_t> Season::getHeroSeasonAwardNum(int64_t hero) const
 {
-    return claimable(heroesTrack(), getHeroTrophy(hero), getHeroAwardState(hero));
+    return claimable(heroTrack(), getHeroTrophy(hero), getHeroAwardState(hero));
 }
 
 std::map<int64_t, std::vector<int64_t>> Season::getHeroSeasonAwardNum() const

@@ -14,6 +14,8 @@ public:
 
     /// Scrolls to the building and opens its menu.
     virtual void moveMapByBid(const MapId& /*building*/) {}
+    /// To the first plot that can be bought.
+    virtual void moveToLand() {}
     /// Makes it the selected building, which hops and pulses.
     virtual void selectBuilding(const MapId& /*building*/) {}
     /// Ends the selection, and the placing of a new building.

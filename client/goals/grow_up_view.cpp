@@ -1,0 +1,213 @@
+#include "client/goals/grow_up_view.h"
+
+#include "client/goals/rpc_goals.h"
+#include "client/kit/items/item_popup_view.h"
+#include "client/player/game_user.h"
+#include "client/runtime/builders/tip_num.h"
+#include "client/runtime/effects/shine.h"
+#include "client/runtime/navigation/item_icons.h"
+#include "client/tables/config_help.h"
+#include "client/tables/current.h"
+#include "client/tables/rows/main_build_level_limit_row.h"
+#include "client/tables/rows/player_level_row.h"
+
+#include <algorithm>
+
+namespace qv
+{
+
+using ConfigHelp::getTipStr;
+
+namespace
+{
+
+constexpr float lowStop = 104, highStop = 232, aboveStop = 110;
+constexpr int64_t mainCityOfHumans = 10009;
+
+int64_t cityLimit(int64_t level)
+{
+    const auto* row = tableOf<MainBuildLevelLimitRow>().find(level);
+    return row ? row->level_limit : 0;
+}
+/// His main city may grow further from here on.
+bool isCityStop(int64_t level) { return cityLimit(level) != cityLimit(level - 1); }
+
+GoalState goalState(const PlayerLevelRow& row)
+{
+    return ownPlayer().getLevelTaskByLevel(row.number).value_or(record::GoalProgress()).state;
+}
+
+bool isReached(const PlayerLevelRow& row) { return row.number <= ownPlayer().getLevel(); }
+
+bool hasAward(const PlayerLevelRow& row)
+{
+    const bool ofLevel = !row.awardItem.empty() && !ownPlayer().getPlayerLevelAwardByLevel(row.number);
+    return isReached(row) && (ofLevel || (!row.taskType.empty() && goalState(row) == GoalState::Complete));
+}
+
+/// Of those that he has not had: what the level's goal brings goes before what each level brings.
+const Award* firstAward(const PlayerLevelRow& row)
+{
+    if (!row.awards.empty() && goalState(row) != GoalState::Rewarded)
+        return &row.awards.front();
+    const bool isTaken = ownPlayer().getPlayerLevelAwardByLevel(row.number);
+    return row.awardItem.empty() || isTaken ? nullptr : &row.awardItem.front();
+}
+
+bool isDone(const PlayerLevelRow& row)
+{
+    return isReached(row) && (row.awardItem.empty() || ownPlayer().getPlayerLevelAwardByLevel(row.number)) &&
+           (row.taskType.empty() || goalState(row) == GoalState::Rewarded);
+}
+
+} // namespace
+
+GrowUpView::GrowUpView(Ui& window, std::function<void(int)> go)
+    : ui_(window),
+      go_(std::move(go)),
+      stops_(window, {"task/Node_Task_Grow_Up_Item", "scroll_grow_up", ""},
+             std::bind_front(&GrowUpView::fillStop, this))
+{
+    std::vector<const PlayerLevelRow*> rows;
+    for (const PlayerLevelRow& row : tableOf<PlayerLevelRow>())
+        rows.push_back(&row);
+    const auto own = std::ranges::find(rows, ownPlayer().getLevel(), &PlayerLevelRow::number);
+    chosen_ = own == rows.end() ? rows.back() : *own;
+    stops_.show(rows);
+    ui_.onTap("btn_reward", [this] { jump(); });
+    choose(chosen_);
+}
+
+void GrowUpView::refreshView()
+{
+    stops_.refresh();
+    setContent();
+    showJumpButton();
+}
+
+// --- the road --------------------------------------------------------------------------------------------
+
+void GrowUpView::fillStop(Ui& stop, const PlayerLevelRow* row)
+{
+    const bool isHigh = row->number % 2 == 1, isCity = isCityStop(row->number), isOpen = isReached(*row);
+    for (const bool high : {false, true}) {
+        const std::string line = high ? "img_line_down" : "img_line_up";
+        stop.setVisible(line, high == isHigh);
+        stop.setVisible(line + "/in", row != stops_.elements().front());
+        stop.setVisible(line + "/out", row != stops_.elements().back());
+    }
+    Node& body = stop.child("stop");
+    body.setPosition(body.position().x, isHigh ? highStop : lowStop);
+    body.setGrey(isOpen ? Grey::None : Grey::Tree);
+
+    stop.setVisible("select", row == chosen_);
+    stop.setVisible("medal", !isCity);
+    stop.setVisible("img_lv_bg", isCity);
+    stop.setVisible("img_lock", isCity && !isOpen);
+    stop.setNumber("ttf_num", row->number);
+    Node& number = stop.child("ttf_num");
+    number.setPosition(isCity ? stop.child("img_lv_bg").position() : stop.child("medal").position());
+    number.setScale(isCity ? 0.65f : 1);
+    stop.setVisible("ttf_city_num", isCity);
+    stop.setText("ttf_city_num", formatText(getTipStr("task_level_1000"), cityLimit(row->number)));
+    stop.put("city", isCity ? createBuildIcon(mainCityOfHumans + 100 * ownPlayer().getNationId(),
+                                              std::make_shared<BuildItemModel>(
+                                                  mainCityOfHumans + 100 * ownPlayer().getNationId(),
+                                                  cityLimit(row->number)))
+                                  .node
+                            : nullptr);
+
+    const Award* award = firstAward(*row);
+    stop.put("award", award ? createItemIcon(award->thing).node : nullptr);
+    stop.child("award").setPosition(body.position() + Point{0, isHigh ? -aboveStop : aboveStop});
+    stop.child("award").setGrey(isOpen ? Grey::None : Grey::Tree);
+
+    stop.setVisible("hua", isDone(*row));
+    createTipNum(hasAward(*row) ? 1 : 0, stop.child("img_tip"));
+    stop.onTap("stop", [this, row] { choose(row); });
+}
+
+void GrowUpView::choose(const PlayerLevelRow* row)
+{
+    chosen_ = row;
+    const auto place = std::ranges::find(stops_.elements(), row);
+    stops_.view().scrollToRow(static_cast<int>(place - stops_.elements().begin()), 0.5);
+    refreshView();
+}
+
+/// To the next stop on the right with an award; from the last one to the first.
+void GrowUpView::jump()
+{
+    const PlayerLevelRow* next = nullptr;
+    for (const PlayerLevelRow* row : stops_.elements())
+        if (hasAward(*row) && (!next || (next->number <= chosen_->number && row->number > chosen_->number)))
+            next = row;
+    if (next)
+        choose(next);
+}
+
+void GrowUpView::showJumpButton()
+{
+    ui_.setVisible("btn_reward",
+                   std::ranges::any_of(stops_.elements(), [](const auto* row) { return hasAward(*row); }));
+}
+
+// --- what the chosen level brings ------------------------------------------------------------------------
+
+void GrowUpView::setContent()
+{
+    setLvContent();
+    setGrowContent();
+}
+
+void GrowUpView::setLvContent()
+{
+    const bool has = !chosen_->awardItem.empty();
+    const bool isTaken = ownPlayer().getPlayerLevelAwardByLevel(chosen_->number);
+    ui_.setText("layout_lv/ttf_title", getTipStr("task_level_1002"));
+    ui_.setText("layout_lv/ttf_desc",
+                has ? formatText(getTipStr("task_level_reached"), chosen_->number) : std::string());
+    setAward("layout_lv/reward_1", chosen_->awardItem, 0);
+    setAward("layout_lv/reward_2", chosen_->awardItem, 1);
+    ui_.setVisible("layout_lv/ttf_tip", !has);
+    ui_.setText("layout_lv/ttf_tip", getTipStr("task_level_1007"));
+    ui_.setVisible("layout_lv/ttf_done", has && isTaken);
+    ui_.setVisible("layout_lv/btn_claim", has && !isTaken && isReached(*chosen_));
+    CreateBtnGuang(ui_.child("layout_lv/btn_claim"));
+    ui_.onTap("layout_lv/btn_claim", [this] { RpcCode::rewardPlayerLevelAward(chosen_->number, {}); });
+}
+
+void GrowUpView::setGrowContent()
+{
+    const bool has = !chosen_->taskType.empty(), isOpen = has && isReached(*chosen_);
+    const auto progress = ownPlayer().getLevelTaskByLevel(chosen_->number).value_or(record::GoalProgress());
+    ui_.setText("layout_grow/ttf_title", getTipStr("task_level_1003"));
+    ui_.setText("layout_grow/ttf_desc", isOpen
+                                            ? concat(formatText(getTipStr(chosen_->desc), chosen_->taskNum),
+                                                     "  ", progress.count, "/", chosen_->taskNum)
+                                            : std::string());
+    setAward("layout_grow/reward_1", isOpen ? chosen_->awards : Awards(), 0);
+    setAward("layout_grow/reward_2", isOpen ? chosen_->awards : Awards(), 1);
+    ui_.setVisible("layout_grow/ttf_tip", !isOpen);
+    ui_.setText("layout_grow/ttf_tip", getTipStr(has ? "task_level_1006" : "task_level_1007"));
+    ui_.setVisible("layout_grow/ttf_done", isOpen && progress.state == GoalState::Rewarded);
+    ui_.setVisible("layout_grow/btn_claim", isOpen && progress.state == GoalState::Complete);
+    ui_.setVisible("layout_grow/btn_go", isOpen && progress.state == GoalState::Running);
+    CreateBtnGuang(ui_.child("layout_grow/btn_claim"));
+    ui_.onTap("layout_grow/btn_claim", [this] { RpcCode::rewardLevelTaskAward(chosen_->number, {}); });
+    ui_.onTap("layout_grow/btn_go", [this] { go_(chosen_->leave); });
+}
+
+void GrowUpView::setAward(const std::string& slot, const Awards& awards, size_t place)
+{
+    ui_.setVisible(slot, place < awards.size());
+    if (place >= awards.size())
+        return;
+    const Award& award = awards[place];
+    ui_.put(slot + "/layout_icon", createItemIcon(award.thing).node);
+    ui_.setText(slot + "/ttf_num", concat("x", withThousands(award.count)));
+    setCommonQualityBg(ui_.child(slot + "/img_quality"), award.thing);
+    ui_.onTap(slot, [thing = award.thing] { ItemPopupView::show(thing); });
+}
+
+} // namespace qv

@@ -1,0 +1,269 @@
+#include "client/goals/task_view.h"
+
+#include "client/channel/rpc_city.h"
+#include "client/goals/grow_up_view.h"
+#include "client/goals/rpc_goals.h"
+#include "client/goals/task_row.h"
+#include "client/goals/task_ways.h"
+#include "client/guide/guide.h"
+#include "client/guide/models/army_hints.h"
+#include "client/kit/rewards/alert_reward_items_view.h"
+#include "client/player/game_user.h"
+#include "client/runtime/builders/tip_num.h"
+#include "client/runtime/device/cutout.h"
+#include "client/runtime/effects/motions.h"
+#include "client/runtime/events/game_event.h"
+#include "client/runtime/navigation/item_icons.h"
+#include "client/runtime/screen/tip_layer.h"
+#include "client/runtime/values/time_format.h"
+#include "client/tables/config_help.h"
+#include "engine/ui/button.h"
+#include "engine/ui/progress_bar.h"
+
+#include <algorithm>
+
+namespace qv
+{
+
+using ConfigHelp::getTipStr;
+
+namespace
+{
+
+constexpr TaskTab tabs[] = {TaskTab::achievements, TaskTab::daily, TaskTab::growth};
+constexpr int64_t weeklyChest = 59032;
+constexpr int stepOfHeroHint = 2;
+enum GuideStep : int64_t { goToCity = 32, claimTask = 36, claimAchievement = 306, goToWalls = 307 };
+
+std::string numbered(const char* name, TaskTab tab) { return concat(name, static_cast<int>(tab) + 1); }
+
+bool isChestReady()
+{
+    const GameUser& me = ownPlayer();
+    return !me.isAwardWeekly && me.need_score > 0 && me.getTaskScore() >= me.need_score;
+}
+
+/// He is led, and shall not wander off.
+bool isLed()
+{
+    return guideController().isInGuide() || ownPlayer().newPlayerHeroSummonGuideStep == stepOfHeroHint;
+}
+
+} // namespace
+
+TaskView::TaskView(TaskTab tab)
+    : CommonBgView({.layout = "task/Layer_Task", .title = getTipStr(2342)}),
+      tab_(guideController().isInStep(claimTask) ? TaskTab::daily : tab),
+      achievements_(ui, {"task/Layer_Task_Single_Node", "listView_2", "ttf_empty_1"},
+                    std::bind_front(&TaskView::fillRow, this)),
+      tasks_(ui, {"task/Layer_Task_Single_Node", "list_daily", "ttf_empty_2"},
+             std::bind_front(&TaskView::fillRow, this))
+{
+    if (GlobalIsLiuHai())
+        ui.resize({width() - 2 * GlobalLiuHaiW(), ui.root().height()});
+    onUpdateLiuHai();
+    for (const TaskTab each : tabs)
+        ui.onTap(numbered("btn_title_", each), [this, each] { onTabTapped(each); });
+    ui.onTap("btn_top", [this] { tasks_.view().scrollTo({}, 0.3); });
+    tasks_.view().onScroll([this](ScrollNotice) {
+        constexpr float someRows = 200;
+        ui.setVisible("btn_top", tasks_.view().scrolled().y > someRows);
+    });
+    ui.put("score/box", createItemIcon(weeklyChest).node);
+    ui.onTap("score/box", [this] { onChestTapped(); });
+
+    achievements_.show(achievementsInOrder(
+        ownPlayer().newPlayerHeroSummonGuideStep == stepOfHeroHint ? guidedAchievement() : 0));
+    createEverydayTask();
+    showTab(tab_);
+
+    using namespace GameEvent;
+    const auto on = [this](std::string_view event, std::function<void()> hear) {
+        addEventListener(event, {this, std::move(hear)});
+    };
+    on(EVENT_TASK_CHANGE_NUM, [this] {
+        achievements_.refresh();
+        tasks_.refresh();
+        createTaskNumTip();
+        if (growth_)
+            growth_->refreshView();
+    });
+    on(EVENT_QV_LEVEL_UPGRADE, [this] {
+        createTaskNumTip();
+        if (growth_)
+            growth_->refreshView();
+    });
+    on(EVENT_TASK_CHANGE_REFRESH, [this] { createEverydayTask(); });
+    on(EVENT_TO_REFRESH_TIME, [this] { createEverydayTask(); });
+    on(GAME_QV_CHANGE_ACTIVE, [this] { showChest(); });
+    on(UPDATE_SERVERTIME, [this] { showChestTime(); });
+    on(EVENT_GUIDE_CLOSE_TASK, [this] { checkGuide(); });
+    after(0.2, [this] { checkGuide(); });
+}
+
+TaskView::~TaskView() = default;
+
+// --- tabs ------------------------------------------------------------------------------------------------
+
+void TaskView::onTabTapped(TaskTab tab)
+{
+    if (tab == tab_ || isLed())
+        return;
+    showTab(tab);
+    if (tab == TaskTab::daily)
+        tasks_.view().scrollTo({});
+}
+
+void TaskView::showTab(TaskTab tab)
+{
+    tab_ = tab;
+    for (const TaskTab each : tabs) {
+        ui.child<Button>(numbered("btn_title_", each))
+            .setLook(each == tab ? Button::Look::Chosen : Button::Look::Normal);
+        ui.setVisible(numbered("page_", each), each == tab);
+    }
+    if (tab == TaskTab::growth && !growth_)
+        growth_ = std::make_unique<GrowUpView>(ui, [this](int code) {
+            onClose();
+            goToGoalOfLevel(code);
+        });
+    createTaskNumTip();
+}
+
+void TaskView::createTaskNumTip()
+{
+    const GameUser& me = ownPlayer();
+    const int64_t counts[] = {me.getAchievementCanRewardNum(), me.geCurTaskCanRewardNum(),
+                              me.geLevelTaskAndPlayerLevelAwardNum()};
+    for (const TaskTab tab : tabs)
+        createTipNum(counts[static_cast<size_t>(tab)], ui.child(numbered("btn_title_", tab) + "/tip_num"));
+}
+
+// --- rows ------------------------------------------------------------------------------------------------
+
+void TaskView::createEverydayTask()
+{
+    tasks_.show(tasksOfToday());
+    showChest();
+    createTaskNumTip();
+}
+
+void TaskView::fillRow(Ui& row, const TaskRef& ref)
+{
+    if (const TaskModel* task = ref.find())
+        fillTaskRow(row, *task,
+                    {.claim = [this, ref] { claim(ref); },
+                     .go = [this, code = task->getLeave().value_or(0)] { go(code); }});
+}
+
+void TaskView::claim(const TaskRef& ref)
+{
+    if (ref.isAchievement)
+        return RpcCode::getAchiTask(ref.id, {this, [this] {
+                                                 guideController().stepManage(claimAchievement);
+                                                 achievements_.refresh();
+                                             }});
+    RpcCode::getEveryDayTask(ref.id, {this, [this] {
+                                          guideController().stepManage(claimTask);
+                                          createEverydayTask();
+                                      }});
+}
+
+void TaskView::go(int code)
+{
+    onClose();
+    guideController().stepManage(goToCity);
+    goToTask(code);
+}
+
+// --- the chest of the week -------------------------------------------------------------------------------
+
+void TaskView::showChest()
+{
+    const GameUser& me = ownPlayer();
+    const bool isFull = me.need_score > 0 && me.getTaskScore() >= me.need_score;
+    ui.setShare("score/bar", me.getTaskScore(), me.need_score);
+    ui.child<ProgressBar>("score/bar")
+        .setPicture(isFull ? "common_progress_finish.png" : "common_progress_unfinish.png");
+    ui.setText("score/ttf", concat(me.getTaskScore(), "/", me.need_score));
+    Node& chest = ui.child("score/box");
+    chest.setGrey(me.isAwardWeekly ? Grey::Tree : Grey::None);
+    ui.setVisible("box_light", isChestReady());
+    if (isChestReady())
+        boxCanOpen(chest);
+    else
+        chest.stopAllActions();
+    showChestTime();
+}
+
+void TaskView::showChestTime()
+{
+    ui.setText("score/time", concat(getTipStr(ownPlayer().isAwardWeekly ? "task_1003" : "task_1002"), " ",
+                                    GlobalTimeFormat(ownPlayer().weekResetTime, {.shortForm = true})));
+}
+
+void TaskView::onChestTapped()
+{
+    if (ownPlayer().isAwardWeekly)
+        TipLayer::play2(getTipStr(3374));
+    else if (isChestReady())
+        RpcCode::receiveActiveBox({this, &TaskView::showChest});
+    else
+        AlertRewardItemsView::show();
+}
+
+// --- guides ----------------------------------------------------------------------------------------------
+
+int64_t TaskView::guidedAchievement() const
+{
+    constexpr int64_t ofWalls = 82, ofHumanCity = 64;
+    return guideController().isInStep(goToWalls) ? ofWalls : ofHumanCity + ownPlayer().getNationId();
+}
+
+NodeRef TaskView::buttonOf(RowList<TaskRef>& list, const std::function<bool(const TaskRef&)>& isMeant,
+                           const char* button)
+{
+    const auto meant = std::ranges::find_if(list.elements(), isMeant);
+    if (meant == list.elements().end())
+        return {};
+    const int index = static_cast<int>(meant - list.elements().begin());
+    list.view().scrollToRow(index);
+    Node* row = list.view().row(index);
+    return row ? NodeRef(row->data<Ui>().child(button)) : NodeRef();
+}
+
+void TaskView::checkGuide()
+{
+    const auto isGuided = [id = guidedAchievement()](const TaskRef& ref) { return ref.id == id; };
+    const auto isClaimable = [](const TaskRef& ref) { return ref.find() && ref.find()->isCanReward(); };
+    if (ownPlayer().newPlayerHeroSummonGuideStep == stepOfHeroHint)
+        showHeroGuideMask(buttonOf(achievements_, isGuided, "btn_receive"), stepOfHeroHint, {});
+    if (!guideController().isInGuide())
+        return;
+
+    const auto pointAt = [](const NodeRef& button, int64_t step) {
+        if (button)
+            guideController().addArrow(
+                {.node = button, .pos = {button->width() / 2, button->height()}, .step = {step}});
+    };
+    switch (guideController().currentState) {
+    case goToCity:
+        return pointAt(buttonOf(achievements_, isGuided, "btn_goto"), goToCity);
+    case claimAchievement:
+        return pointAt(buttonOf(achievements_, isClaimable, "btn_receive"), claimAchievement);
+    case claimTask:
+        return pointAt(buttonOf(tasks_, isClaimable, "btn_receive"), claimTask);
+    case goToWalls: {
+        const NodeRef button = buttonOf(achievements_, isGuided, "btn_goto");
+        after(0.5, [=] {
+            guideController().stepManage(goToWalls);
+            pointAt(button, guideController().currentState);
+        });
+        return;
+    }
+    default:
+        return;
+    }
+}
+
+} // namespace qv

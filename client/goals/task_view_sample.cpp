@@ -1,0 +1,22 @@
+#include "app/samples/sample.h"
+#include "client/goals/goals.h"
+
+namespace qv
+{
+
+namespace
+{
+
+const Sample samples[] = {
+    {"tasks_achievements", [] { openTasks(); }},
+    {"tasks_achievements_new", "new", [] { openTasks(); }},
+    {"tasks_achievements_full", "full", [] { openTasks(); }},
+    {"tasks_daily", [] { openTasks(TaskTab::daily); }},
+    {"tasks_daily_new", "new", [] { openTasks(TaskTab::daily); }},
+    {"tasks_growth", [] { openTasks(TaskTab::growth); }},
+    {"tasks_growth_full", "full", [] { openTasks(TaskTab::growth); }},
+};
+
+} // namespace
+
+} // namespace qv
