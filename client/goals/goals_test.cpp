@@ -60,9 +60,10 @@ TEST_CASE_FIXTURE(GoalsFixture, "a claimed task pays, fills the chest of the wee
     CHECK(tasksOfToday().back().find()->isReward());
     set(R"({"taskScore": 100})");
     play({"tap score/box", "until CommonGemBoxView"});
-    for (int taps = 0; taps < 20 && count("CommonGemBoxView") + count("RewardView") > 0; ++taps)
+    for (int taps = 0; taps < 20 && count("CommonGemBoxView") > 0; ++taps)
         play({"key back", "wait 0.5"});
-    play({"expect mirror", "tap score/box", R"(until "Claimed")"});
+    play({"until RewardView", "wait 0.5", "key back", "gone RewardView", "expect mirror", "tap score/box",
+          R"(until "Claimed")"});
 }
 
 TEST_CASE_FIXTURE(GoalsFixture, "the player is told when a goal is reached")

@@ -21,7 +21,7 @@ using ConfigHelp::getTipStr;
 namespace
 {
 
-constexpr float lowStop = 104, highStop = 232, aboveStop = 110;
+constexpr float lowStop = 104, highStop = 232, aboveStop = 110, belowCaption = 134;
 constexpr int64_t mainCityOfHumans = 10009;
 
 int64_t cityLimit(int64_t level)
@@ -119,7 +119,9 @@ void GrowUpView::fillStop(Ui& stop, const PlayerLevelRow* row)
 
     const Award* award = firstAward(*row);
     stop.put("award", award ? createItemIcon(award->thing).node : nullptr);
-    stop.child("award").setPosition(body.position() + Point{0, isHigh ? -aboveStop : aboveStop});
+    stop.child("award").setPosition(body.position() + Point{0, !isHigh  ? aboveStop
+                                                               : isCity ? -belowCaption
+                                                                        : -aboveStop});
     stop.child("award").setGrey(isOpen ? Grey::None : Grey::Tree);
 
     stop.setVisible("hua", isDone(*row));

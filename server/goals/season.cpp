@@ -105,7 +105,7 @@ void keepSeason(Call& call, Player& player)
 void joinSeason(Player& player)
 {
     const int64_t trophies = player["trophy_num"].toInt();
-    player.set("max_trophy_num", trophies + trophies / 8);
+    player.set("max_trophy_num", trophies);
     beginSeason(player);
     const int64_t stage = reached<SeasonAwardRow>(trophies).stage_index;
     for (const SeasonAwardRow& row : tableOf<SeasonAwardRow>())

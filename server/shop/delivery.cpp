@@ -1,6 +1,8 @@
 #include "server/shop/delivery.h"
 
+#include "client/tables/current.h"
 #include "client/tables/item_ids.h"
+#include "client/tables/rows/vip_gift_row.h"
 #include "server/goals/deeds.h"
 #include "server/guild/gifts.h"
 #include "server/shop/chests.h"
@@ -45,7 +47,7 @@ Value deliver(Call& call, const Awards& goods)
     Awards plain;
     Value given = Value::map(), chests = Value::map(), limits = Value::map();
     for (const Award& part : goods) {
-        if (part.thing == ordinaryVipCard || part.thing == superVipCard) {
+        if (tableOf<VipGiftRow>().find(part.thing.toInt())) {
             addCounts(given, extendVipCard(call, part.thing.toInt()).awards);
         } else if (isShopChest(part.thing)) {
             Value contents = Value::list(), lost = Value::list();
