@@ -3,7 +3,6 @@
 #include "client/rules/technology.h"
 #include "client/tables/diamond_prices.h"
 #include "server/chat/chat.h"
-#include "server/chat/guild_life.h"
 #include "server/chat/guild_mates.h"
 #include "server/goals/deeds.h"
 #include "server/guild/technology.h"
