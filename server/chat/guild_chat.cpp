@@ -61,6 +61,8 @@ void GuildChat::tellAll(int push, const Value& data)
 
 void GuildChat::add(const Value& line)
 {
+    if (lines().size() >= mostLines && isRequest(lines()[0]))
+        close(lines()[0][requestId].toInt()); // nobody would find it any more
     Value::Items all = lines().items();
     if (all.size() >= mostLines)
         all.erase(all.begin());

@@ -57,7 +57,7 @@ Value::Items talk()
 }
 
 /// The chat keeps its lines, so that no other sample meets these.
-void openChat(int tab, const Value::Items& world, const Value::Items& guild)
+void openChat(int tab, const Value::Items& world, const Value::Items& guild, std::string_view guideType = {})
 {
     const ChatModel before = chatModel();
     for (const Value& record : world)
@@ -66,7 +66,7 @@ void openChat(int tab, const Value::Items& world, const Value::Items& guild)
     if (const NodeRef open = sceneChild(chatViewTag))
         open->remove();
     ownPlayer().setChatindex(tab);
-    showOnScene(screens().chat(""), {.z = 100, .tag = chatViewTag});
+    showOnScene(screens().chat(guideType), {.z = 100, .tag = chatViewTag});
     chatModel() = before;
 }
 
@@ -86,6 +86,7 @@ Value::Items guildTalk()
 const Sample world("chat_world", [] { openChat(1, talk(), {}); });
 const Sample quiet("chat_quiet", [] { openChat(1, {}, {}); });
 const Sample guild("chat_guild", [] { openChat(2, {}, guildTalk()); });
+const Sample guided("chat_apply", [] { openChat(2, {}, {}, "apply"); });
 const Sample homeless("chat_no_guild", "new", [] { openChat(2, {}, {}); });
 
 const Sample asking("chat_request", [] {
