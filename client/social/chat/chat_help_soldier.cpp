@@ -28,8 +28,6 @@ using ConfigHelp::getTipStr;
 namespace
 {
 
-int64_t secondsUntilRequest() { return ownPlayer().getCountryApplyTime() - SERVERTIME(); }
-
 void compose(const MapId& menuOf, int64_t ownRequest)
 {
     RpcCode::getMyDonateSoldiers(withSession([menuOf, ownRequest](const Value& lastRequest) {
@@ -47,6 +45,8 @@ int64_t countFrom(const std::vector<GuildGroup>& groups, int64_t soldier, int64_
 }
 
 } // namespace
+
+int64_t secondsUntilRequest() { return ownPlayer().getCountryApplyTime() - SERVERTIME(); }
 
 void openRequestSoldierView(const MapId& menuOf, int64_t ownRequest)
 {

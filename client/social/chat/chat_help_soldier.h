@@ -21,6 +21,8 @@ std::vector<WantedSoldiers> wantedSoldiers(const SoldierRequest::Needs& needs);
 void fillWanted(Ui& cell, const WantedSoldiers& soldiers);
 /// "12/40": the guild's soldiers and those that he asks for, of all that his hall holds.
 std::string capacityText(const SoldierRequest::Needs& needs);
+/// 0 or less: he may ask now.
+int64_t secondsUntilRequest();
 /// Population that his hall has left.
 int64_t roomForGuildSoldiers();
 

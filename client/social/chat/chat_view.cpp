@@ -18,6 +18,7 @@
 #include "client/runtime/sound/sound_type.h"
 #include "client/runtime/values/time_format.h"
 #include "client/social/chat/chat_country_donate_soldier.h"
+#include "client/social/chat/chat_help_soldier.h"
 #include "client/social/player_actions.h"
 #include "client/social/rpc_chat.h"
 #include "client/social/social.h"
@@ -45,8 +46,6 @@ bool isMember()
     const auto hall = ownPlayer().getCountryBuild();
     return hall && hall->isCountryOpened() && ownPlayer().isInSociaty();
 }
-
-int64_t secondsUntilRequest() { return ownPlayer().getCountryApplyTime() - SERVERTIME(); }
 
 } // namespace
 
@@ -218,8 +217,7 @@ void ChatView::showState()
 
 void ChatView::showRequestButton()
 {
-    const auto hall = ownPlayer().getCountryBuild();
-    const bool isFull = !hall || hall->getReinForce() <= ownPlayer().getCurForce();
+    const bool isFull = roomForGuildSoldiers() <= 0;
     const int64_t wait = secondsUntilRequest();
     ui.setVisible("btn_node_1", wait <= 0);
     ui.setVisible("btn_node_2", wait > 0);
