@@ -13,6 +13,7 @@
 #include "client/runtime/navigation/item_icons.h"
 #include "client/runtime/screen/click.h"
 #include "client/runtime/screen/tip_layer.h"
+#include "client/runtime/text/reading_side.h"
 #include "client/runtime/values/number_format.h"
 #include "client/runtime/values/time_format.h"
 #include "client/tables/config_help.h"
@@ -294,10 +295,12 @@ void SeasonView::setSeasonNote()
 void SeasonView::showTimeLeft()
 {
     getLayoutTime().setVisible(!track_.empty());
-    com_params.setText("ttf_time_tip", isOver() ? "" : getTipStr("saiji_1012"));
-    com_params.setText(
-        "ttf_time", isOver() ? getTipStr("saiji_1013")
-                             : GlobalTimeFormat(ownPlayer().season_activity_end_time, {.shortForm = true}));
+    const bool isLeftward = readsLeftward(); // the caption stands where reading begins
+    com_params.setText(isLeftward ? "ttf_time" : "ttf_time_tip", isOver() ? "" : getTipStr("saiji_1012"));
+    com_params.setText(isLeftward ? "ttf_time_tip" : "ttf_time",
+                       isOver()
+                           ? getTipStr("saiji_1013")
+                           : GlobalTimeFormat(ownPlayer().season_activity_end_time, {.shortForm = true}));
 }
 
 void SeasonView::checkSeasonReset()
