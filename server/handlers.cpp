@@ -31,6 +31,7 @@ void addSoldiers(Handlers& handlers);
 void addItems(Handlers& handlers);
 void addMail(Handlers& handlers);
 void addGoals(Handlers& handlers);
+void addCamp(Handlers& handlers);
 void addDefence(Handlers& handlers);
 void addShop(Handlers& handlers);
 void addUnbuilt(Handlers& handlers);
@@ -65,6 +66,7 @@ Handlers allHandlers()
     addItems(handlers);
     addMail(handlers);
     addGoals(handlers);
+    addCamp(handlers);
     addDefence(handlers);
     addShop(handlers);
     addUnbuilt(handlers); // last: it takes only what nobody answers

@@ -37,10 +37,11 @@ void battleLeft()
 
 void guideToNewPlayerTask(const Event& event)
 {
+    constexpr int64_t toHero = 1;
     if (!event.fields.has("sign"))
         return;
     runningView()->closeAllPopView();
-    openNewPlayerTasks(true);
+    openNewPlayerTasks(event["sign"] == toHero ? CampGuide::hero : CampGuide::soldiers);
 }
 
 void showPlayerInfo(const Event& event) { openProfile(event["data"]["uid"].toText()); }

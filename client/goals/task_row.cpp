@@ -23,11 +23,14 @@ constexpr std::pair<std::string_view, std::string_view> signs[] = {
     {"harvest_times wood", "wood.png"},
     {"harvest_times gold", "coin.png"},
     {"battle_share", "icon_chat.png"},
+    {"achievement", "hud_icon_task.png"},
     {"bounty", "btn_offer.png"},
     {"build", "hud_icon_build.png"},
     {"buildup", "btn_upgroup.png"},
     {"cage", "btn_garrison.png"},
+    {"chat", "icon_chat.png"},
     {"city", "btn_upgroup.png"},
+    {"cure", "btn_cure.png"},
     {"defend", "btn_set_defense.png"},
     {"donate", "btn_country.png"},
     {"exland", "50004.png"},
@@ -51,16 +54,9 @@ constexpr std::pair<std::string_view, std::string_view> signs[] = {
     {"trainstage", "insufficient_resources_icon_training.png"},
     {"trainstar", "fight_result_star_lit.png"},
     {"trial", "icon_pk.png"},
+    {"trophy", "icon_ranking.png"},
     {"winrand", "icon_pk.png"},
 };
-
-std::string_view signOf(const GoalRow& goal)
-{
-    const std::string exact = concat(goal.actionType, " ", goal.actionFactor);
-    const auto* sign = std::ranges::find_if(
-        signs, [&](const auto& each) { return each.first == exact || each.first == goal.actionType; });
-    return sign == std::end(signs) ? "taskScore.png" : sign->second;
-}
 
 /// Beside the title.
 void showStars(Ui& row, const TaskModel& task)
@@ -119,9 +115,17 @@ void showState(Ui& row, const TaskModel& task)
 
 } // namespace
 
+std::string_view signOfGoal(std::string_view kind, std::string_view factor)
+{
+    const std::string exact = concat(kind, " ", factor);
+    const auto* sign = std::ranges::find_if(
+        signs, [&](const auto& each) { return each.first == exact || each.first == kind; });
+    return sign == std::end(signs) ? "taskScore.png" : sign->second;
+}
+
 void fillTaskRow(Ui& row, const TaskModel& task, const TaskTaps& taps)
 {
-    row.setPicture("sign", signOf(task.config()));
+    row.setPicture("sign", signOfGoal(task.config().actionType, task.config().actionFactor));
     row.setText("title_ttf", task.getNameTaskName());
     row.setText("ttf_desc", task.getNameTaskDesc());
     showStars(row, task);

@@ -1,11 +1,11 @@
 #include "client/guide/guide.h"
 
 #include "client/channel/socket_model.h"
+#include "client/guide/camp/new_player_task_view.h"
 #include "client/guide/models/trained_soldiers.h"
 #include "client/guide/new_player_hints.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
-#include "client/runtime/navigation/not_open_yet.h"
 #include "client/runtime/navigation/tutorial_state.h"
 
 namespace qv
@@ -29,6 +29,6 @@ void startGuide()
     socketModel().registerViewCallback(PushId::tutorialSoldiers, withSession(tutorialSoldiersTrained));
 }
 
-void openNewPlayerTasks(bool) { notOpenYet(); }
+void openNewPlayerTasks(CampGuide guide) { showWindow<NewPlayerTaskView>(guide); }
 
 } // namespace qv

@@ -10,8 +10,8 @@ void startGuide();
 /// An altar is finished: points at the button that summons, once the action bar has come up.
 void hintAtSummonButton();
 
-// --- not open yet: each says so in a toast
-/// `isGuided`: on the task that raises a soldier, with a hint.
-void openNewPlayerTasks(bool isGuided);
+/// The two short guides of new players lead through that board.
+enum class CampGuide { none, hero, soldiers };
+void openNewPlayerTasks(CampGuide guide = CampGuide::none);
 
 } // namespace qv

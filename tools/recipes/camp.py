@@ -133,5 +133,7 @@ texts("camp", words | {
     "newbie_drill_1003": ("This day is not unlocked yet.", "这一天还没到。", "這一天還沒到。", "لم يحن هذا اليوم بعد."),
     "newbie_drill_1004": ("Day %s", "第%s天", "第%s天", "اليوم %s"),
     "newbie_drill_1005": ("Needs Main City Lv. %s", "需主城%s级", "需主城%s級", "يتطلب المدينة الرئيسية بالمستوى %s"),
+    "yindao_1014": ("Join a guild first.", "请先加入公会。", "請先加入公會。", "انضم إلى نقابة أولًا."),
+    "yindao_1015": ("The guild hall is being worked on.", "公会大厅正在施工。", "公會大廳正在施工。", "العمل جارٍ في قاعة النقابة."),
     "newbie_drill_1006": ("Claim the previous task first.", "请先领取前一个任务。", "請先領取前一個任務。", "استلم المهمة السابقة أولًا."),
 })

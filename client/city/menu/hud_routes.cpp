@@ -89,7 +89,7 @@ void toNewPlayerTasks()
     const bool isGuided = ownPlayer().newPlayerSoldierUpGuideStep == 1;
     if (isGuided)
         hudHints().removeGuideKuang();
-    openNewPlayerTasks(isGuided);
+    openNewPlayerTasks(isGuided ? CampGuide::soldiers : CampGuide::none);
 }
 
 using Routes = std::map<std::string_view, void (*)()>;
