@@ -138,8 +138,10 @@ Game::Outcome Game::carryOut(const CommandRequest& request)
     }
     Call call(world_, handlers_, outcome.uid, request.data);
     const std::string refusal = attempt(call, Cause::OwnCommand, [&](Call&) {
-        if (needsLogin)
+        if (needsLogin) {
             notePresence(call.me());
+            call.settle(); // the record that he loads tells what his login has brought
+        }
         outcome.result = handler->second(call);
     });
     if (!refusal.empty()) {

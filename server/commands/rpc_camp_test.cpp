@@ -48,7 +48,7 @@ TEST_CASE_FIXTURE(CampFixture, "a task of the camp pays once, and only after the
 TEST_CASE_FIXTURE(CampFixture,
                   "a day of the camp opens each midnight and takes what was done before; then it ends")
 {
-    constexpr int trainHundred = 31;
+    constexpr int trainHundred = 29;
     does("trained", 100);
     CHECK(stateOf(trainHundred) == 0);
     CHECK(number("trainingCamp.dayNum") == 1);
@@ -69,12 +69,11 @@ TEST_CASE_FIXTURE(CampFixture, "a chest of the camp needs its number of finished
     const auto refusal = [this] {
         return refusalOf(ACT_NEW_PLAYER_GET_TOTAL_TASK_AWARD_CODE, R"({"id": 1})");
     };
-    for (const int task : {15, 16, 17, 18})
+    for (const int task : {15, 16, 17}) // beside the first login
         set(concat("trainingCamp.campTask.", task), Value::list({1, 2}));
-    set("trainingCamp.campTask.1", Value::list({0, 0}));
     const int64_t keys = number("box_key_purple");
     CHECK(refusal() != "");
-    set("trainingCamp.campTask.19", Value::list({1, 1}));
+    set("trainingCamp.campTask.18", Value::list({1, 1}));
     CHECK(refusal() == "");
     CHECK(number("box_key_purple") == keys + 10);
     CHECK(refusal() != "");

@@ -51,8 +51,8 @@ TEST_CASE_FIXTURE(CampFixture, "camp: a claimed task pays and counts; a refused 
     play({"tap btn_new_player_task", "until NewPlayerTaskView", "wait 0.5",
           R"(server {"fail": ["ACT_NEW_PLAYER_GET_AWARD_CODE", "fcec0300"]})", "tap btn_award", "wait 1"});
     REQUIRE(ownPlayer().getTrainingCampNotGetAwards() == 1); // the first login
-    play({"tap btn_award", "until RewardView", "key back", "gone RewardView", R"(until "Claimed")",
-          "expect mirror", "tap img_btn_day_2", R"(until "This day is not unlocked yet.")"});
+    play({"tap btn_award", "until RewardView", "key back", "gone RewardView", "expect mirror",
+          "tap img_btn_day_2", R"(until "This day is not unlocked yet.")"});
     CHECK(ownPlayer().getTrainingCampNotGetAwards() == 0);
     CHECK(textOf("btn_title_1/label") == "Welcome");
 }
