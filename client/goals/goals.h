@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string_view>
 
 /// Tasks, achievements and the season.
 namespace qv
@@ -13,5 +14,9 @@ enum class TaskTab { achievements, daily, growth };
 void openTasks(TaskTab tab = TaskTab::achievements);
 /// `hero`: on his track instead of the player's.
 void openSeason(int64_t hero = 0);
+
+/// The picture of what a goal counts, as the tables of goals say it. From the sheets "item", "com_btn_icon",
+/// "common_home", "fight_stars" and "insufficient_resources".
+std::string_view signOfGoal(std::string_view kind, std::string_view factor);
 
 } // namespace qv

@@ -1,5 +1,6 @@
 #include "client/goals/task_row.h"
 
+#include "client/goals/goals.h"
 #include "client/runtime/effects/shine.h"
 #include "client/runtime/navigation/item_icons.h"
 #include "client/runtime/values/number_format.h"

@@ -6,10 +6,6 @@
 namespace qv
 {
 
-/// The picture of what a goal counts, as the tables of goals say it. From the sheets "item", "com_btn_icon",
-/// "common_home", "fight_stars" and "insufficient_resources".
-std::string_view signOfGoal(std::string_view kind, std::string_view factor);
-
 struct TaskTaps {
     std::function<void()> claim, go;
 };

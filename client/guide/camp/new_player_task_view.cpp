@@ -1,6 +1,6 @@
 #include "client/guide/camp/new_player_task_view.h"
 
-#include "client/goals/task_row.h"
+#include "client/goals/goals.h"
 #include "client/guide/camp/camp_ways.h"
 #include "client/guide/camp/rpc_camp.h"
 #include "client/guide/models/army_hints.h"
@@ -189,7 +189,7 @@ void NewPlayerTaskView::fillTask(Ui& row, const TrainingCampRow* task)
         row.onTap(slot, [thing = award.thing] { ItemPopupView::show(thing); });
     }
 
-    row.setVisible("bar_bg", isRunning);
+    row.setVisible("bar_bg", isRunning || isLocked);
     row.child("bar_bg").setPosition(row.child("bar_bg").position().x,
                                     row.root().height() / 2 + (offer == CampOffer::None ? 0 : 26));
     row.setShare("bar", count, task->action_num);
