@@ -98,7 +98,7 @@ void RewardOffer::fillRow(Ui& row, const Row& entry)
         showBountyAward(row, "award", Value(awards.back().key), checkint(awards.back().value));
 
     const bool isDone = task.task_state == State::finished;
-    row.setVisible("icon_time", !isDone);
+    row.setPicture("icon_time", isDone ? "build_sure.png" : "icon_time.png");
     if (task.task_state == State::open)
         row.setText("ttf_time", GlobalTimeFormat(task.cd_time, {.isDuration = true}));
     else
@@ -125,6 +125,10 @@ void RewardOffer::fillRow(Ui& row, const Row& entry)
                              {"common_btn_new_single_3.png", "1217"}}}[static_cast<size_t>(task.task_state)];
     row.setPicture("btn", look.picture);
     row.setText("btn", getTipStr(look.key));
+    if (isDone)
+        CreateBtnGuang(row.child("btn"));
+    else
+        RemoveBtnGuang(row.child("btn"));
     row.onTap("btn", [this, entry] { press(entry); });
 }
 

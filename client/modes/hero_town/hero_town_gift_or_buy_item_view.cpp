@@ -34,6 +34,8 @@ HeroTownGiftOrBuyItemView::HeroTownGiftOrBuyItemView()
 {
     for (const Value& offer : openTowerOffers())
         addPage(offer);
+    pages_.onTurn([this](int) { turned(); });
+    turned();
     GameEvent::addEventListener(GameEvent::UPDATE_SERVERTIME, {this, &HeroTownGiftOrBuyItemView::tick});
     tick();
 }
@@ -42,6 +44,7 @@ void HeroTownGiftOrBuyItemView::addPage(const Value& offer)
 {
     Ui page = Layout::loadLayer("shilianta/Layer_HeroTown_GiftOrBuyItem_Item_1", pages_.size());
     const Value& choice = offer["awards"];
+    Ref<RewardCards> cards;
     const Callback<> gone{this, [this, offer] { drop(offer); }};
     if (offer.has("giftId")) {
         page.put("cards", makePersonalOffer({.record = offer, .onGone = gone}));
@@ -52,10 +55,11 @@ void HeroTownGiftOrBuyItemView::addPage(const Value& offer)
         const auto buy = [gone, uuid = choice["uuid"]](int64_t number) {
             RpcCode::HeroTownBuyItem(number, uuid, gone);
         };
-        page.put("cards", create<RewardCards>(std::move(rewards), Callback<int64_t>{this, buy}));
+        cards = page.put("cards", create<RewardCards>(std::move(rewards), Callback<int64_t>{this, buy}))
+                    .as<RewardCards>();
     }
     page.addTo(pages_.addPage());
-    shown_.push_back({std::move(page), offer});
+    shown_.push_back({std::move(page), offer, cards});
 }
 
 void HeroTownGiftOrBuyItemView::tick()
@@ -68,6 +72,15 @@ void HeroTownGiftOrBuyItemView::tick()
     }
 }
 
+/// What was chosen on one page is forgotten on the next.
+void HeroTownGiftOrBuyItemView::turned()
+{
+    ui.child<PageDots>("dots").show(pages_);
+    for (const Page& page : shown_)
+        if (page.cards)
+            page.cards->choose(0);
+}
+
 void HeroTownGiftOrBuyItemView::drop(const Value& offer)
 {
     const auto page = std::ranges::find(shown_, offer, &Page::offer);
@@ -75,6 +88,7 @@ void HeroTownGiftOrBuyItemView::drop(const Value& offer)
         return;
     pages_.removePage(static_cast<int>(page - shown_.begin()));
     shown_.erase(page);
+    turned();
     RpcCode::getHeroTownGiftOrBuyItem({});
     if (shown_.empty())
         onClose();

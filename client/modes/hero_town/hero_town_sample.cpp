@@ -27,8 +27,9 @@ void climb(int cleared)
         floors.set(concat(floor), Value::map({{"tid", floor},
                                               {"state", floor <= cleared ? 1 : 0},
                                               {"soldier", Value::list({20001, 20003, 20005})}}));
-    const Value friends =
-        *parseJson(R"({"7": [{"portrait": "head2"}], "10": [{"portrait": "head3"}, {"portrait": "head9"}]})");
+    const Value friends = *parseJson(R"({"7": [{"portrait": "head2", "name": "Grub"}],
+                       "10": [{"portrait": "head3", "name": "Evergreen"}, {"portrait": "head9", "name": "Skullsplitter"},
+                              {"portrait": "head5", "name": "Mo"}, {"portrait": "head1", "name": "عبد الرحمن"}]})");
     HeroTownModel& town = HeroTownModel::getInstance();
     town.takeState(Value::map(
         {{"reset_time", SERVERTIME() + 300000},

@@ -40,7 +40,8 @@ std::string difficultyName(int64_t difficulty)
 }
 
 HeroTownSelectDiffictView::HeroTownSelectDiffictView(Callback<bool> onClosed)
-    : Dialog("shilianta/Layer_HeroTown_Difficulty_View"), onClosed_(std::move(onClosed))
+    : Dialog("shilianta/Layer_HeroTown_Difficulty_View", {.closesEasily = false}),
+      onClosed_(std::move(onClosed))
 {
     const HeroTownModel& town = HeroTownModel::getInstance();
     const Value::Items& offered = town.getSelectDifficulty().items();

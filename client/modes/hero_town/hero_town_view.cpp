@@ -4,14 +4,16 @@
 #include "client/channel/rpc_slaves.h"
 #include "client/events/models/activity_model.h"
 #include "client/kit/function_info_view.h"
-#include "client/kit/icons/player_head.h"
+#include "client/kit/items/item_popup_view.h"
 #include "client/kit/tips/common_tip_view.h"
+#include "client/modes/hero_town/friend_heads.h"
 #include "client/modes/hero_town/hero_town_box_info.h"
 #include "client/modes/hero_town/hero_town_gift_or_buy_item_view.h"
 #include "client/modes/hero_town/hero_town_pack.h"
 #include "client/modes/hero_town/hero_town_refresh_guide.h"
 #include "client/modes/hero_town/hero_town_select_diffict_view.h"
 #include "client/modes/hero_town/relic_choice.h"
+#include "client/modes/hero_town/reward_cards.h"
 #include "client/modes/models/hero_town_model.h"
 #include "client/modes/rpc_modes.h"
 #include "client/player/game_user.h"
@@ -20,15 +22,21 @@
 #include "client/runtime/effects/motions.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/item_icons.h"
+#include "client/runtime/screen/display.h"
+#include "client/runtime/screen/layout.h"
+#include "client/runtime/screen/node_tool.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/values/time_format.h"
+#include "client/shop/shop.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_items.h"
 #include "client/tables/current.h"
 #include "client/tables/rows/trial_tower_row.h"
 #include "engine/anim/figure.h"
+#include "engine/draw/sprite.h"
 #include "engine/engine.h"
+#include "engine/ui/page_view.h"
 
 #include <algorithm>
 
@@ -55,6 +63,19 @@ const Awards& chestOf(int64_t floor)
     static const Awards empty;
     const TrialTowerRow* row = tableOf<TrialTowerRow>().find(checkint(stageOf(floor)["tid"]));
     return row ? row->awards : empty;
+}
+
+/// It shrinks on its way into a button, which rocks when it arrives.
+void flyInto(Node& button, Node& thing)
+{
+    using namespace action;
+    const auto rock = [button = NodeRef(button)] {
+        if (button)
+            button->run(repeat(sequence(rotateTo(0.1, 8), rotateTo(0.1, 0)), 3));
+    };
+    const Point goal = thing.parent()->toLocal(button.worldBox().center());
+    thing.run(sequence(together(moveTo(0.8, goal, ease::sineOut), scaleTo(0.8, 0.05f, ease::in(2))),
+                       call(rock), removeSelf()));
 }
 
 } // namespace
@@ -93,7 +114,12 @@ void HeroTownView::wireButtons()
     ui.onTap("btn_tip", [] { showDialog<FunctionInfoView>("heroTown"); });
     ui.onTap("btn_pack", [] { showWindow<HeroTownPack>(); });
     ui.onTap("btn_shop", [] { GameEvent::dispatchEvent(ActivityModel::GOTO_ACTIVITY_SHOP); });
-    ui.onTap("btn_gift", [] { showDialog<HeroTownGiftOrBuyItemView>(); });
+    ui.onTap("btn_gift", [this] { merchants_ = showDialog<HeroTownGiftOrBuyItemView>(); });
+    for (const auto& [arrow, turn] : {std::pair("btn_up", -90.f), {"btn_down", 90.f}}) {
+        ui.child(concat(arrow, "/icon")).setRotation(turn);
+        ui.onTap(arrow, [this] { scrollTo(town().getCurrentFloor(), 0.2); });
+    }
+    floors_.view().onScroll([this](ScrollNotice) { showWayBack(); });
     ui.onTap("difficulty", [this, tip = Ref<CommonTipView>()]() mutable {
         const TrialTowerDifficultyRow* row = tableOf<TrialTowerDifficultyRow>().find(town().getDifficulty());
         if (!row || row->lv_limit.empty())
@@ -116,6 +142,7 @@ void HeroTownView::refresh()
     for (int64_t floor = floorCount; floor >= 1; --floor)
         fromTheTop.push_back(floor);
     floors_.show(std::move(fromTheTop));
+    showWayBack();
     showOffers();
     tick();
 }
@@ -134,6 +161,7 @@ void HeroTownView::fillFloor(Ui& card, int64_t floor)
     card.onTap("btn_start", [this, floor] { startBattle(floor); });
     showGarrison(card.child("layout_soldier"), isNext ? stageOf(floor)["soldier"] : Value());
     showTreasure(card, floor);
+    showGuildGift(card, floor);
     showFriends(card, floor);
 }
 
@@ -162,6 +190,10 @@ void HeroTownView::showTreasure(Ui& card, int64_t floor)
     const bool isTaken = checkint(stageOf(floor)["isAward"]) == 1, isReady = town().isChestReady(floor);
     card.setVisible("box_bg", hasChest && !isTaken);
     card.setVisible("box_light", hasChest && isReady);
+    card.child("box_bg").stopActionsByTag(breatheTag);
+    card.child("box_bg").setScale(1);
+    if (hasChest && isReady)
+        boxCanOpen(card.child("box_bg"));
     if (hasChest)
         card.setPicture("box_bg", floor == floorCount ? "59952.png" : "59951.png");
     card.onTap("box_bg", [this, floor, isReady] {
@@ -177,16 +209,41 @@ void HeroTownView::showTreasure(Ui& card, int64_t floor)
     card.onTap("box_yiwu_bg", [this, floor] { openChoice(floor); });
 }
 
+/// It waits for whoever clears this floor.
+void HeroTownView::showGuildGift(Ui& card, int64_t floor)
+{
+    const TrialTowerRow* row = tableOf<TrialTowerRow>().find(checkint(stageOf(floor)["tid"]));
+    const bool isThere =
+        row && !row->sociaty_gift.empty() && floor >= town().getCurrentFloor() && !town().isCleared(floor);
+    card.child("gift").removeChildren();
+    card.setVisible("gift", isThere);
+    if (!isThere)
+        return;
+    const Value gift = row->sociaty_gift.front();
+    const Point treasure = card.child("box_bg").position();
+    card.child("gift").setPosition(treasure - Point{row->awards.empty() ? 0.f : 140.f, 0});
+    card.put("gift", createItemIcon(gift).node);
+    card.onTap("gift", [gift] { ItemPopupView::show(gift); });
+}
+
 void HeroTownView::showFriends(Ui& card, int64_t floor)
 {
-    constexpr size_t mostHeads = 3;
-    constexpr float apart = 40, headSize = 52;
-    Node& place = card.child("layout_rank");
-    place.removeChildren();
+    card.child("layout_rank").removeChildren();
     const Value::Items& there = town().getStageFriendInfo()[concat(floor)].items();
-    for (size_t index = 0; index < std::min(there.size(), mostHeads); ++index)
-        place.add(create<PlayerHead>(there[index]["portrait"].toText(), Size{headSize, headSize}))
-            .setPosition(headSize / 2 + apart * static_cast<float>(index), place.height() / 2);
+    card.setVisible("layout_rank", !there.empty());
+    Ref<FriendHeads> heads = card.child("layout_rank").add(create<FriendHeads>(there));
+    card.onTap("layout_rank", [heads] { heads->turn(); });
+}
+
+void HeroTownView::showWayBack()
+{
+    int inSight = 0;
+    while (inSight < floorCount && !floors_.view().row(inSight))
+        ++inSight;
+    const int current = static_cast<int>(floorCount - town().getCurrentFloor());
+    const bool isAway = hasBegun() && inSight < floorCount && !floors_.view().row(current);
+    ui.setVisible("btn_up", isAway && current < inSight);
+    ui.setVisible("btn_down", isAway && current > inSight);
 }
 
 void HeroTownView::scrollTo(int64_t floor, double seconds)
@@ -218,13 +275,34 @@ void HeroTownView::battleEnded(const Event& event)
     if (!event["isWin"].toBool())
         return;
     const int64_t floor = town().getCurrentFloor();
-    town().mergeFloors(data["stage_info"]);
-    if (floor == 1)
+    town().mergeFloors(data["stage_info"], data["stage_friend_data"]);
+    if (floor == 1 && !ownPlayer().isGuideSignComplete(Guidance::HEROTOWNSTARTGUIDESIGN))
         RpcCode::slaveGuideSign(Guidance::HEROTOWNSTARTGUIDESIGN, 1);
     refresh();
     scrollTo(town().getCurrentFloor(), 1);
     if (data.has("choice_box_awards"))
         openChoice(floor);
+    offerGift(data);
+}
+
+void HeroTownView::offerGift(const Value& answer)
+{
+    if (!answer.has("pay_shop_gift"))
+        return;
+    const Value& gifts = answer["player_gift_cart"];
+    const auto gift = std::ranges::find(gifts.items(), checkint(answer["pay_shop_gift"]),
+                                        [](const Value& one) { return checkint(one["giftId"]); });
+    if (gift == gifts.items().end())
+        return;
+    const auto left = [this] {
+        showOffers();
+        Sprite& parcel = add(create<Sprite>(), 1);
+        showFromAnySheet(parcel, "59952.png");
+        parcel.setPosition(area().center());
+        flyInto(ui.child("btn_gift"), parcel);
+    };
+    ownPlayer().setPlayerGiftCart(gifts);
+    openPersonalOffer({.record = *gift}, {this, left});
 }
 
 /// He found in the formation that a new season had begun.
@@ -240,8 +318,17 @@ void HeroTownView::battleLeft(const Event& event)
 
 void HeroTownView::openChoice(int64_t floor)
 {
-    if (const Value choice = stageOf(floor)["choseBox"]; !choice.isNone())
-        showDialog<HeroTownYiWuSelectView>(floor, choice);
+    const Value choice = stageOf(floor)["choseBox"];
+    if (choice.isNone())
+        return;
+    const auto taken = [this](const TakenRelic& relic) {
+        Ui card = Layout::loadNode("shilianta/Node_HeroTown_YiWu_Select_Item");
+        showTowerReward(card, TowerReward::ofRelic(relic.id));
+        card.addTo(*this, 1).setPosition(toLocal(relic.place));
+        flyInto(ui.child("btn_pack"), card.root());
+    };
+    NodeTool::remove(choice_);
+    choice_ = showDialog<HeroTownYiWuSelectView>(floor, choice, Callback<TakenRelic>{this, taken});
 }
 
 // --- the season ------------------------------------------------------------------------------------------
@@ -255,6 +342,8 @@ void HeroTownView::tick()
     else if (!isReloading_ && reloads_ < std::ssize(reloadsAfter) && -left >= reloadsAfter[reloads_])
         reloadSeason();
     showOffers();
+    if (!notice_)
+        chooseDifficulty(); // it waited while another window lay above this one
 }
 
 void HeroTownView::reloadSeason()
@@ -262,8 +351,8 @@ void HeroTownView::reloadSeason()
     ++reloads_;
     isReloading_ = true;
     const auto loaded = [this] {
-        GameEvent::dispatchEvent(GameEvent::EVENT_QV_HERO_TOWN_REFRESH);
         announceSeason();
+        GameEvent::dispatchEvent(GameEvent::EVENT_QV_HERO_TOWN_REFRESH);
     };
     RpcCode::enterHeroTownView({this, loaded}, {this, [this] { isReloading_ = false; }});
 }
@@ -272,12 +361,14 @@ void HeroTownView::announceSeason()
 {
     if (notice_ || battleScreen())
         return;
-    notice_ = add(create<HeroTownRefreshGuide>(Callback<>{this, &HeroTownView::chooseDifficulty}));
+    for (const NodeRef& ofLastSeason : {NodeRef(choice_), NodeRef(merchants_)})
+        NodeTool::remove(ofLastSeason);
+    notice_ = showDialog<HeroTownRefreshGuide>(Callback<>{this, &HeroTownView::chooseDifficulty});
 }
 
 void HeroTownView::chooseDifficulty()
 {
-    if (hasBegun() || difficulty_)
+    if (hasBegun() || difficulty_ || !running() || !shown())
         return;
     const auto closed = [this](bool isChosen) {
         if (!isChosen)
@@ -293,6 +384,7 @@ void HeroTownView::showOffers()
 {
     const std::vector<Value> offers = openTowerOffers();
     ui.setVisible("btn_gift", !offers.empty());
+    ui.child<PageDots>("dots").show(0, static_cast<int>(offers.size()));
     if (!offers.empty())
         ui.setText("btn_gift/ttf_left",
                    timeFormatNumber(checkint(offers.front()["end_time"]) - SERVERTIME()));

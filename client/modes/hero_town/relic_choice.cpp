@@ -23,7 +23,8 @@ const char* titleOf(std::string_view kind)
 
 } // namespace
 
-HeroTownYiWuSelectView::HeroTownYiWuSelectView(int64_t floor, const Value& choice)
+HeroTownYiWuSelectView::HeroTownYiWuSelectView(int64_t floor, const Value& choice,
+                                               Callback<TakenRelic> onRelic)
     : Dialog("shilianta/Layer_HeroTown_YiWu_Select_View", {.dim = 0.7f}),
       isForSale_(choice["award_type"] == "buy_item")
 {
@@ -32,14 +33,18 @@ HeroTownYiWuSelectView::HeroTownYiWuSelectView(int64_t floor, const Value& choic
     std::vector<TowerReward> rewards;
     for (const Value& award : choice["awards"].items())
         rewards.push_back(TowerReward::of(kind, award));
-    const auto taken = [this] {
-        isTaken_ = true;
-        onClose();
-    };
-    const auto take = [this, floor, taken](int64_t number) {
+    const auto take = [this, floor, choice, onRelic](int64_t number) {
+        const int64_t relic = checkint(choice["awards"][static_cast<size_t>(number - 1)]["trialItemId"]);
+        const auto taken = [this, onRelic, number, relic] {
+            isTaken_ = true;
+            if (HeroTownModel::getInstance().getBoxItemModel(relic)) // one heals instead, and is gone
+                onRelic(TakenRelic{relic, cards_->placeOf(number)});
+            onClose();
+        };
         RpcCode::onHeroTowerChoseBox(floor, number, {this, taken});
     };
-    ui.put("cards", create<RewardCards>(std::move(rewards), Callback<int64_t>{this, take}));
+    cards_ = ui.put("cards", create<RewardCards>(std::move(rewards), Callback<int64_t>{this, take}))
+                 .as<RewardCards>();
 }
 
 void HeroTownYiWuSelectView::onClose()

@@ -35,6 +35,11 @@ public:
 
     /// 0: none.
     void choose(size_t number);
+    /// Of a card, on the screen.
+    Point placeOf(int64_t number) const
+    {
+        return cards_[static_cast<size_t>(number - 1)].root().worldBox().center();
+    }
 
 private:
     std::vector<TowerReward> rewards_;

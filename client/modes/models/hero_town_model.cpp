@@ -53,10 +53,14 @@ void HeroTownModel::setFloorField(int64_t floor, std::string_view field, const V
     floors_.set(concat(floor), stage);
 }
 
-void HeroTownModel::mergeFloors(const Value& floors)
+void HeroTownModel::mergeFloors(const Value& floors, const Value& friends)
 {
     for (const auto& [floor, stage] : record::entriesOf(floors))
         floors_.set(floor, stage);
+    if (!friends_.isMap())
+        friends_ = Value::map();
+    for (const auto& [floor, there] : record::entriesOf(friends))
+        friends_.set(floor, there);
 }
 
 bool HeroTownModel::isCleared(int64_t floor) const { return checkint(floors_[concat(floor)]["state"]) == 1; }

@@ -35,8 +35,8 @@ public:
     void setHeroTownLevelInfo(const Value& floors);
     /// One field of one floor; nothing removes it.
     void setFloorField(int64_t floor, std::string_view field, const Value& value);
-    /// A victory has changed these floors.
-    void mergeFloors(const Value& floors);
+    /// A victory has changed these floors, and who stands on them.
+    void mergeFloors(const Value& floors, const Value& friends = {});
     bool isCleared(int64_t floor) const;
     /// Its chest holds something, and may be opened now.
     bool isChestReady(int64_t floor) const;
