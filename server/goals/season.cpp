@@ -105,7 +105,7 @@ void keepSeason(Call& call, Player& player)
 void joinSeason(Player& player)
 {
     const int64_t trophies = player["trophy_num"].toInt();
-    player.set("max_trophy_num", trophies);
+    player.set("max_trophy_num", std::max(player["max_trophy_num"].toInt(), trophies));
     beginSeason(player);
     const int64_t stage = reached<SeasonAwardRow>(trophies).stage_index;
     for (const SeasonAwardRow& row : tableOf<SeasonAwardRow>())
@@ -115,7 +115,8 @@ void joinSeason(Player& player)
     const Value heroes = player["heroes"];
     for (const Value& hero : heroes.items()) {
         const std::string id = hero["hid"].toText();
-        const int64_t his = hero["level"].toInt() * 25;
+        const int64_t won = player["player_slave"]["hero_trophy"][id].toInt();
+        const int64_t his = won > 0 ? won : hero["level"].toInt() * 25;
         const int64_t heroStage = reached<SeasonAwardHeroRow>(his).stage_index;
         player.setIn({"player_slave", "hero_trophy", id}, his);
         player.setIn({"activity_slave", "tip_hero_stage_info", id}, stagesUpTo(heroStage));

@@ -4,6 +4,7 @@
 #include "client/tables/item_ids.h"
 #include "client/tables/rows/soldier_row.h"
 #include "server/battle/conquest.h"
+#include "server/goals/season.h"
 #include "server/guild/resident_guilds.h"
 #include "server/people/friends.h"
 #include "server/people/mailbox.h"
@@ -120,6 +121,7 @@ void welcome(Call& call, Player& newcomer)
 void inventHistory(Call& call, Player& player, const Profile& profile)
 {
     inventVictories(player, profile);
+    joinSeason(player); // he has celebrated what they brought
     const std::vector<std::string> neighbours = neighboursOf(player);
     size_t next = 0;
     for (const OldBattle& battle : battles)
