@@ -40,6 +40,18 @@ Value& documentOf(Call& call, int64_t sid)
     return document;
 }
 
+/// Who has found a guild is not taken into another one later.
+void withdrawApplications(Call& call, Player& player)
+{
+    const Value applied = player.secret("applied");
+    if (applied.empty())
+        return;
+    for (const Value& application : applied.items())
+        if (Value& guild = lookUp(call, application["sid"].toInt()); guild.isMap())
+            guild.set("applyList", without(guild["applyList"], player.uid()));
+    player.setSecret("applied", {});
+}
+
 int64_t ownSid(Call& call)
 {
     const int64_t sid = call.me()["mySociatyID"].toInt();
@@ -105,6 +117,7 @@ void Guild::admit(Player& player, int job)
     rows.push(Value::map({{"uid", player.uid()}, {"job", job}, {"joined", call_.now()}}));
     set("memberList", rows);
     player.set("mySociatyID", sid_);
+    withdrawApplications(call_, player);
 }
 
 void Guild::dismiss(Player& player)

@@ -22,7 +22,8 @@ void answerApplications(Call& call, Player& player)
     if (player["mySociatyID"].toInt() != 0 || player.secret("applied").empty())
         return;
     Value waiting = Value::list();
-    for (const Value& application : player.secret("applied").items()) {
+    const Value applied = player.secret("applied"); // whoever is admitted has none any more
+    for (const Value& application : applied.items()) {
         if (application["time"].toInt() + answerSeconds > call.now()) {
             waiting.push(application);
             continue;

@@ -166,6 +166,15 @@ TEST_CASE_FIXTURE(GuildFixture, "residents answer an application, and apply them
     in([&](Guild& guild) { CHECK(guild.members().size() == 2); });
 }
 
+TEST_CASE_FIXTURE(GuildFixture, "who joins a guild withdraws what he has sent to others")
+{
+    ask(ACT_APPLY_JOIN_COUNTRY_CODE, R"({"id": 102})");
+    join(GuildJob::member);
+    ask(ACT_EXIT_COUNTRY_CODE);
+    wait(60);
+    CHECK(number("mySociatyID") == 0);
+}
+
 TEST_CASE_FIXTURE(GuildFixture, "a search finds what he can join, or all")
 {
     const auto found = [&](const char* search) {
