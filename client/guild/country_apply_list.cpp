@@ -1,5 +1,6 @@
 #include "client/guild/country_apply_list.h"
 
+#include "client/guild/guild_page.h"
 #include "client/guild/rpc_guild.h"
 #include "client/kit/icons/player_head.h"
 #include "client/runtime/builders/icons.h"
@@ -10,6 +11,7 @@ namespace qv
 CountryApplyList::CountryApplyList(const Value& applyList, Callback<const Value&> onAnswered)
     : Dialog("country_new/Layer_Country_Apply_List"), onAnswered_(std::move(onAnswered))
 {
+    onGuildLeft({this, &CountryApplyList::onClose});
     std::vector<Applicant> applicants;
     for (const Value& row : applyList.items())
         applicants.push_back({.uid = checkint(row["uid"]),

@@ -1,6 +1,7 @@
 #include "client/guild/country_create_view.h"
 
 #include "client/guild/country_choose_head.h"
+#include "client/guild/guild_page.h"
 #include "client/guild/rpc_guild.h"
 #include "client/guild/step_buttons.h"
 #include "client/kit/icons/guild_flag.h"
@@ -20,6 +21,7 @@ using ConfigHelp::getTipStr;
 
 CountryCreateView::CountryCreateView() : CountryCreateView(GuildSettings{})
 {
+    onGuildJoined({this, &CountryCreateView::onClose});
     ui.setVisible("btn_save", false);
     ui.setVisible("name", false);
     LayoutFormat::ButtonPayCoin({.target = ui.child("btn_create"),
@@ -38,6 +40,7 @@ CountryCreateView::CountryCreateView(const GuildRecord& guild)
                                       .minTrophies = guild.minTrophies,
                                       .notice = guild.notice})
 {
+    onGuildLeft({this, &CountryCreateView::onClose});
     ui.setVisible("btn_create", false);
     ui.setVisible("input_name", false);
     ui.setTyped("ttf_name", guild.name);

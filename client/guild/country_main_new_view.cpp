@@ -15,8 +15,6 @@
 namespace qv
 {
 
-using namespace GameEvent;
-
 CountryMainNewView::CountryMainNewView(const GuildParams& params)
     : CommonBgView({.layout = "country_new/Layer_Country_View",
                     .title = ConfigHelp::getTipStr(2554),
@@ -31,13 +29,10 @@ CountryMainNewView::CountryMainNewView(const GuildParams& params)
     };
     showFirst(params);
 
-    addEventListener(COUNTRY_NEW_OPEN_FIND_VIEW,
-                     {this, [this](const Event& event) { openFindView(event["dataList"]); }});
-    for (const std::string_view joined :
-         {COUNTRY_NEW_CREATE_COUNTRY, COUNTRY_NEW_APPLY_TO_COUNTRY, EVENT_COUNTRY_SOCKET_AGREE_JOIN_COUNTRY})
-        addEventListener(joined, {this, &CountryMainNewView::initMyCountry});
-    for (const std::string_view over : {COUNTRY_NEW_EXIT_COUNTRY, EVENT_COUNTRY_SOCKET_CLOSE_COUNTRY_LAYER})
-        addEventListener(over, {this, &CountryMainNewView::onClose});
+    GameEvent::addEventListener(GameEvent::COUNTRY_NEW_OPEN_FIND_VIEW,
+                                {this, [this](const Event& event) { openFindView(event["dataList"]); }});
+    onGuildJoined({this, &CountryMainNewView::initMyCountry});
+    onGuildLeft({this, &CountryMainNewView::onClose});
 }
 
 /// Some who open it do not say in what state the player is.

@@ -9,6 +9,10 @@ namespace qv
 
 /// Calls back whenever the record or the members of the own guild have changed in CountryNewNeedModel.
 void onGuildChange(const Callback<>& changed);
+/// Calls back when he becomes a member of a guild, whichever way, and when he is one no more. What is open
+/// for the one shall not stay open for the other.
+void onGuildJoined(const Callback<>& joined);
+void onGuildLeft(const Callback<>& left);
 
 /// What one tab of the my-guild screen shows. It is made when its tab is first chosen, and lives as long as
 /// the screen; its listeners and timers end with it. A subclass fills `ui`, hears the events of

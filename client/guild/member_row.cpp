@@ -1,5 +1,6 @@
 #include "client/guild/member_row.h"
 
+#include "base/text.h"
 #include "client/kit/icons/player_row.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/values/time_format.h"
@@ -21,8 +22,8 @@ void showGuildMember(Ui& row, const GuildMember& member, std::optional<int64_t> 
                      .trophies = member.trophies,
                      .nation = member.nation});
     row.setText("ttf_job", getTipStr(3268 + member.job));
-    row.setText("ttf_donated", formatText(getTipStr(3264), member.donated));
-    row.setText("ttf_received", formatText(getTipStr(3265), member.received));
+    row.setText("ttf_donated", formatText(getTipStr(3264), withThousands(member.donated)));
+    row.setText("ttf_received", formatText(getTipStr(3265), withThousands(member.received)));
 
     const bool isOnline = state && *state != 0, isAway = state && *state == 0;
     row.setVisible("online", isOnline);

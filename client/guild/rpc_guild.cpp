@@ -305,13 +305,13 @@ void RpcCode::onKickOutCountryHandle(int64_t uid)
                {.onlyIf = succeeded, .apply = membersSent, .onEnd = withSession(fetchIfFailed)});
 }
 
-void RpcCode::onSendCountryMessageHandle(const std::string& text)
+void RpcCode::onSendCountryMessageHandle(const std::string& text, Reply done)
 {
     const auto sent = [](const Value& answer) {
         guild().changeSociatyInfo(answer);
     }; // when the next one may go
     Http::post(ACT_SEND_COUNTRY_MESSAGE_CODE, Value::map({{"content", text}}),
-               {.onlyIf = succeeded, .apply = sent});
+               {.onlyIf = succeeded, .apply = sent, .reply = done});
 }
 
 void RpcCode::onCountryRepairHandle(Reply done)

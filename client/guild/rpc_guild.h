@@ -36,7 +36,7 @@ void onChangeCountyNameClickHandle(const std::string& name, Reply done);
 /// Also hands the guild over: to job 1.
 void onSetPositionCountryHandle(int64_t uid, int job);
 void onKickOutCountryHandle(int64_t uid);
-void onSendCountryMessageHandle(const std::string& text);
+void onSendCountryMessageHandle(const std::string& text, Reply done);
 /// Makes the guild hall of a ruin.
 void onCountryRepairHandle(Reply done);
 

@@ -1,5 +1,7 @@
 #include "client/guild/pages/technology_item_view.h"
 
+#include "client/guild/guild_page.h"
+#include "client/guild/guild_record.h"
 #include "client/guild/models/country_new_need_model.h"
 #include "client/guild/pages/rpc_guild_pages.h"
 #include "client/kit/layout_format_prices.h"
@@ -41,11 +43,7 @@ int64_t owned(const Value& resource)
     return resource == "coin" ? ownPlayer().getCoin() : ownPlayer().getWood();
 }
 
-bool leadsGuild()
-{
-    constexpr int deputy = 2;
-    return guild().getJob().value_or(deputy + 1) <= deputy;
-}
+bool leadsGuild() { return guild().getJob().value_or(plainMember) <= deputy; }
 
 } // namespace
 
@@ -54,6 +52,7 @@ TechnologyItemView::TechnologyItemView(const SociatyTechnologyRow& row)
       row_(row),
       isUnlocked_(stateOf(row).isUnlocked())
 {
+    onGuildLeft({this, &TechnologyItemView::onClose});
     setTitle(getTipStr(row.name));
     ui.setPicture("medal", concat("country_new_technology_icon_", row.key, ".png"));
     ui.setText("ttf_desc", getTipStr(row.desc));
