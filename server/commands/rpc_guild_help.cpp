@@ -11,7 +11,7 @@ namespace
 {
 
 constexpr int64_t experienceForHelp = 5;
-constexpr size_t mostAtOnce = 100;
+constexpr size_t mostAtOnce = 500; // a full guild that asks for all that it can has fewer
 constexpr int64_t rewardedInADay = 20;
 
 Value ask(Call& call)
