@@ -34,12 +34,13 @@ void recommended(const Value& answer)
         GameEvent::dispatchEvent(GameEvent::COUNTRY_NEW_REFRESH_RECOMMEND_ID);
 }
 
+void tellOfTechnology() { GameEvent::dispatchEvent(GameEvent::COUNTRY_NEW_REFRESH_TECHNOLOGY_VIEW); }
+
 /// No refresh of the record tells what the guild has researched.
 void fetchIfLost(Http::End end)
 {
-    const auto told = [] { GameEvent::dispatchEvent(GameEvent::COUNTRY_NEW_REFRESH_TECHNOLOGY_VIEW); };
     if (end == Http::End::NoConnection)
-        RpcCode::onCountryInfoHandle(withSession(told));
+        RpcCode::onCountryInfoHandle(withSession(tellOfTechnology));
 }
 
 } // namespace
@@ -61,9 +62,15 @@ void RpcCode::onCountryApplyClickHandle(const std::vector<Value>& requests, Repl
 
 void RpcCode::countryTechnologyDonate(const std::string& technology, DonationKind kind, Reply done)
 {
-    Http::post(
-        ACT_COUNTRY_TECHNOLOGY_DONATE, Value::map({{"tid", technology}, {"donate_type", kind}}),
-        {.onlyIf = succeeded, .apply = technologyChanged, .reply = done, .onEnd = withSession(fetchIfLost)});
+    const auto donated = [done](const Value& answer) {
+        done(answer);
+        tellOfTechnology();
+    };
+    Http::post(ACT_COUNTRY_TECHNOLOGY_DONATE, Value::map({{"tid", technology}, {"donate_type", kind}}),
+               {.onlyIf = succeeded,
+                .apply = technologyChanged,
+                .reply = withSession(donated),
+                .onEnd = withSession(fetchIfLost)});
 }
 
 void RpcCode::countryTechnologyRecommend(const std::string& technology, Reply done)

@@ -15,6 +15,7 @@ void onFindCountryApplyHelpListHandle(Reply done);
 void onCountryApplyClickHandle(const std::vector<Value>& requests, Reply done);
 
 enum class DonationKind { resource = 0, diamonds = 1 };
+/// `done` comes before all others hear of the change.
 void countryTechnologyDonate(const std::string& technology, DonationKind kind, Reply done);
 void countryTechnologyRecommend(const std::string& technology, Reply done);
 

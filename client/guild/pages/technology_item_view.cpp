@@ -203,11 +203,8 @@ void TechnologyItemView::donate(bool byDiamonds)
         {this, &TechnologyItemView::donated});
 }
 
-void TechnologyItemView::donated()
-{
-    playExpAni(stateOf(row_).experience() - shownExperience_);
-    refresh();
-}
+/// The figures follow when all are told.
+void TechnologyItemView::donated() { playExpAni(stateOf(row_).experience() - shownExperience_); }
 
 void TechnologyItemView::playExpAni(int64_t gained)
 {
