@@ -6,6 +6,7 @@ namespace qv::server
 // One for each file of commands/.
 void addAccount(Handlers& handlers);
 void addProfile(Handlers& handlers);
+void addActivities(Handlers& handlers);
 void addArmy(Handlers& handlers);
 void addChat(Handlers& handlers);
 void addCity(Handlers& handlers);
@@ -41,6 +42,7 @@ Handlers allHandlers()
     Handlers handlers;
     addAccount(handlers);
     addProfile(handlers);
+    addActivities(handlers);
     addArmy(handlers);
     addCity(handlers);
     addCityLayouts(handlers);

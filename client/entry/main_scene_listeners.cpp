@@ -58,7 +58,11 @@ void addMainSceneListeners(Node& scene)
     addEventListener(GAME_QV_NEW_PLAYER_TASK_GUIDE_EVENT, {scene, guideToNewPlayerTask});
     addEventListener(ON_OPEN_HERO_TOWN, {scene, openHeroTown});
     addEventListener(ON_OPEN_PLAYER_INFO, {scene, showPlayerInfo});
-    addEventListener(ActivityModel::GOTO_ACTIVITY_SHOP, {scene, openActivityShop});
+    addEventListener(ActivityModel::GOTO_ACTIVITY_SHOP, {scene, [](const Event& event) {
+                                                             !event["etype"].isNone()
+                                                                 ? openActivity(event["etype"].toText())
+                                                                 : openActivityShop();
+                                                         }});
 }
 
 } // namespace qv

@@ -1,5 +1,8 @@
 #include "client/events/events.h"
 
+#include "client/events/activity_view.h"
+#include "client/events/progress_dialog.h"
+#include "client/hud/hud.h"
 #include "client/player/record_readers.h"
 #include "client/runtime/navigation/not_open_yet.h"
 
@@ -42,11 +45,13 @@ void readBase(const Value& fields)
 void startEvents()
 {
     addRecordReader({.loaded = readRecord, .updated = readUpdate, .baseUpdated = readBase});
+    hudWindows().activityProgress = [] { showDialog<ActivityProgressView>(); };
     featureFacts().voucherNum = [] { return activities().getVoucherNum(); };
     featureFacts().voucherUrl = [] { return activities().getVoucherUrl(); };
 }
 
-void openActivities() { notOpenYet(); }
+void openActivities() { showWindow<ActivityView>(); }
+void openActivity(std::string_view key) { showWindow<ActivityView>(key); }
 void openActivityShop() { notOpenYet(); }
 
 } // namespace qv

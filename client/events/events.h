@@ -9,8 +9,11 @@ namespace qv
 /// Lets the record and the server's pushes fill the models of activities and festivals.
 void startEvents();
 
-// --- not open yet: each says so in a toast
+/// The centre of activities, at one that the player has not opened yet.
 void openActivities();
+/// The same at this one.
+void openActivity(std::string_view key);
+/// Not open yet: says so in a toast.
 void openActivityShop();
 
 } // namespace qv

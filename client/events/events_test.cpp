@@ -44,9 +44,6 @@ TEST_CASE_FIXTURE(FeatureFixture, "the centre lists activities in their order, a
 
     activities().setRed(2);
     sports->getStageAwardsModel().onRequestGetAwards(1);
-    reply(R"({"ret": 0})");
-    CHECK(sports->getCanGetAwardNums() == 2);
-    sports->getStageAwardsModel().onRequestGetAwards(1);
     reply(R"({"ret": 1})");
     CHECK(sports->getCanGetAwardNums() == 1);
     CHECK(activities().getRed() == 1);
@@ -55,6 +52,10 @@ TEST_CASE_FIXTURE(FeatureFixture, "the centre lists activities in their order, a
     sports->onRequestRankingData();
     reply(R"({"a": {"uid": 1001, "score": 9}, "b": {"uid": 5, "score": 10}})");
     CHECK(sports->checkIsMine()->place == 2);
+
+    sports->getStageAwardsModel().onRequestGetAwards(2);
+    reply(R"({"ret": 0})");
+    CHECK(sports->getCanGetAwardNums() == 1);
 }
 
 TEST_CASE_FIXTURE(FeatureFixture, "a score lies between two stages")

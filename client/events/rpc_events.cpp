@@ -27,7 +27,10 @@ void bought(const Value& answer)
 
 } // namespace
 
-void RpcCode::onGetActivityList(Reply done) { Http::post(ACT_GET_ACTIVITY_LIST, {}, {.reply = done}); }
+void RpcCode::onGetActivityList(Reply done, Http::OnEnd onEnd)
+{
+    Http::post(ACT_GET_ACTIVITY_LIST, {}, {.reply = done, .onEnd = onEnd});
+}
 
 void RpcCode::onActivityFirstOpen(const std::string& activity, Reply done)
 {

@@ -196,6 +196,7 @@ Value settleOccupation(Call& call, const Fight& fight, const Ending& ending)
         gain = plunder(me, match.prize, ending.stars);
         wearShield(me);
         did(me, "fight");
+        did(me, "three_stars", ending.stars == 3 ? 1 : 0);
         answer.set("hero_trophy", honourHeroes(me, fight.army, match.prize["trophyNum"].toInt()));
         if (takeSlave(call, match, ending))
             answer.set("1", me.uid());

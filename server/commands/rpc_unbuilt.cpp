@@ -20,11 +20,8 @@ Value noSuchThing(Call&) { refuse(Refused::outOfDate); }
 
 void addUnbuilt(Handlers& handlers)
 {
-    for (const int asks : {ACT_GET_ACTIVITY_LIST, ACT_GET_ACTIVITY_RANKING, ACT_GET_FESTIVAL_GET_DATA_CODE})
-        handlers.commands.emplace(asks, nothing);
-    for (const int acts :
-         {ACT_GET_ACTIVITY_FIRST_CLICK_TO_GET, ACT_GET_ACTIVITY_STAGE_AWARDS, ACT_GET_ACTIVITY_SHOP_BUY})
-        handlers.commands.emplace(acts, noSuchThing);
+    handlers.commands.emplace(ACT_GET_FESTIVAL_GET_DATA_CODE, nothing);
+    handlers.commands.emplace(ACT_GET_ACTIVITY_SHOP_BUY, noSuchThing);
 }
 
 } // namespace qv::server

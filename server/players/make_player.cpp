@@ -8,6 +8,7 @@
 #include "client/tables/rows/player_level_row.h"
 #include "server/battle/cages.h"
 #include "server/city/chests.h"
+#include "server/events/scores.h"
 #include "server/goals/camp.h"
 #include "server/goals/goals.h"
 #include "server/goals/season.h"
@@ -191,6 +192,8 @@ Value makePlayer(const std::string& uid, const Profile& profile, int64_t now)
         pretendPast(player);
         if (profile.mainLevel == 1)
             beginCamp(player);
+        else
+            joinActivities(player);
     }
     return player.record();
 }

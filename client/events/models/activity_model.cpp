@@ -34,7 +34,10 @@ bool markAnnounced(const Value& issue)
 
 ActivityModel& ActivityModel::getInstance() { return session().get<ActivityModel>(); }
 
-void ActivityModel::requestData() { RpcCode::onGetActivityList({this, &ActivityModel::initData}); }
+void ActivityModel::requestData(const Http::OnEnd& onEnd)
+{
+    RpcCode::onGetActivityList({this, &ActivityModel::initData}, onEnd);
+}
 
 void ActivityModel::initData(const Value& list)
 {
@@ -102,7 +105,10 @@ void ActivityModel::setRed(int64_t count, const Value& keys)
 {
     const bool isWorthShowing = std::ranges::any_of(
         keys.items(), [](const Value& key) { return activityGroupOf(key.textView()).tip; });
-    if (std::exchange(red_, count) != count && isWorthShowing)
+    red_ = count;
+    if (keys.empty())
+        return; // the record, which tells of it before the push does
+    if (std::exchange(announcedRed_, count) != count && isWorthShowing)
         GameEvent::dispatchEvent(NEW_STATUS_COMPLATE);
 }
 

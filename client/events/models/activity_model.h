@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/channel/http.h"
 #include "client/events/models/activity_item_model.h"
 #include "client/events/models/activity_names.h"
 #include "client/events/models/activity_shop_model.h"
@@ -19,7 +20,7 @@ public:
     static ActivityModel& getInstance();
 
     /// Fetches the whole list, for initData.
-    void requestData();
+    void requestData(const Http::OnEnd& onEnd = {});
     /// {activity, player, top1}, each by key. Raises ACT_GET_ACTIVITY_LIST.
     void initData(const Value& list);
     /// The record's "activity". With a shop in it, the list holds that alone until it is fetched.
@@ -74,6 +75,7 @@ private:
     std::shared_ptr<ActivityShopModel> shop_;
     bool isOpen_ = false;
     int64_t red_ = 0;
+    int64_t announcedRed_ = 0;
     Value halfPrices_;
     Value holiday_;
     NodeRef flyNode_;

@@ -6,7 +6,7 @@
 #include "client/player/game_user.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/values/constants.h"
-#include "client/social/player_actions.h"
+#include "client/social/rankings/ranked_row.h"
 #include "client/social/rankings/rpc_rankings.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_heroes.h"
@@ -22,33 +22,7 @@ using ConfigHelp::getTipStr;
 namespace
 {
 
-constexpr Rank lastMedal = 3, highestShown = 10'000;
-
 std::string buttonOf(size_t page) { return concat("btn_", page + 1); }
-
-void showRank(Ui& row, Rank rank)
-{
-    const bool hasMedal = rank >= 1 && rank <= lastMedal;
-    row.setVisible("medal", hasMedal);
-    if (hasMedal)
-        row.setPicture("medal", concat("medal_", rank, ".png"));
-    row.setText("ttf_rank", hasMedal              ? ""
-                            : rank < 0            ? getTipStr(2226)
-                            : rank > highestShown ? concat(highestShown, "+")
-                                                  : concat(rank));
-}
-
-void fillPlayer(Ui& row, const RankedPlayer& entry)
-{
-    const bool isOwn = entry.player.uid == UID();
-    showPlayer(row, entry.player);
-    showRank(row, entry.rank);
-    row.setVisible("own", isOwn);
-    row.onTap("bg", [player = entry.player, isOwn, head = NodeRef(row.child("head"))] {
-        if (!isOwn)
-            PlayerActions({player.uid, player.name, player.guildId}).look().visit().guild().showAt(head);
-    });
-}
 
 void fillGuild(Ui& row, const RankedGuild& guild)
 {
@@ -76,7 +50,8 @@ std::vector<int64_t> heroFilters()
 
 RankingView::RankingView()
     : CommonBgView({.layout = "ranking/Layer_Ranking", .title = getTipStr(1685), .purses = Purses::None}),
-      players_(ui, {.row = "ranking/Node_Ranking_List_item_1", .list = "players"}, "own_player", fillPlayer),
+      players_(ui, {.row = "ranking/Node_Ranking_List_item_1", .list = "players"}, "own_player",
+               fillRankedPlayer),
       guilds_(ui, {.row = "ranking/Node_Ranking_List_item_2", .list = "guilds"}, "own_guild", fillGuild),
       heroes_(ui, {.row = "ranking/Node_Hero", .list = "heroes"},
               std::bind_front(&RankingView::fillHero, this))

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "client/tables/award.h"
+#include "engine/scene/node.h"
+
+namespace qv
+{
+
+/// Puts awards side by side into the middle of `place`, smaller when they need it. A tap tells what one is.
+void showAwardRow(Node& place, const Awards& awards);
+
+} // namespace qv

@@ -1,0 +1,40 @@
+#include "server/events/calendar.h"
+#include "server/goals/deeds.h"
+#include "tests/server_fixture.h"
+
+using namespace qv;
+using namespace qv::RpcCode;
+using namespace qv::server;
+
+TEST_CASE_FIXTURE(ServerFixture, "deeds bring points, and points the awards of a stage, once")
+{
+    constexpr const char* first = R"({"activity_type": "activity_trophy", "index": 1})";
+    const auto score = [&] {
+        return ask(ACT_GET_ACTIVITY_LIST)["player"]["activity_trophy"]["score"].toInt();
+    };
+    set("secret.activities", Value::map()); // as if it began now
+    REQUIRE(score() == 0);
+    CHECK(refusalOf(ACT_GET_ACTIVITY_STAGE_AWARDS, first) == Refused::outOfDate);
+    const int64_t vouchers =
+        ask(ACT_GET_ACTIVITY_FIRST_CLICK_TO_GET, first)["activity_shop"]["voucher_num"].toInt();
+    CHECK((vouchers > 0 && number("voucher_num") == vouchers));
+    CHECK(refusalOf(ACT_GET_ACTIVITY_FIRST_CLICK_TO_GET, first) == Refused::outOfDate);
+
+    with([](Player& player) { did(player, "winrand", 300); });
+    CHECK(score() >= 500);
+    CHECK(number("new_sign.activity_common") > 0);
+    CHECK(ask(ACT_GET_ACTIVITY_STAGE_AWARDS, first)["awards"]["voucher_num"] == 500);
+    CHECK(number("voucher_num") == vouchers + 500);
+    CHECK(refusalOf(ACT_GET_ACTIVITY_STAGE_AWARDS, first) == Refused::outOfDate);
+    CHECK(refusalOf(ACT_GET_ACTIVITY_RANKING, R"({"activity_type": "none"})") == Refused::outOfDate);
+}
+
+TEST_CASE_FIXTURE(ServerFixture, "an activity needs a city of some size")
+{
+    set("buildings.10009_0.level", 1);
+    std::vector<Activity> running;
+    with([&](Player& player) { running = activitiesAt(player.now()); });
+    for (const Activity& activity : running)
+        CHECK(refusalOf(ACT_GET_ACTIVITY_FIRST_CLICK_TO_GET,
+                        concat(R"({"activity_type": ")", activity.key, "\"}")) == Refused::levelTooLow);
+}
