@@ -161,8 +161,10 @@ Value speedUp(Call& call)
         timings.set(building.id().text(), building.fields());
     }
     require(!timings.empty(), Refused::busy);
-    if (byHourglass)
+    if (byHourglass) {
         me.pay(hourglass, 1);
+        did(me, "hourglass");
+    }
     return done({{"data", timings}});
 }
 
