@@ -2,8 +2,8 @@
 
 #include "client/events/events.h"
 #include "client/kit/icons/icon_view.h"
+#include "client/kit/text/time_left.h"
 #include "client/kit/ways/city_ways.h"
-#include "client/shop/time_left.h"
 #include "client/tables/config_help.h"
 
 namespace qv

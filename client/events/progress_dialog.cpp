@@ -2,9 +2,9 @@
 
 #include "client/events/activity_view.h"
 #include "client/events/events.h"
+#include "client/kit/text/time_left.h"
 #include "client/runtime/builders/tip_num.h"
 #include "client/runtime/events/game_event.h"
-#include "client/shop/time_left.h"
 
 namespace qv
 {

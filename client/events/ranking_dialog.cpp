@@ -5,7 +5,6 @@
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/session/globals.h"
-#include "client/social/rankings/ranked_row.h"
 #include "client/tables/config_help.h"
 
 namespace qv

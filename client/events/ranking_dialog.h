@@ -2,7 +2,7 @@
 
 #include "client/events/models/activity_item_model.h"
 #include "client/kit/dialog.h"
-#include "client/social/rankings/rank_list.h"
+#include "client/social/social.h"
 
 namespace qv
 {

@@ -8,10 +8,10 @@
 #include "client/kit/icons/icon_view.h"
 #include "client/kit/icons/player_head.h"
 #include "client/kit/icons/player_row.h"
+#include "client/kit/text/time_left.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
-#include "client/shop/time_left.h"
 #include "client/tables/config_help.h"
 
 #include <numeric>

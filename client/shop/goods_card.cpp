@@ -1,11 +1,11 @@
 #include "client/shop/goods_card.h"
 
 #include "client/kit/price_label.h"
+#include "client/kit/text/time_left.h"
 #include "client/runtime/effects/motions.h"
 #include "client/runtime/navigation/item_icons.h"
 #include "client/runtime/screen/click.h"
 #include "client/runtime/values/number_format.h"
-#include "client/shop/time_left.h"
 #include "engine/text/label.h"
 
 namespace qv

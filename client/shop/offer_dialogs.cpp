@@ -1,6 +1,7 @@
 #include "client/shop/offer_dialogs.h"
 
 #include "client/kit/items/item_popup_view.h"
+#include "client/kit/text/time_left.h"
 #include "client/player/game_user.h"
 #include "client/runtime/navigation/item_icons.h"
 #include "client/runtime/screen/layout.h"
@@ -8,7 +9,6 @@
 #include "client/runtime/values/number_format.h"
 #include "client/shop/buy_dialog.h"
 #include "client/shop/gift_card.h"
-#include "client/shop/time_left.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_items.h"
 #include "client/tables/item_ids.h"

@@ -1,6 +1,7 @@
 // What stands in the shop's row, section by section.
 
 #include "client/kit/price_label.h"
+#include "client/kit/text/time_left.h"
 #include "client/player/game_user.h"
 #include "client/rules/bundles.h"
 #include "client/runtime/effects/motions.h"
@@ -12,7 +13,6 @@
 #include "client/shop/buy_dialog.h"
 #include "client/shop/offer_dialogs.h"
 #include "client/shop/shop_view.h"
-#include "client/shop/time_left.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_items.h"
 #include "client/tables/config_settings.h"

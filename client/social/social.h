@@ -5,6 +5,8 @@
 #include "client/social/models/mail_box_model.h"
 #include "client/social/player_actions.h"
 #include "client/social/profile/name_change.h"
+#include "client/social/rankings/rank_list.h"
+#include "client/social/rankings/ranked_row.h"
 #include "engine/scene/node.h"
 
 namespace qv
