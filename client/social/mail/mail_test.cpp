@@ -36,6 +36,12 @@ TEST_CASE_FIXTURE(GameFixture, "only the attack that was answered is marked as a
     endBattle(Value::map({{"report_id", concat(UID(), "h3")}}));
     play({"wait 0.1"});
     CHECK(count("btn_defense") == open - 1);
+
+    const size_t inView = count("btn_tip");
+    GameEvent::dispatchEvent(GameEvent::EVENT_QV_BATTLE_GAME_END);
+    endBattle(Value::map({{"report_id", concat(UID(), "h9")}})); // a second one from the same list
+    play({"wait 0.1"});
+    CHECK(count("btn_tip") == inView);
 }
 
 TEST_CASE_FIXTURE(FeatureFixture, "what a report of a battle offers")

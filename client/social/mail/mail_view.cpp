@@ -217,11 +217,12 @@ void MailView::changeRevenge(const Event& end)
 {
     if (end["invalid"] == 1 || !end.fields.has("report_id"))
         return;
-    for (Report& report : reports_[defence])
-        if (end["report_id"] == report.id)
-            report.revenge = Report::taken;
-    if (page_ == defence)
-        battles_.show(reports_[defence]);
+    Reports inView = battles_.elements(); // an earlier battle may have emptied `reports_`
+    for (Reports* reports : {&inView, &reports_[defence]})
+        for (Report& report : *reports)
+            if (end["report_id"] == report.id)
+                report.revenge = Report::taken;
+    battles_.show(std::move(inView));
 }
 
 /// Both are fetched anew when their tabs are chosen again.
