@@ -28,7 +28,7 @@ bool ChatRows::continuesLast(const ChatMessage& message) const
     if (isPaused_ || rows_.empty() || message.isNotice() || message.isRequest())
         return false;
     const ChatRow& last = rows_.back();
-    return !last.first.isNotice() && !last.request && last.first.uid() == message.uid() &&
+    return !last.first.isNotice() && !last.request && last.first.sender() == message.sender() &&
            message.time() - last.lastTime < longestPause;
 }
 

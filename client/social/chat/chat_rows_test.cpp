@@ -9,7 +9,7 @@ using namespace qv;
 namespace
 {
 
-ChatMessage line(int uid, int64_t time, std::string_view text = "x")
+ChatMessage line(const Value& uid, int64_t time, std::string_view text = "x")
 {
     return ChatMessage(Value::list({uid, "Ida", 3, 0, "", text, time, 4}));
 }
@@ -44,6 +44,7 @@ TEST_CASE_FIXTURE(ShippedTables, "what a player writes without a pause shares a 
     } cases[] = {
         {"a chain of short pauses", {line(5, 0), line(5, 50), line(5, 100), line(5, 160)}, "3 1 "},
         {"two players", {line(5, 0), line(6, 1), line(5, 2)}, "1 1 1 "},
+        {"two lords of the game", {line("npc1", 0), line("npc2", 1)}, "1 1 "},
         {"a notice between", {line(5, 0), notice(1, {"Ida"}, 1), line(5, 2)}, "1 ! 1 "},
         {"a request stands alone", {line(5, 0), request(5, 1, 1), line(5, 2)}, "1 # 1 "},
     };

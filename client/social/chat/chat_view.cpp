@@ -291,7 +291,7 @@ void ChatView::tick()
 void ChatView::heardWorld(const Event& line)
 {
     const ChatMessage message(line["chatList"]);
-    if (message.record().isNone() || ownPlayer().getShield().contains(concat(message.uid())))
+    if (message.record().isNone() || ownPlayer().getShield().contains(message.sender()))
         return;
     world_->add(message);
     ui.setVisible("ttf_quiet", false);
@@ -341,7 +341,7 @@ void ChatView::send()
 
 void ChatView::openActions(const ChatMessage& message, const NodeRef& head)
 {
-    const std::string uid = concat(message.uid());
+    const std::string uid = message.sender();
     const bool isShielded = ownPlayer().getShield().contains(uid);
     PlayerActions({.uid = uid, .name = message.name()})
         .visit()

@@ -20,6 +20,8 @@ public:
     // --- of a player
     // ----------------------------------------------------------------------------------------
     int64_t uid() const { return record_[0].toInt(); }
+    /// His uid as text, which lords of the game have too: "npc7".
+    std::string sender() const { return record_[0].toText(); }
     std::string name() const { return record_[1].toText(); }
     int64_t level() const { return record_[2].toInt(); }
     int64_t nation() const { return record_[3].toInt(); }

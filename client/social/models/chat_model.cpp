@@ -62,8 +62,8 @@ void ChatModel::onRequestCountryChatHandle(const Value& record)
     if (!record.isList())
         return;
     const ChatMessage line(record);
-    const bool replaces =
-        line.isRequest() && !guild_.empty() && guild_.back().isRequest() && guild_.back().uid() == line.uid();
+    const bool replaces = line.isRequest() && !guild_.empty() && guild_.back().isRequest() &&
+                          guild_.back().sender() == line.sender();
     Value event = Value::map({{"country_list", record}, {"value", replaces}});
     if (replaces) {
         event.set("replaced", guild_.back().requestId());
