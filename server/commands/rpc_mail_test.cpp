@@ -53,6 +53,18 @@ TEST_CASE_FIXTURE(MailFixture, "mail is read in the player's language, and goes 
     CHECK(mails().empty());
 }
 
+TEST_CASE_FIXTURE(MailFixture, "a full mailbox loses no gifts")
+{
+    order([](Call& call) {
+        for (int i = 0; i < 60; ++i)
+            sendMail(call, call.me(), "roads", {});
+    });
+    const Value::Items kept = mails();
+    CHECK(kept.size() == 50);
+    CHECK(kept.at(0)["id"] == 1);
+    CHECK(kept.at(1)["id"] == 3);
+}
+
 TEST_CASE_FIXTURE(MailFixture, "healing by itself raises a sign, and is told with its price")
 {
     set("wood", 5000);

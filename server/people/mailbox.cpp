@@ -18,8 +18,10 @@ void keep(Player& to, Value mail)
     to.setSecret("mails", number);
 
     Value::Items mails = to.secret("mail").items();
-    if (mails.size() == mostMails)
-        mails.erase(mails.begin());
+    if (mails.size() >= mostMails) { // what still holds gifts goes last
+        const auto done = std::ranges::find(mails, Value(1), [](const Value& one) { return one["receive"]; });
+        mails.erase(done == mails.end() ? mails.begin() : done);
+    }
     mail.set("id", number);
     mail.set("is_read", 0);
     mails.push_back(mail);
