@@ -2,6 +2,7 @@
 #include "client/channel/codec/socket_ids.h"
 #include "client/rules/technology.h"
 #include "client/tables/diamond_prices.h"
+#include "server/battle/troops.h"
 #include "server/chat/chat.h"
 #include "server/chat/guild_mates.h"
 #include "server/goals/deeds.h"
@@ -130,8 +131,7 @@ Value giveSoldiers(Call& call)
     const int64_t share = chat.shareOf(me.uid(), request.id) + count;
 
     me.pay(soldier, count);
-    const Value gifts =
-        chat.give(me.uid(), request.id, soldier, count, me["soldier_level"][gift.key].toInt() + bonus);
+    const Value gifts = chat.give(me.uid(), request.id, soldier, count, levelOf(me, soldier) + bonus);
     const int64_t population = SoldierRequest::populationOf(soldier) * count;
     for (const auto& [uid, field] :
          {std::pair(me.uid(), "donorPopulation"), std::pair(request.uid, "doneePopulation")})

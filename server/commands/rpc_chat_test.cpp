@@ -1,5 +1,6 @@
 #include "client/channel/codec/socket_ids.h"
 #include "client/rules/soldier_request.h"
+#include "server/guild/guild.h"
 #include "server/guild/resident_guilds.h"
 #include "tests/server_fixture.h"
 
@@ -112,4 +113,16 @@ TEST_CASE_FIXTURE(ChatFixture, "a request takes what it asks for, from soldiers 
     CHECK(give(R"({"20002": 7})") == "");
     CHECK(heard(wait(1), PushId::guildDonation)[1] == 0); // it is full
     CHECK(give(R"({"20002": 1})") != "");
+}
+
+TEST_CASE_FIXTURE(ChatFixture, "the guild's technology raises soldiers that the giver never improved, too")
+{
+    put(*parseJson(R"([1010, "Marigold", 9, 0, "", "", 1, 4, 7, 0, 20, {"20001": [3, 3]}, 20])"));
+    set("soldiers.20001", 5);
+    set("soldier_level", Value::map());
+    const auto research = [](Call& call) {
+        Guild(call).set("technology", *parseJson(R"({"108": {"level": 2}})"));
+    };
+    REQUIRE(game.run(uid, research) == "");
+    CHECK(refusalOf(ACT_DONATE_SOLDIERS_CODE, R"({"id": 7, "soldier": {"20001": 1}})") == "");
 }
