@@ -12,6 +12,7 @@
 #include "server/battle/hero_town.h"
 #include "server/battle/opponents.h"
 #include "server/draw_by_weight.h"
+#include "server/goals/deeds.h"
 #include "server/guild/gifts.h"
 #include "server/shop/delivery.h"
 
@@ -401,6 +402,7 @@ Value settleFloor(Call& call, const Fight& fight, const Ending& ending)
 
     const TrialTowerRow& row = rowOf(me, floor);
     setFloor(me, floor, "state", 1);
+    did(me, "trial");
     showGarrison(me, floor + 1);
     const Gain gain = payFor(call, row);
     if (!row.sociaty_gift.empty())

@@ -1,3 +1,4 @@
+#include "server/battle/hero_town.h"
 #include "tests/server_fixture.h"
 
 namespace qv::server
@@ -48,6 +49,22 @@ TEST_CASE_FIXTURE(TowerFixture, "a floor's chest is opened once, and only when t
     CHECK(ask(ACT_HERO_TOWN_ACHIEVE_AWARDS, R"({"id": 8})")["ret"] == 1);
     CHECK(refusalOf(ACT_HERO_TOWN_ACHIEVE_AWARDS, R"({"id": 8})") != "");
     CHECK(refusalOf(ACT_HERO_TOWN_ACHIEVE_AWARDS, R"({"id": 7})") != ""); // has none
+}
+
+TEST_CASE_FIXTURE(TowerFixture, "each floor that is won counts for his achievements, once")
+{
+    const auto fight = [&](bool isWon) {
+        const Value stake = Value::map({{"season", me("secret.heroTown.season")}, {"floor", 1}});
+        REQUIRE(game.run(uid, [&](Call& call) {
+            settleFloor(call, {.type = TYPE_HERO_TOWER, .stake = stake}, {.isWon = isWon});
+        }) == "");
+    };
+    const int64_t before = number("secret.deeds.trial");
+    fight(false);
+    CHECK(number("secret.deeds.trial") == before);
+    fight(true);
+    fight(true);
+    CHECK(number("secret.deeds.trial") == before + 1);
 }
 
 TEST_CASE_FIXTURE(TowerFixture, "nobody climbs on before he has chosen, and merchants wait for a while")
