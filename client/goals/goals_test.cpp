@@ -109,6 +109,14 @@ TEST_CASE_FIXTURE(GoalsFixture,
     CHECK(count("TaskSeasonStageView") == 0);
 }
 
+TEST_CASE_FIXTURE(GoalsFixture, "a season that ends before his eyes is told until he has read it")
+{
+    openSeason();
+    play({"wait 1", R"(server {"set": {"trophy_num": 3500, "activity_slave.activity_end_time": 1000}})",
+          "until TaskSeasonReset 20", "wait 4", "tap layout_item_1/btn_sure", R"(until "1,800")", "wait 1",
+          "tap layout_item_2/btn_sure", "gone TaskSeasonReset"});
+}
+
 TEST_CASE_FIXTURE(GoalsFixture, "awards of the track are claimed once, and never when the season is over")
 {
     openSeason();

@@ -307,10 +307,13 @@ void SeasonView::checkSeasonReset()
 {
     if (playersTrack().empty()) // the notice shows the stages
         return;
+    if (ownPlayer().seasonReset.empty()) {
+        if (!reset_) // else he still reads how the last season ended
+            checkStage();
+        return;
+    }
     if (reset_)
         reset_->remove();
-    if (ownPlayer().seasonReset.empty())
-        return checkStage();
     reset_ = showDialog<TaskSeasonReset>(std::exchange(ownPlayer().seasonReset, {}));
     GameEvent::dispatchEvent(GameEvent::EVENT_TASK_CHANGE);
     GameEvent::dispatchEvent(GameEvent::EVENT_TASK_CHANGE_NUM);
