@@ -349,7 +349,7 @@ void ShopView::openChest(const ChestOffer& chest)
 
 void ShopView::buildPacks()
 {
-    constexpr int columns = 3;
+    const int columns = data_->packs.size() > 6 ? 5 : 3;
     Ui& page = addPage("1748", columns);
     for (size_t i = 0; i < std::min<size_t>(data_->packs.size(), 2 * columns); ++i)
         addCell(

@@ -1,9 +1,11 @@
+#include "app/driver/screen_search.h"
 #include "client/channel/codec/command_codes.h"
 #include "client/player/game_user.h"
 #include "client/runtime/navigation/tutorial_state.h"
 #include "client/shop/models/shop_data.h"
 #include "client/shop/shop.h"
 #include "engine/host/recording_host.h"
+#include "engine/ui/button.h"
 #include "tests/game_fixture.h"
 
 using namespace qv;
@@ -80,6 +82,22 @@ TEST_CASE_FIXTURE(GameFixture, "the offers that the shop lists")
     CHECK(giftsAt(13, "{}") == 0);
     CHECK(giftsAt(10, R"({"buyNum": 3})") == 0);
     CHECK(giftsAt(10, R"({"end_time": 1000})") == 0);
+}
+
+TEST_CASE_FIXTURE(GameFixture,
+                  "the shop begins with its first section when it has not the one that is asked for")
+{
+    const auto isChosen = [](const char* tab) {
+        const ScreenSearch search;
+        return dynamic_cast<const Button&>(*search.find(tab).at(0).node).look() == Button::Look::Chosen;
+    };
+    openShop("gems");
+    play({"until ShopView", "wait 1"});
+    CHECK(isChosen("btn_1"));
+    play({"key back", "gone ShopView"});
+    openShop("recharge");
+    play({"until ShopView", "wait 1"});
+    CHECK(isChosen("btn_4"));
 }
 
 TEST_CASE_FIXTURE(GameFixture, "the marks of the tabs")

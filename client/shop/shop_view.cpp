@@ -109,8 +109,9 @@ void ShopView::fetched(const Value& record)
         ownPlayer().setShopSign(data_->signs());
     NodeTool::remove(alert_);
     show();
-    onGotoPage(isFirst && !wanted_.empty() ? std::exchange(wanted_, {})
-                                           : std::string(data_->sections().front()));
+    onGotoPage(data_->sections().front());
+    if (isFirst)
+        onGotoPage(std::exchange(wanted_, {}));
     if (std::exchange(wantsVip_, false))
         openVip();
     if (isChestHint(hint_))
