@@ -88,6 +88,7 @@ TEST_CASE_FIXTURE(FriendsFixture, "each ranking tells the caller his place")
     REQUIRE(place > 1);
     CHECK(players["ranking"][static_cast<size_t>(place - 1)]["uid"] == uid);
     CHECK(players["ranking"][0]["trophy_num"].toInt() >= players["ranking"][1]["trophy_num"].toInt());
+    set("player_slave.hero_trophy", Value::map());
     const Value byHero = ask(ACT_RANK_HERO_DATE_CODE, R"({"hid": 40001})");
     CHECK(!byHero["ranking"].empty());
     CHECK(byHero["myInfo"]["myIndex"] == -1); // he has won nothing with this hero

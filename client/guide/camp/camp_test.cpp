@@ -1,4 +1,6 @@
+#include "client/city/city.h"
 #include "client/guide/camp/camp_tasks.h"
+#include "client/guide/camp/camp_ways.h"
 #include "client/guide/guide.h"
 #include "client/guide/new_player_hints.h"
 #include "client/player/game_user.h"
@@ -87,4 +89,43 @@ TEST_CASE_FIXTURE(CampFixture, "camp: the short guide points at its task, or end
     play({"wait 1"});
     CHECK(shown.size() == 1);
     CHECK(ownPlayer().newPlayerSoldierUpGuideStep == 0);
+}
+
+TEST_CASE_FIXTURE(GameFixture, "camp: where its tasks lead")
+{
+    struct Case {
+        int64_t task;
+        const char* opens; // a window, or a kind of building whose menu opens
+    };
+    const Case cases[] = {
+        {21, "PlayInterfaceView"},
+        {18, "PlayInterfaceView"},
+        {8, "ShopView"},
+        {35, "SeasonView"},
+        {56, "TaskView"},
+        {25, "FirendsView"},
+        {55, "RewardOffer"},
+        {9, "BuildStoreView"},
+        {27, "BuildStoreView"},
+        {24, "ChatView"},
+        {39, "ChatView"},
+        {43, "MakeMaterialView"},
+        {13, "lvUp"},
+        {61, "cure"},
+        {54, "HeroTownView"}, // which asks first how hard it shall be
+    };
+    for (const auto& [task, opens] : cases) {
+        INFO(task);
+        const auto way = wayOfCamp(tableOf<TrainingCampRow>().at(task));
+        REQUIRE(way);
+        way();
+        if (const auto buildings = ownPlayer().getBuildByType(opens); !buildings.empty()) {
+            play({"wait 1"});
+            CHECK(dynamic_cast<GameWorldController&>(cityMap()).selected() == buildings.front()->mapId());
+            continue;
+        }
+        play({concat("until ", opens, " 5"), "wait 0.5"});
+        if (task != cases[std::size(cases) - 1].task)
+            play({"key back", concat("gone ", opens, " 3")});
+    }
 }
