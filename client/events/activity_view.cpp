@@ -2,6 +2,7 @@
 
 #include "client/events/rpc_events.h"
 #include "client/events/scored_page.h"
+#include "client/events/shop_page.h"
 #include "client/kit/rewards/animation_controller_view.h"
 #include "client/runtime/builders/tip_num.h"
 #include "client/runtime/events/game_event.h"
@@ -55,6 +56,9 @@ ActivityView::ActivityView(std::string_view key)
             std::bind_front(&ActivityView::fillEntry, this))
 {
     onUpdateLiuHai();
+    com_params.child("heroTown_juan").setPosition(-184, 0);
+    com_params.setVisible("heroTown_juan", true);
+    flightHosts().activitySign = com_params.child("icon_juan");
     ui.onTap("btn_retry", [this] { fetch(); });
 }
 
@@ -144,6 +148,8 @@ void ActivityView::showPage(const ActivityModel::Entry& entry)
     place.removeChildren();
     if (const auto scored = std::dynamic_pointer_cast<ActivityItemModel>(entry))
         page_ = &place.add(create<ActivitySpecialView>(scored, place.size()));
+    else if (const auto shop = std::dynamic_pointer_cast<ActivityShopModel>(entry))
+        page_ = &place.add(create<ActivityShopView>(shop, place.size()));
 }
 
 } // namespace qv

@@ -1,10 +1,10 @@
 #include "client/events/events.h"
 
+#include "client/events/activity_alert.h"
 #include "client/events/activity_view.h"
 #include "client/events/progress_dialog.h"
 #include "client/hud/hud.h"
 #include "client/player/record_readers.h"
-#include "client/runtime/navigation/not_open_yet.h"
 
 namespace qv
 {
@@ -46,12 +46,13 @@ void startEvents()
 {
     addRecordReader({.loaded = readRecord, .updated = readUpdate, .baseUpdated = readBase});
     hudWindows().activityProgress = [] { showDialog<ActivityProgressView>(); };
+    hudWindows().activityShopEnds = tellShopEnds;
     featureFacts().voucherNum = [] { return activities().getVoucherNum(); };
     featureFacts().voucherUrl = [] { return activities().getVoucherUrl(); };
 }
 
 void openActivities() { showWindow<ActivityView>(); }
 void openActivity(std::string_view key) { showWindow<ActivityView>(key); }
-void openActivityShop() { notOpenYet(); }
+void openActivityShop() { openActivity(ActivityModel::ACTIVITY_SHOP); }
 
 } // namespace qv

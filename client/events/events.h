@@ -13,7 +13,7 @@ void startEvents();
 void openActivities();
 /// The same at this one.
 void openActivity(std::string_view key);
-/// Not open yet: says so in a toast.
+/// At the shop for its vouchers.
 void openActivityShop();
 
 } // namespace qv

@@ -21,6 +21,7 @@ ActivityItemModel drill()
 
 const Sample window("activities", [] { openActivities(); });
 const Sample second("activities_trophy", [] { openActivity("activity_trophy"); });
+const Sample shop("activity_shop", openActivityShop);
 const Sample locked("activities_locked", "new", [] { openActivities(); });
 const Sample rules("activity_rules", [] { showDialog<ActivityNormalHelper>(drill()); });
 const Sample ranking("activity_ranking", [] {

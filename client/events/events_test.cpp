@@ -1,4 +1,5 @@
 #include "client/events/events.h"
+#include "client/events/shop_page.h"
 #include "client/tables/config_items.h"
 #include "client/tables/current.h"
 #include "engine/store/key_value_store.h"
@@ -116,6 +117,20 @@ TEST_CASE_FIXTURE(FeatureFixture, "the shop offers what suits the city, for as l
     REQUIRE(page.getCurGoodsModels().size() == 1);
     CHECK_FALSE(page.getCurGoodsModels()[0]->isCanBuy());
     CHECK(activities().getVoucherNum() == 40);
+}
+
+TEST_CASE("how many goods a player can buy at once")
+{
+    const struct {
+        int limit, bought, vouchers, most, first;
+    } cases[] = {{5, 2, 100, 3, 3}, {5, 2, 15, 3, 1}, {0, 0, 250, 10, 10}, {0, 0, 3, 1, 1}};
+    for (const auto& c : cases) {
+        ActivityShopItemModel goods("1", Value::map({{"price", 5}, {"buy_num", 2}, {"buy_limit", c.limit}}));
+        goods.setBuyRecord(c.bought);
+        const PurchaseRange range = PurchaseRange::of(goods, c.vouchers);
+        CHECK(range.most == c.most);
+        CHECK(range.first == c.first);
+    }
 }
 
 TEST_CASE_FIXTURE(FeatureFixture, "the last day of an issue is announced once")

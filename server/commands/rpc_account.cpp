@@ -6,6 +6,7 @@
 #include "server/battle/raids.h"
 #include "server/chat/guild_chat.h"
 #include "server/deltas.h"
+#include "server/events/activity_shop.h"
 #include "server/goals/deeds.h"
 #include "server/guild/gifts.h"
 #include "server/guild/guild_views.h"
@@ -150,8 +151,10 @@ Value wholeOwnRecord(Call& call, int64_t purpose)
     own.set("new_sign", signs);
     for (const auto& [field, awards] : today.entries())
         own.set(field, awards);
-    if (purpose == loadOwn)
+    if (purpose == loadOwn) {
         own.set("newReports", takeUnseenAttacks(call.me()));
+        own.set("activity", Value::map({{"is_open", 1}, {"activity_shop", activityShop(call.me())}}));
+    }
     return own;
 }
 

@@ -1,6 +1,7 @@
 // Activities: what is on, how the player does in it, and what his points bring.
 
 #include "client/channel/codec/command_codes.h"
+#include "server/events/activity_shop.h"
 #include "server/events/scores.h"
 #include "server/people/friends.h"
 #include "server/players/residents.h"
@@ -84,6 +85,7 @@ Value listActivities(Call& call)
         if (const Value::Items rows = ranking(call, activity); !rows.empty())
             best.set(activity.key, rows.front());
     }
+    list.set("activity_shop", activityShop(me));
     return Value::map({{"activity", list}, {"player", own}, {"top1", best}});
 }
 
@@ -137,12 +139,14 @@ Value rankPlayers(Call& call)
 
 void addActivities(Handlers& handlers)
 {
+    handlers.catchUps.push_back(keepActivityShop);
     handlers.catchUps.push_back(keepActivities);
     handlers.commands.insert({
         {RpcCode::ACT_GET_ACTIVITY_LIST, listActivities},
         {RpcCode::ACT_GET_ACTIVITY_FIRST_CLICK_TO_GET, openFirst},
         {RpcCode::ACT_GET_ACTIVITY_STAGE_AWARDS, claimStage},
         {RpcCode::ACT_GET_ACTIVITY_RANKING, rankPlayers},
+        {RpcCode::ACT_GET_ACTIVITY_SHOP_BUY, buyForVouchers},
     });
 }
 

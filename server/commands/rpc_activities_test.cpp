@@ -13,6 +13,7 @@ TEST_CASE_FIXTURE(ServerFixture, "deeds bring points, and points the awards of a
         return ask(ACT_GET_ACTIVITY_LIST)["player"]["activity_trophy"]["score"].toInt();
     };
     set("secret.activities", Value::map()); // as if it began now
+    set("voucher_num", 0);
     REQUIRE(score() == 0);
     CHECK(refusalOf(ACT_GET_ACTIVITY_STAGE_AWARDS, first) == Refused::outOfDate);
     const int64_t vouchers =
@@ -37,4 +38,28 @@ TEST_CASE_FIXTURE(ServerFixture, "an activity needs a city of some size")
     for (const Activity& activity : running)
         CHECK(refusalOf(ACT_GET_ACTIVITY_FIRST_CLICK_TO_GET,
                         concat(R"({"activity_type": ")", activity.key, "\"}")) == Refused::levelTooLow);
+}
+
+TEST_CASE_FIXTURE(ServerFixture,
+                  "vouchers buy what the shop has, as often as it allows, and end with their issue")
+{
+    const Value page = ask(ACT_GET_ACTIVITY_LIST)["activity"]["activity_shop"]["cur_shop"];
+    const auto buy = [&](int times) {
+        return concat(R"({"action_id": )", page["activity_id"], R"(, "id": "7", "num": )", times, "}");
+    };
+    const int64_t price = page["goods_list"]["7"]["price"].toInt();
+    set("voucher_num", 30 * price);
+    const int64_t before = number("items.50106");
+    CHECK(ask(ACT_GET_ACTIVITY_SHOP_BUY, buy(19))["voucher_num"] == 11 * price);
+    CHECK(number("items.50106") == before + 19);
+    CHECK(refusalOf(ACT_GET_ACTIVITY_SHOP_BUY, buy(2)) == Refused::tooMany);
+    set("voucher_num", price - 1);
+    CHECK(refusalOf(ACT_GET_ACTIVITY_SHOP_BUY, buy(1)) == Refused::lacksItems);
+    CHECK(refusalOf(ACT_GET_ACTIVITY_SHOP_BUY, R"({"action_id": 1, "id": "7", "num": 1})") ==
+          Refused::outOfDate);
+
+    set("voucher_num", price);
+    wait(static_cast<double>(page["end_time"].toInt() - game.world().time()) - 3600);
+    CHECK(number("voucher_num") == 0);
+    CHECK(refusalOf(ACT_GET_ACTIVITY_SHOP_BUY, buy(1)) == ""); // still open, with its own vouchers
 }

@@ -1,7 +1,6 @@
 // The hero town. A player's climb is `secret.heroTown`:
 //     season, difficulty, last_difficulty, stage_info {floor: {tid, state, isAward, soldier, choseBox}},
 //     trial_items {relic: count}, trial_heroes_die, trial_heroes_reborn {hero: ...}, offers [...], next_offer
-// His vouchers are `secret.vouchers`.
 
 #include "client/channel/codec/command_codes.h"
 #include "client/tables/config_settings.h"
@@ -272,7 +271,7 @@ Value stateOf(Call& call)
     Value state = Value::map({{"reset_time", (run["season"].toInt() + 1) * season},
                               {"selectDifficulty", difficultiesFor(call.me())},
                               {"stage_friend_data", friendsByFloor(call)},
-                              {"trial_coin", call.me().secret("vouchers").toInt()}});
+                              {"trial_coin", call.me().count("voucher_num")}});
     for (const char* field : {"difficulty", "last_difficulty", "stage_info", "trial_items"})
         state.set(field, run[field]);
     return state;
@@ -373,7 +372,7 @@ Gain payFor(Call& call, const TrialTowerRow& row)
         found.push_back({Value(chosen.thing), chosen.count});
     }
     Gain gain = me.give(found);
-    me.setSecret("vouchers", me.secret("vouchers").toInt() + row.voucher_num);
+    me.give("voucher_num", row.voucher_num);
     return gain;
 }
 

@@ -14,14 +14,8 @@ using namespace RpcCode;
 
 Value nothing(Call&) { return Value::map(); }
 
-Value noSuchThing(Call&) { refuse(Refused::outOfDate); }
-
 } // namespace
 
-void addUnbuilt(Handlers& handlers)
-{
-    handlers.commands.emplace(ACT_GET_FESTIVAL_GET_DATA_CODE, nothing);
-    handlers.commands.emplace(ACT_GET_ACTIVITY_SHOP_BUY, noSuchThing);
-}
+void addUnbuilt(Handlers& handlers) { handlers.commands.emplace(ACT_GET_FESTIVAL_GET_DATA_CODE, nothing); }
 
 } // namespace qv::server

@@ -104,6 +104,7 @@ void keepActivities(Call& call, Player& player)
 
 void joinActivities(Player& player)
 {
+    player.give("voucher_num", 1'500);
     for (const Activity& activity : activitiesAt(player.now())) {
         begin(player, activity);
         const auto& stages = activity.stages(player.getMainCityBuildLevel()).stageConfig;

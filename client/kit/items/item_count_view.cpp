@@ -34,7 +34,10 @@ void ItemCountView::init()
     btnClickChangeNum(offer.firstNum);
 }
 
-int64_t ItemCountView::getPurse() const { return ownPlayer().getItemNum(offer.currency); }
+int64_t ItemCountView::getPurse() const
+{
+    return offer.purse.value_or(ownPlayer().getItemNum(offer.currency));
+}
 
 void ItemCountView::btnClickChangeNum(int64_t delta)
 {

@@ -2,6 +2,8 @@
 
 #include "client/kit/dialog.h"
 
+#include <optional>
+
 namespace qv
 {
 
@@ -15,6 +17,7 @@ public:
         int64_t price = 0;                // of one
         std::string currency = "credits"; // or "coin", or an item
         int64_t firstNum = 1;
+        std::optional<int64_t> purse; // what he has of it, where his record does not tell
     };
 
     void init() override;

@@ -1,0 +1,143 @@
+#include "client/events/shop_page.h"
+
+#include "client/events/models/activity_names.h"
+#include "client/kit/text/rich_text_count_down.h"
+#include "client/runtime/events/game_event.h"
+#include "client/runtime/screen/tip_layer.h"
+#include "client/runtime/session/globals.h"
+#include "client/shop/shop.h"
+#include "engine/ui/button.h"
+
+#include <algorithm>
+
+namespace qv
+{
+
+namespace
+{
+
+constexpr const char* tabs[] = {"issue_1", "issue_2"};
+
+int64_t costOf(const ActivityShopItemModel& goods) { return goods.getPrice() * goods.getNum(); }
+
+bool hasEnded(const ActivityShopItemModel& goods)
+{
+    return goods.isDurationTime() && goods.getDurationTime() <= 0;
+}
+
+} // namespace
+
+PurchaseRange PurchaseRange::of(const ActivityShopItemModel& goods, int64_t vouchers)
+{
+    constexpr int64_t mostAtOnce = 10;
+    const int64_t affordable = vouchers / std::max<int64_t>(costOf(goods), 1);
+    if (goods.isLimit()) {
+        const int64_t most = std::clamp<int64_t>(affordable, 1, mostAtOnce);
+        return {most, most};
+    }
+    const int64_t most = std::max<int64_t>(goods.getCanBuyNum(), 1);
+    return {most, std::clamp<int64_t>(affordable, 1, most)};
+}
+
+ActivityShopView::ActivityShopView(std::shared_ptr<ActivityShopModel> shop, Size size)
+    : ActivityPage("activity/Layer_Activity_Shop", size),
+      shop_(std::move(shop)),
+      goods_(ui, {.row = goodsCardLayout, .list = "goods"},
+             std::bind_front(&ActivityShopView::fillGoods, this))
+{
+    const auto on = [this](std::string_view event, auto handler) {
+        GameEvent::addEventListener(event, {this, handler});
+    };
+    on(ActivityNames::GOODS_BOUGHT, [this] { refresh(); });
+    on(ActivityNames::VOUCHER, [this] { refresh(); });
+    on(GameEvent::UPDATE_SERVERTIME, [this] { tick(); });
+    showIssues();
+}
+
+/// The running one first: that is what most players come for.
+void ActivityShopView::showIssues()
+{
+    std::vector<Issue> open = shop_->getDataArray();
+    std::ranges::reverse(open);
+    std::erase_if(open, [](const Issue& issue) { return issue->getVoucherReleaseTime() <= 0; });
+    nextEnd_ = 0;
+    for (size_t place = 0; place < std::size(tabs); ++place) {
+        const std::string tab = tabs[place];
+        ui.setVisible(tab, place < open.size());
+        if (place >= open.size())
+            continue;
+        const Issue& issue = open[place];
+        nextEnd_ = nextEnd_ == 0 ? issue->getEndTime() : std::min(nextEnd_, issue->getEndTime());
+        ui.setPicture(tab + "/icon", issue->getVoucherUrl());
+        Node& time = ui.child(tab + "/time");
+        time.removeChildren();
+        RichTextCountDown& text = time.add(
+            createCountDownRichText(issue->getVoucherReleaseTime(), {.isOnlyTwo = true, .fontSize = 17}));
+        text.setAnchor(0, 0.5f);
+        text.openScheduler();
+        ui.onTap(tab, [this, issue] { choose(issue); });
+    }
+    ui.setVisible("ttf_closed", open.empty());
+    choose(open.empty() ? nullptr : open.front());
+}
+
+void ActivityShopView::choose(const Issue& issue)
+{
+    issue_ = issue;
+    goods_.show(issue ? issue->getCurGoodsModels() : std::vector<const ActivityShopItemModel*>());
+    refresh();
+}
+
+void ActivityShopView::refresh()
+{
+    std::vector<Issue> issues = shop_->getDataArray();
+    for (const Issue& issue : issues) {
+        const char* tab = tabs[issue->getKey() == ActivityShopModel::cur_shop ? 0 : 1];
+        ui.setNumber(concat(tab, "/ttf_count"), issue->getVoucherNum());
+        ui.child<Button>(tab).setLook(issue == issue_ ? Button::Look::Chosen : Button::Look::Normal);
+    }
+    goods_.refresh();
+}
+
+void ActivityShopView::fillGoods(Ui& card, const ActivityShopItemModel* goods)
+{
+    using LayoutFormat::PriceKind;
+    const bool isOver = !goods->isCanBuy() || hasEnded(*goods);
+    fillGoodsCard(card, {.name = goods->getNameStr(),
+                         .item = goods->getItemId(),
+                         .count = goods->getNum(),
+                         .kind = goods->isCanBuy() ? PriceKind::Goods : PriceKind::SoldOut,
+                         .price = {.price = costOf(*goods), .icon = issue_->getVoucherUrl()},
+                         .isEnough = costOf(*goods) <= issue_->getVoucherNum(),
+                         .isOver = isOver,
+                         .endTime = goods->isDurationTime() ? goods->getEndTime() : 0});
+    card.onTap("bg", [this, goods] { buy(*goods); });
+}
+
+void ActivityShopView::buy(const ActivityShopItemModel& goods)
+{
+    if (!goods.isCanBuy())
+        return TipLayer::code("activity_sold_out");
+    if (hasEnded(goods))
+        return TipLayer::code("activity_shop_ended");
+    const int64_t vouchers = issue_->getVoucherNum();
+    const PurchaseRange range = PurchaseRange::of(goods, vouchers);
+    const auto send = [issue = issue_, key = goods.getKey()](int64_t purchases) {
+        issue->onRequestShopBuy(key, purchases);
+    };
+    openPurchase({.itemId = goods.getItemId().toInt(),
+                  .maxNum = range.most,
+                  .price = costOf(goods),
+                  .currency = std::string(ActivityNames::VOUCHER_NUM),
+                  .firstNum = range.first,
+                  .purse = vouchers},
+                 {this, send}, "activity_voucher_not_enought");
+}
+
+void ActivityShopView::tick()
+{
+    if (nextEnd_ != 0 && SERVERTIME() >= nextEnd_)
+        showIssues();
+}
+
+} // namespace qv
