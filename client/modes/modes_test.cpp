@@ -23,6 +23,11 @@ TEST_CASE_FIXTURE(FeatureFixture, "a new season of the hero town keeps nothing o
     town.setFloorField(2, "choseBox", {});
     CHECK(town.getHeroTownLevelInfo()["2"] == json(R"({"tid": 2})"));
 
+    town.setHeroTownTrialCoin(40);
+    RpcCode::onHeroTowerShopBuyItem(1, 30, {});
+    reply(R"({"ret": 1, "awards": {}})");
+    CHECK(town.getHeroTownTrialCoin() == 10);
+
     RpcCode::heroTownSelectDiffict(1, {});
     reply(R"({"ret": 1, "data": {"difficulty": 1}})");
     CHECK(town.getBoxItemModel().size() == 3);

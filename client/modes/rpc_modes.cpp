@@ -140,6 +140,27 @@ void RpcCode::HeroTownBuyItem(int64_t index, const Value& uuid, Reply done)
                 .isAlertPiao = true});
 }
 
+void RpcCode::onHeroTowerShopRefresh(Reply done)
+{
+    const auto refreshed = [](const Value& answer) { town().takeState(answer); };
+    Http::post(ACT_HERO_TOWN_SHOP_REFRESH, {},
+               {.onlyIf = succeeded, .apply = refreshed, .reply = done, .onEnd = refreshTownIfLost()});
+}
+
+void RpcCode::onHeroTowerShopBuyItem(int64_t index, int64_t price, Reply done)
+{
+    const auto bought = [price](const Value& answer) {
+        town().addHeroTownTrialCoin(-price);
+        showAwardsAndBoxAwards(answer);
+    };
+    Http::post(ACT_HERO_TOWN_SHOP_BUY_ITEM, Value::map({{"index", index}}),
+               {.onlyIf = succeeded,
+                .apply = bought,
+                .reply = done,
+                .onEnd = refreshTownIfLost(),
+                .isAlertPiao = true});
+}
+
 void RpcCode::onEnterRewardOffer(Reply done, OnEnd onEnd)
 {
     const auto entered = [](const Value& answer) { board().takeState(answer); };

@@ -19,6 +19,10 @@ void onHeroTowerAchieveAwards(int64_t floor, Reply done);
 /// Buys one of an offer's goods, counted from 1, and shows it.
 void HeroTownBuyItem(int64_t index, const Value& uuid, Reply done);
 
+/// The shop for the town's coins: other goods, or one of these, counted from 1, which it shows.
+void onHeroTowerShopRefresh(Reply done);
+void onHeroTowerShopBuyItem(int64_t index, int64_t price, Reply done);
+
 void onEnterRewardOffer(Reply done, OnEnd onEnd = {});
 /// `units`: counts by id.
 void onAcceptRewardTask(const std::string& taskId, const Value& units, Reply done);

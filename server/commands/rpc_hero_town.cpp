@@ -1,6 +1,7 @@
 // The hero town. A player's climb is `secret.heroTown`:
 //     season, difficulty, last_difficulty, stage_info {floor: {tid, state, isAward, soldier, choseBox}},
-//     trial_items {relic: count}, trial_heroes_die, trial_heroes_reborn {hero: ...}, offers [...], next_offer
+//     trial_items {relic: count}, trial_heroes_die, trial_heroes_reborn {hero: ...}, offers [...],
+//     next_offer, shop (see hero_town_shop.h)
 
 #include "client/channel/codec/command_codes.h"
 #include "client/tables/config_settings.h"
@@ -14,6 +15,7 @@
 #include "server/goals/deeds.h"
 #include "server/guild/gifts.h"
 #include "server/shop/delivery.h"
+#include "server/shop/hero_town_shop.h"
 
 #include <algorithm>
 
@@ -267,8 +269,12 @@ Value friendsByFloor(Call& call)
 
 Value stateOf(Call& call)
 {
+    Value shop = heroTownShop(call);
     const Value& run = runOf(call.me());
-    Value state = Value::map({{"reset_time", (run["season"].toInt() + 1) * season},
+    const int64_t end = (run["season"].toInt() + 1) * season;
+    shop.set("end_time", end);
+    Value state = Value::map({{"reset_time", end},
+                              {"trial_shop", shop},
                               {"selectDifficulty", difficultiesFor(call.me())},
                               {"stage_friend_data", friendsByFloor(call)},
                               {"trial_coin", call.me().count("voucher_num")}});
@@ -432,6 +438,8 @@ void addHeroTown(Handlers& handlers)
         {ACT_HERO_TOWN_GIFT_OR_BUYITEM_CODE, offers},
         {ACT_HERO_TOWN_BUYITEM_Buy_CODE, buyOffer},
         {ACT_HERO_TOWN_REBORN_CODE, reviveHero},
+        {ACT_HERO_TOWN_SHOP_BUY_ITEM, buyInHeroTown},
+        {ACT_HERO_TOWN_SHOP_REFRESH, refreshHeroTownShop},
     });
 }
 

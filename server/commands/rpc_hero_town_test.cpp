@@ -107,4 +107,20 @@ TEST_CASE_FIXTURE(TowerFixture, "a chosen relic is kept, and the one of revival 
     CHECK(me("secret.heroTown.trial_heroes_die").size() == 0);
 }
 
+TEST_CASE_FIXTURE(TowerFixture, "the hero town sells each of its goods once, for vouchers")
+{
+    const Value goods = ask(ACT_ENTER_HERO_TOWN_CODE)["trial_shop"]["shop_goods"];
+    const int64_t price = goods[1]["price"].toInt();
+    set("voucher_num", price - 1);
+    CHECK(refusalOf(ACT_HERO_TOWN_SHOP_BUY_ITEM, R"({"index": 2})") != "");
+    set("voucher_num", 3 * price);
+    ask(ACT_HERO_TOWN_SHOP_BUY_ITEM, R"({"index": 2})");
+    CHECK(number("voucher_num") == 2 * price);
+    CHECK(refusalOf(ACT_HERO_TOWN_SHOP_BUY_ITEM, R"({"index": 2})") != "");
+
+    const int64_t diamonds = number("credits");
+    CHECK(ask(ACT_HERO_TOWN_SHOP_REFRESH)["trial_shop"]["shop_goods"][1]["isBuy"] == 0);
+    CHECK(number("credits") < diamonds);
+}
+
 } // namespace qv::server
