@@ -1,0 +1,21 @@
+#include "client/channel/rpc_account.h"
+#include "client/player/game_user.h"
+#include "client/runtime/session/globals.h"
+#include "tests/game_fixture.h"
+
+using namespace qv;
+
+TEST_CASE_FIXTURE(GameFixture, "a fallen hero is revived from the card of a bounty, and can go then")
+{
+    const auto heroOfAltar = [] { return ownPlayer().getBuildByType("hero").at(0)->getHero(); };
+    play({concat(R"(server {"set": {"items.50003": 0, "heroes": [{"hid": )", heroOfAltar()->getId(),
+                 R"(, "level": 30, "state": 0, "bid": ")", heroOfAltar()->getBid().text(),
+                 R"(", "end_time": )", SERVERTIME() + 600, "}]}}")});
+    RpcCode::getUsersInfo(false);
+    play({"wait 0.3", "open bounty_heroes", "wait 1", R"(tap "Revive")", "wait 0.5", "tap btn_sure",
+          R"(gone "Revive" 2)", "wait 0.5"});
+    CHECK(heroOfAltar()->checkIsLive());
+    CHECK(count("img_add") == 2);
+    play({"tap 676 474", "wait 0.5"});
+    CHECK(count("img_add") == 1);
+}
