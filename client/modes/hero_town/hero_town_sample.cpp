@@ -63,6 +63,12 @@ const Sample samples[] = {
          climb(-1);
          showWindow<HeroTownView>();
      }},
+    {"hero_town_first",
+     [] {
+         climb(0);
+         ownPlayer().setGuideSign(Guidance::HEROTOWNSTARTGUIDESIGN, 0);
+         showWindow<HeroTownView>();
+     }},
     {"hero_town_relics",
      [] {
          climb(9);

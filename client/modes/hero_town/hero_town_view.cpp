@@ -5,6 +5,7 @@
 #include "client/events/models/activity_model.h"
 #include "client/kit/function_info_view.h"
 #include "client/kit/items/item_popup_view.h"
+#include "client/kit/pop_up_base_mask.h"
 #include "client/kit/tips/common_tip_view.h"
 #include "client/modes/hero_town/friend_heads.h"
 #include "client/modes/hero_town/hero_town_box_info.h"
@@ -63,6 +64,19 @@ const Awards& chestOf(int64_t floor)
     static const Awards empty;
     const TrialTowerRow* row = tableOf<TrialTowerRow>().find(checkint(stageOf(floor)["tid"]));
     return row ? row->awards : empty;
+}
+
+/// With the tutor's arrow, or no longer.
+void pointAt(Node& button, bool points)
+{
+    constexpr int arrowTag = 1003;
+    if (Node* arrow = button.childByTag(arrowTag))
+        arrow->remove();
+    if (!points)
+        return;
+    Node& arrow = guideArrowAction().addTo(button);
+    arrow.setTag(arrowTag);
+    arrow.setPosition(button.width() / 2, button.height());
 }
 
 /// It shrinks on its way into a button, which rocks when it arrives.
@@ -159,6 +173,8 @@ void HeroTownView::fillFloor(Ui& card, int64_t floor)
     card.setVisible("img_pass_bg", isCleared);
     card.setVisible("btn_start", isNext);
     card.onTap("btn_start", [this, floor] { startBattle(floor); });
+    pointAt(card.child("btn_start"),
+            isNext && floor == 1 && !ownPlayer().isGuideSignComplete(Guidance::HEROTOWNSTARTGUIDESIGN));
     showGarrison(card.child("layout_soldier"), isNext ? stageOf(floor)["soldier"] : Value());
     showTreasure(card, floor);
     showGuildGift(card, floor);
@@ -390,24 +406,17 @@ void HeroTownView::showOffers()
                    timeFormatNumber(checkint(offers.front()["end_time"]) - SERVERTIME()));
 }
 
-/// A newcomer sees the first great chest, and then where to begin.
+/// A newcomer sees the first great chest, before he is shown where to begin.
 void HeroTownView::showWayIn()
 {
-    const auto pointAtStart = [this] {
-        if (Node* first = floors_.view().row(floorCount - 1);
-            first && !ownPlayer().isGuideSignComplete(Guidance::HEROTOWNSTARTGUIDESIGN) &&
-            !town().isCleared(1))
-            if (Node* button = first->childByName("btn_start"))
-                guideArrowAction().addTo(*button).setPosition(button->width() / 2, button->height());
-    };
     if (ownPlayer().isGuideSignComplete(Guidance::HEROTOWNMOVEGUIDESIGN))
-        return pointAtStart();
+        return;
     RpcCode::slaveGuideSign(Guidance::HEROTOWNMOVEGUIDESIGN, 1);
+    constexpr double untilHeStandsBelow = 5.6;
+    add(create<BaseMaskLayer>(0), 1)
+        .run(action::sequence(action::delay(untilHeStandsBelow), action::removeSelf()));
     scrollTo(chestEvery, 2);
-    after(3.5, [this, pointAtStart] {
-        scrollTo(1, 2);
-        after(2.1, pointAtStart);
-    });
+    after(3.5, [this] { scrollTo(1, 2); });
 }
 
 } // namespace qv
