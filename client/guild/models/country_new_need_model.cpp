@@ -148,8 +148,12 @@ void CountryNewNeedModel::setNoMemberListName(const Value::Items& rows, GiftKind
     if (strangers.empty())
         return;
     constexpr int namesByUid = 5;
-    const auto named = [this, kind](const Value& byUid) { gifts(kind).givers = byUid; };
-    RpcCode_getUsersInfo({strangers.begin(), strangers.end()}, namesByUid, {.reply = {this, named}});
+    const auto named = [this, kind](const Value& byUid) {
+        gifts(kind).givers = byUid;
+        dispatchEvent(REFRESH_COUNTRY_GIFT_DATA, Value::map({{"index", kind}}));
+    };
+    RpcCode_getUsersInfo({strangers.begin(), strangers.end()}, namesByUid,
+                         {.reply = {this, named}, .showLoading = false});
 }
 
 int64_t CountryNewNeedModel::getLoginDayNum() const
