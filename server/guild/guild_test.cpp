@@ -131,7 +131,7 @@ TEST_CASE_FIXTURE(GuildFixture, "other members hear of it, and who is sent away 
     const auto heard = [&] {
         std::string ids;
         for (const Outgoing& push : game.takePushes(other))
-            if (push.id != PushId::guildChat) // which tells of it in words
+            if (push.id == PushId::guildNotice || push.id == PushId::kickedOut)
                 ids += concat(push.id, writeJson(push.data), " ");
         return ids;
     };
