@@ -3,6 +3,7 @@
 #include "client/modes/hero_town/reward_cards.h"
 #include "client/modes/models/hero_town_model.h"
 #include "client/runtime/events/game_event.h"
+#include "client/runtime/screen/node_tool.h"
 #include "client/tables/config_help.h"
 
 #include <algorithm>
@@ -11,9 +12,9 @@ namespace qv
 {
 
 RelicShelf::RelicShelf(Ui& ui)
-    : ui_(ui), cards_(ui, {.row = "shilianta/Node_HeroTown_Pack_Item"}, [](Ui& card, int64_t id) {
+    : ui_(ui), cards_(ui, {.row = "shilianta/Node_HeroTown_Pack_Item"}, [this](Ui& card, int64_t id) {
           showTowerReward(card, TowerReward::ofRelic(id));
-          card.onTap("bg", [id] { showDialog<HeroTownPackItemInfo>(id); });
+          card.onTap("bg", [this, id] { story_ = showDialog<HeroTownPackItemInfo>(id); });
       })
 {
     refresh();
@@ -21,6 +22,7 @@ RelicShelf::RelicShelf(Ui& ui)
 
 void RelicShelf::refresh()
 {
+    NodeTool::remove(story_); // of a relic that he may no longer have
     const HeroTownModel& town = HeroTownModel::getInstance();
     const auto counts = town.getHeroTownQualityNum();
     for (size_t quality = 2; quality <= counts.size(); ++quality)

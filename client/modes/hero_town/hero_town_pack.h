@@ -18,6 +18,7 @@ public:
 private:
     Ui& ui_;
     RowList<int64_t> cards_;
+    NodeRef story_; // the dialog of the relic that was tapped
 };
 
 /// The relics, from the tower.
