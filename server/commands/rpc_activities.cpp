@@ -4,7 +4,6 @@
 #include "server/events/activity_shop.h"
 #include "server/events/scores.h"
 #include "server/people/friends.h"
-#include "server/players/residents.h"
 #include "server/shop/delivery.h"
 
 #include <algorithm>
@@ -32,30 +31,15 @@ Value tasksOf(const Activity& activity)
     return subjects;
 }
 
-/// Residents collect at their own pace, up to a little more than what the last stage needs.
-int64_t residentScore(const std::string& uid, const Activity& activity, int64_t now)
-{
-    const int64_t last = activity.stages(1).stageConfig.rbegin()->second.stage_score;
-    const int64_t pace = (Value(uid).toInt() * 7919 + activity.start / 3600) % 110;
-    return last * pace / 100 * (now - activity.start) / (activity.end - activity.start);
-}
-
 /// From the best.
 Value::Items ranking(Call& call, const Activity& activity)
 {
-    std::vector<std::pair<int64_t, std::string>> scores;
-    for (const std::string& uid : call.everybody()) {
-        const int64_t score = isResident(uid) ? residentScore(uid, activity, call.now())
-                                              : scoreOf(Player(call.lookAt(uid), call.now()), activity);
-        if (score > 0 && score >= activity.row->ranking_open)
-            scores.emplace_back(score, uid);
-    }
-    std::ranges::stable_sort(scores, std::greater(), &std::pair<int64_t, std::string>::first);
+    std::vector<Score> scores = scoresIn(call, activity);
     scores.resize(std::min(scores.size(), mostRanked));
     Value::Items rows;
-    for (const auto& [score, uid] : scores) {
-        rows.push_back(playerRow(call, uid));
-        rows.back().set("score", score);
+    for (const Score& score : scores) {
+        rows.push_back(playerRow(call, score.uid));
+        rows.back().set("score", score.points);
     }
     return rows;
 }

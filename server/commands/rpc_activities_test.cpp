@@ -63,3 +63,19 @@ TEST_CASE_FIXTURE(ServerFixture,
     CHECK(number("voucher_num") == 0);
     CHECK(refusalOf(ACT_GET_ACTIVITY_SHOP_BUY, buy(1)) == ""); // still open, with its own vouchers
 }
+
+TEST_CASE_FIXTURE(ServerFixture, "who was the best gets his prize when it is over")
+{
+    with([](Player& player) { did(player, "winrand", 5000); });
+    const Value list = ask(ACT_GET_ACTIVITY_LIST);
+    REQUIRE(list["top1"]["activity_trophy"]["uid"].toText() == uid);
+    const int64_t end = list["activity"]["activity_trophy"]["end_time"].toInt();
+    wait(static_cast<double>(end - game.world().time() + 1));
+    const Value::Items mails = me("secret.mail").items();
+    const auto prize = std::ranges::find_if(mails, [](const Value& mail) { return mail["kind"] == "prize"; });
+    REQUIRE(prize != mails.end());
+    const int64_t before = number("voucher_num");
+    const Value got = ask(ACT_MAIL_GET_REWARD_CODE, concat(R"({"id": )", (*prize)["id"], "}"));
+    CHECK(got["boxAwards"]["59952"].size() == 15); // chests open at once
+    CHECK(number("voucher_num") == before + 7500);
+}

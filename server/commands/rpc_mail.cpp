@@ -5,6 +5,7 @@
 #include "client/tables/current.h"
 #include "server/guild/guild_views.h"
 #include "server/people/mailbox.h"
+#include "server/shop/delivery.h"
 
 #include <algorithm>
 
@@ -113,12 +114,6 @@ void claim(Value& one, Awards& gifts)
     one.set("is_read", 1);
 }
 
-Value handOut(Player& player, const Awards& gifts)
-{
-    const Gain gain = player.give(gifts);
-    return done({{"awards", gain.awards}, {"awardLimit", gain.awardLimit}});
-}
-
 Value claimMail(Call& call)
 {
     Value::Items mails = mailsOf(call.me());
@@ -127,7 +122,7 @@ Value claimMail(Call& call)
     Awards gifts;
     claim(one, gifts);
     keepMails(call.me(), mails);
-    return handOut(call.me(), gifts);
+    return deliver(call, gifts);
 }
 
 Value claimAll(Call& call)
@@ -137,7 +132,7 @@ Value claimAll(Call& call)
     for (Value& one : mails)
         claim(one, gifts);
     keepMails(call.me(), mails);
-    return handOut(call.me(), gifts);
+    return deliver(call, gifts);
 }
 
 Value deleteMail(Call& call)

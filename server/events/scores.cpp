@@ -2,6 +2,7 @@
 
 #include "client/channel/codec/socket_ids.h"
 #include "server/goals/deeds.h"
+#include "server/people/mailbox.h"
 #include "server/players/residents.h"
 
 namespace qv::server
@@ -54,7 +55,45 @@ void begin(Player& player, const Activity& activity)
                  Value::map({{"start", activity.start}, {"before", before}}));
 }
 
+/// Residents collect at their own pace, up to a little more than what the last stage needs.
+int64_t residentScore(const std::string& uid, const Activity& activity, int64_t time)
+{
+    const int64_t last = activity.stages(1).stageConfig.rbegin()->second.stage_score;
+    const int64_t pace = (Value(uid).toInt() * 7919 + activity.start / 3600) % 110;
+    return last * pace / 100 * (std::min(time, activity.end) - activity.start) /
+           (activity.end - activity.start);
+}
+
+/// What his place has brought, when it is over.
+void sendPrize(Call& call, Player& player, const Activity& activity)
+{
+    const std::vector<Score> scores = scoresIn(call, activity);
+    const auto mine = std::ranges::find(scores, player.uid(), &Score::uid);
+    const int64_t place = mine - scores.begin() + 1;
+    if (mine == scores.end())
+        return;
+    for (const auto& [tier, prize] : activity.prizes(player.getMainCityBuildLevel()).rankingConfig) {
+        const bool isIn = prize.ranking_type == 1 ? place == prize.ranking
+                                                  : place * 100 <= prize.ranking * std::ssize(scores);
+        if (isIn)
+            return sendMail(call, player, "prize", prize.awards);
+    }
+}
+
 } // namespace
+
+std::vector<Score> scoresIn(Call& call, const Activity& activity)
+{
+    std::vector<Score> scores;
+    for (const std::string& uid : call.everybody()) {
+        const int64_t points = isResident(uid) ? residentScore(uid, activity, call.now())
+                                               : scoreOf(Player(call.lookAt(uid), call.now()), activity);
+        if (points > 0 && points >= activity.row->ranking_open)
+            scores.push_back({points, uid});
+    }
+    std::ranges::stable_sort(scores, std::greater(), &Score::points);
+    return scores;
+}
 
 int64_t scoreOf(const Player& player, const Activity& activity)
 {
@@ -85,8 +124,11 @@ void keepActivities(Call& call, Player& player)
     int64_t claimable = 0;
     Value keys = Value::list();
     for (const Activity& activity : activitiesAt(call.now())) {
-        if (player.secret("activities")[activity.key]["start"] != activity.start)
+        if (const Value known = player.secret("activities")[activity.key]["start"]; known != activity.start) {
+            if (const auto last = activityAt(known.toInt(), activity.key); last && !known.isNone())
+                sendPrize(call, player, *last);
             begin(player, activity);
+        }
         if (const int64_t here = claimableIn(player, activity);
             here > 0 && player.getMainCityBuildLevel() >= activity.cityLevel) {
             claimable += here;

@@ -8,10 +8,17 @@
 namespace qv::server
 {
 
-/// Begins those that he has not met yet, and tells his client of stages that he has reached.
+/// Begins those that he has not met yet, sends him the prize of those that are over, and tells his client of
+/// stages that he has reached.
 void keepActivities(Call& call, Player& player);
 
 int64_t scoreOf(const Player& player, const Activity& activity);
+struct Score {
+    int64_t points = 0;
+    std::string uid;
+};
+/// Of all who have enough for a place, from the best.
+std::vector<Score> scoresIn(Call& call, const Activity& activity);
 /// How many stages he may claim.
 int64_t claimableIn(const Player& player, const Activity& activity);
 
