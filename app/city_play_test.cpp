@@ -51,7 +51,7 @@ TEST_CASE("a new player of each nation builds, moves, upgrades, harvests and ris
     for (const auto& [nation, city, mine] : nations) {
         CAPTURE(std::string(nation));
         CityFixture game("new", {.nation = nation});
-        game.tap({"btn_build", "tab_build", "card#3", "build_sure"});
+        game.tap({"btn_build", "tab_build", "card#4", "build_sure"});
         game.play({"expect user wood 4900", "wait 6", "expect user exp 7"});
 
         const TileXY offered = ownPlayer().getBuildingsCsysByBid(MapId(mine)).value();
@@ -62,7 +62,7 @@ TEST_CASE("a new player of each nation builds, moves, upgrades, harvests and ris
         game.play({R"(server {"set": {"exp": 590}})"});
         game.tap({city, "btn_upgroup", "btn_addspeed", "btn_speed_up_all", "btn_sure"});
         game.play({"until LevelUpView 5", "wait 1", "tap LevelUpView/btn", "gone LevelUpView",
-                   "expect user level 2", "expect user credits 498", "expect user coin 7550"});
+                   "expect user level 2", "expect user credits 498", "expect user coin 3550"});
         CHECK(ownPlayer().getMainCityBuildLevel() == 2);
 
         game.play({R"(server {"clock": 3600})"});
@@ -71,7 +71,7 @@ TEST_CASE("a new player of each nation builds, moves, upgrades, harvests and ris
         CHECK(differences(before, ownedBy(ownPlayer())) == "");
 
         game.tap({concat(mine, "/btn_harvest")});
-        CHECK(ownPlayer().getCoin() > 7550 + 500);
+        CHECK(ownPlayer().getCoin() > 3550 + 500);
         game.expectTheServersCity();
     }
 }

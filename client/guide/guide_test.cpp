@@ -111,7 +111,7 @@ TEST_CASE_FIXTURE(GuideFixture, "reports go in their order, and again when they 
     CHECK(sent() == reportOf(18));
     waiting.front().answer(500, "");
     waiting.clear();
-    deliver();
+    reply("{}"); // to the record, which is fetched after each loss
     wait(6);
     CHECK(sent() == reportOf(18));
     reply("true");

@@ -34,6 +34,7 @@ TEST_CASE_FIXTURE(GameFixture, "the bar of a window follows the player's coins a
         ownPlayer().addNewCountryChat();
         GameEvent::dispatchEvent(GameEvent::EVENT_COUNTRY_CHAT_CHANGE, Value::map({{"value", isRepeat}}));
     };
+    ownPlayer().setNewCountryChat(0);
     hear(false);
     hear(true);
     play({"wait 0.5"});
