@@ -22,7 +22,7 @@ struct Gift {
 constexpr Gift gifts[] = {{"credits", "shop_1014", "gold.png"},
                           {"random_item_num", "shop_1015", "59240.png"},
                           {"box_key_purple", "shop_1017", "box_key_purple.png"},
-                          {"mop_up_ticket", "saodang_shop_vip_desc", "50106.png"}};
+                          {"mop_up_ticket", "saodang_shop_vip_desc", "58026.png"}};
 
 int64_t endOf(bool isSuper) { return isSuper ? ownPlayer().getVipTime() : ownPlayer().getVip1Time(); }
 
