@@ -36,10 +36,8 @@ void tasksRefreshed(const Value& answer)
         board().setTaskInfo(answer["taskInfo"]);
 }
 
-} // namespace
-
 /// No delta carries the board, so that is fetched too when an answer was lost.
-static RpcCode::OnEnd refreshBoardIfLost()
+RpcCode::OnEnd refreshBoardIfLost()
 {
     return withSession([](Http::End end) {
         if (end == Http::End::NoConnection)
@@ -47,7 +45,7 @@ static RpcCode::OnEnd refreshBoardIfLost()
     });
 }
 
-static RpcCode::OnEnd refreshTownIfLost()
+RpcCode::OnEnd refreshTownIfLost()
 {
     return withSession([](Http::End end) {
         if (end != Http::End::NoConnection)
@@ -58,12 +56,14 @@ static RpcCode::OnEnd refreshTownIfLost()
 }
 
 /// What the display of rewards understands.
-static Value awardsOfChoice(const Value& award)
+Value awardsOfChoice(const Value& award)
 {
     const Value& count = award.has("hid") ? Value(1) : award.has("sid") ? award["snum"] : award["itemNum"];
     const Value& thing = award.has("hid") ? award["hid"] : award.has("sid") ? award["sid"] : award["itemId"];
     return Value::map({{thing.toText(), count}});
 }
+
+} // namespace
 
 void RpcCode::enterHeroTownView(Reply done, OnEnd onEnd)
 {

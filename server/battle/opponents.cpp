@@ -145,11 +145,6 @@ Value Match::kept() const
         {{"uid", uid}, {"mainLevel", mainLevel}, {"robot", robot}, {"prize", prize}, {"report", report}});
 }
 
-Value robotArmyFor(Call& call, double share)
-{
-    return makeRobot(standingOf(call.me()), attackStrength(call.me()) * share, call.random());
-}
-
 Value ledArmyFor(Player& player, double share, int64_t leader, Random& random)
 {
     Standing standing = standingOf(player);

@@ -20,9 +20,7 @@ struct Match {
 
 /// A city of about his level whose defence he can beat, or a robot made to that measure.
 Match findOpponent(Call& call);
-/// The record of an army for him, with that share of his strength.
-Value robotArmyFor(Call& call, double share);
-/// The same with that hero at its head.
+/// The record of an army for him, with that share of his strength and that hero at its head.
 Value ledArmyFor(Player& player, double share, int64_t leader, Random& random);
 /// With that very player.
 Match matchWith(Call& call, Player& opponent);
