@@ -11,7 +11,6 @@
 #include "client/kit/icons/guild_flag.h"
 #include "client/runtime/builders/tip_num.h"
 #include "client/runtime/events/game_event.h"
-#include "client/runtime/navigation/not_open_yet.h"
 #include "engine/ui/button.h"
 
 namespace qv
@@ -62,8 +61,6 @@ CountryMyCountryView::CountryMyCountryView(Size size)
 
 void CountryMyCountryView::choose(Tab tab)
 {
-    if (!tabs[tab].make)
-        return notOpenYet();
     Node& area = ui_.child("page");
     if (!pages_[tab])
         pages_[tab] = area.add(tabs[tab].make(area.size()));
