@@ -23,8 +23,7 @@ using ConfigHelp::getTipStr;
 namespace
 {
 
-constexpr int forBattle = 4; // the type of a player's record that holds his defence
-constexpr int64_t stepOfRevolt = 170;
+constexpr int forBattle = 4;      // the type of a player's record that holds his defence
 constexpr int64_t guideEnemy = 4; // the row of "armyGuide" that is no nation's
 
 void open(std::shared_ptr<setFightWorld> setup, std::string tag = {})
@@ -104,7 +103,7 @@ void friendPK(std::string_view id)
 
 void onAntiFight()
 {
-    if (guideController().isInStep(stepOfRevolt))
+    if (guideController().isInStep(GuideType::pressRevolt))
         return onStartGuideBattleResisHandle();
     fetchCity(ownPlayer().getOwnerId(), [](const Value& row) {
         if (row["owner_id"].toText() == UID())

@@ -35,7 +35,7 @@ TEST_CASE_FIXTURE(GameFixture,
     CHECK_FALSE(battleHost());
 
     guideController().setStep(170);
-    guideController().reset(170);
+    guideController().reset(GuideType::pressRevolt);
     onAntiFight();
     play({"until FightWorld", R"(until "3:29")"});
     CHECK(count("btn_back") == 0);

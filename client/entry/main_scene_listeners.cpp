@@ -30,8 +30,7 @@ void sendMinorAway(Ref<AlertYesNo>& notice)
 
 void battleLeft()
 {
-    constexpr int64_t afterFirstBattle = 26;
-    if (guideController().isInStep(afterFirstBattle))
+    if (guideController().isInStep(GuideType::leaveFirstBattle))
         guideController().doGuideHandle();
 }
 

@@ -243,7 +243,7 @@ TEST_CASE_FIXTURE(PhaseFixture,
 {
     play({R"(server {"set": {"soldiers.20001": 40}})", "expect mirror"});
     guideController().setStep(106);
-    guideController().reset(106);
+    guideController().reset(GuideType::firstTrainingStage);
     open("formation_phase_training");
     play({"tap btn_1"});
     CHECK(editor().list().tab() == Tab::Soldiers);

@@ -14,13 +14,12 @@ namespace qv::formation
 
 namespace
 {
-constexpr int64_t lessonStep = 106;
 constexpr int64_t soldiersByNation[][2] = {{20001, 20005}, {20101, 20103}, {20201, 20203}};
 
 int outerColumnOf(size_t rank) { return gridNW - 1 - 2 * static_cast<int>(rank); }
 } // namespace
 
-bool PhaseLesson::isDue() { return guideController().isInStep(lessonStep); }
+bool PhaseLesson::isDue() { return guideController().isInStep(GuideType::firstTrainingStage); }
 
 PhaseLesson::PhaseLesson(FormationEditor& editor, BoardPlan plan, Node& startButton)
     : editor_(editor), plan_(plan), startButton_(startButton)
@@ -79,7 +78,7 @@ void PhaseLesson::addArrow()
     }
     guideController().addArrow({.node = startButton_.parent(),
                                 .pos = startButton_.position() + Point{8, 0.2f * startButton_.height()},
-                                .step = {lessonStep}});
+                                .step = {GuideType::firstTrainingStage}});
 }
 
 void PhaseLesson::showDrag(const Piece& soldier, const std::vector<Cell>& uncovered)
@@ -108,7 +107,7 @@ void PhaseLesson::showDrag(const Piece& soldier, const std::vector<Cell>& uncove
     guideController().addArrow(
         {.node = tools,
          .pos = tools.toLocal(editor_.list().cardOf(soldier)->worldBox().center()) + Point{0, 20},
-         .step = {lessonStep},
+         .step = {GuideType::firstTrainingStage},
          .finger = GuideFinger{.start_pos = {0, -20},
                                .end_pos = editor_.boardView().toWorld(plan_.box(soldier, goal).center()),
                                .end_callback = {figure, showArrival},

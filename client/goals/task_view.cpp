@@ -33,7 +33,6 @@ namespace
 constexpr TaskTab tabs[] = {TaskTab::achievements, TaskTab::daily, TaskTab::growth};
 constexpr int64_t weeklyChest = 59032;
 constexpr int stepOfHeroHint = 2;
-enum GuideStep : int64_t { goToCity = 32, claimTask = 36, claimAchievement = 306, goToWalls = 307 };
 
 std::string numbered(const char* name, TaskTab tab) { return concat(name, static_cast<int>(tab) + 1); }
 
@@ -53,7 +52,7 @@ bool isLed()
 
 TaskView::TaskView(TaskTab tab)
     : CommonBgView({.layout = "task/Layer_Task", .title = getTipStr(2342)}),
-      tab_(guideController().isInStep(claimTask) ? TaskTab::daily : tab),
+      tab_(guideController().isInStep(GuideType::claimTask) ? TaskTab::daily : tab),
       achievements_(ui, {"task/Layer_Task_Single_Node", "listView_2", "ttf_empty_1"},
                     std::bind_front(&TaskView::fillRow, this)),
       tasks_(ui, {"task/Layer_Task_Single_Node", "list_daily", "ttf_empty_2"},
@@ -160,11 +159,11 @@ void TaskView::claim(const TaskRef& ref)
 {
     if (ref.isAchievement)
         return RpcCode::getAchiTask(ref.id, {this, [this] {
-                                                 guideController().stepManage(claimAchievement);
+                                                 guideController().stepManage(GuideType::claimAchievement);
                                                  achievements_.refresh();
                                              }});
     RpcCode::getEveryDayTask(ref.id, {this, [this] {
-                                          guideController().stepManage(claimTask);
+                                          guideController().stepManage(GuideType::claimTask);
                                           createEverydayTask();
                                       }});
 }
@@ -172,7 +171,7 @@ void TaskView::claim(const TaskRef& ref)
 void TaskView::go(int code)
 {
     onClose();
-    guideController().stepManage(goToCity);
+    guideController().stepManage(GuideType::openCityToUpgrade);
     goToTask(code);
 }
 
@@ -217,7 +216,8 @@ void TaskView::onChestTapped()
 int64_t TaskView::guidedAchievement() const
 {
     constexpr int64_t ofWalls = 82, ofHumanCity = 64;
-    return guideController().isInStep(goToWalls) ? ofWalls : ofHumanCity + ownPlayer().getNationId();
+    return guideController().isInStep(GuideType::goToWalls) ? ofWalls
+                                                            : ofHumanCity + ownPlayer().getNationId();
 }
 
 NodeRef TaskView::buttonOf(RowList<TaskRef>& list, const std::function<bool(const TaskRef&)>& isMeant,
@@ -247,16 +247,16 @@ void TaskView::checkGuide()
                 {.node = button, .pos = {button->width() / 2, button->height()}, .step = {step}});
     };
     switch (guideController().currentState) {
-    case goToCity:
-        return pointAt(buttonOf(achievements_, isGuided, "btn_goto"), goToCity);
-    case claimAchievement:
-        return pointAt(buttonOf(achievements_, isClaimable, "btn_receive"), claimAchievement);
-    case claimTask:
-        return pointAt(buttonOf(tasks_, isClaimable, "btn_receive"), claimTask);
-    case goToWalls: {
+    case GuideType::openCityToUpgrade:
+        return pointAt(buttonOf(achievements_, isGuided, "btn_goto"), GuideType::openCityToUpgrade);
+    case GuideType::claimAchievement:
+        return pointAt(buttonOf(achievements_, isClaimable, "btn_receive"), GuideType::claimAchievement);
+    case GuideType::claimTask:
+        return pointAt(buttonOf(tasks_, isClaimable, "btn_receive"), GuideType::claimTask);
+    case GuideType::goToWalls: {
         const NodeRef button = buttonOf(achievements_, isGuided, "btn_goto");
         after(0.5, [=] {
-            guideController().stepManage(goToWalls);
+            guideController().stepManage(GuideType::goToWalls);
             pointAt(button, guideController().currentState);
         });
         return;

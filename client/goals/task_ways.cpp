@@ -19,9 +19,9 @@ namespace
 
 void toStore(std::string_view tab, std::optional<int64_t> building = {})
 {
-    constexpr int64_t stepOfWalls = 309, wall = 10013;
-    if (guideController().isInStep(stepOfWalls)) {
-        guideController().stepManage(stepOfWalls);
+    constexpr int64_t wall = 10013;
+    if (guideController().isInStep(GuideType::openStoreForWall)) {
+        guideController().stepManage(GuideType::openStoreForWall);
         return goStore("dec", wall);
     }
     goStore(tab, building ? Value(*building) : Value());

@@ -50,7 +50,7 @@ Badges::Badges(HomeView& view) : Part(view)
     follow({EVENT_TASK_CHANGE, EVENT_TASK_CHANGE_NUM, EVENT_QV_LEVEL_UPGRADE},
            [this] { badge("btn_task", tasksToClaim()); });
     follow({EVENT_BUILD_NEW, EVENT_BUILD_BUILD_OR_UP_COMPLETE, Event_QV_CITY_LOADING_COMPLETE}, [this] {
-        if (!guideController().isInGuide() || guideController().isInStep(36))
+        if (!guideController().isInGuide() || guideController().isInStep(GuideType::claimTask))
             badge("btn_build", BuildStoreModel::getBuildCanBuildNum());
     });
     follow({EVENT_UPDATE_NEW_SIGN, EVENT_QV_SHOP_SIGN_CHANGE, EVENT_QV_CHANGE_LANGUAGE},

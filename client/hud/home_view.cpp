@@ -70,8 +70,9 @@ bool btnBuildIsCanTouch(std::string_view name)
     if (!guide.isInGuide())
         return true;
     if (name == "build")
-        return guide.currentState < 5 || guide.isInStep(8) || guide.isInStep(12);
-    return name != "task" || guide.isInStep(32) || guide.isInStep(306) || guide.isInStep(307);
+        return guide.currentState < GuideType::finishTreasury || guide.buildShopItem();
+    return name != "task" || guide.isInStep(GuideType::openCityToUpgrade) ||
+           guide.isInStep(GuideType::claimAchievement) || guide.isInStep(GuideType::goToWalls);
 }
 
 /// Clear of a cut-out, and smaller where the screen is too narrow for both upper groups.

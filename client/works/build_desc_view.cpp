@@ -31,8 +31,7 @@ using ConfigHelp::getTipStr;
 namespace
 {
 
-constexpr int upgradeButton = 2;                            // of a building's menu
-constexpr int64_t openPageStep = 32, pressUpgradeStep = 33; // of the tutorial
+constexpr int upgradeButton = 2; // of a building's menu
 
 const GameUser& cityOwner()
 {
@@ -90,7 +89,7 @@ void BuildDescView::onEnter()
     const Rect button = ui.child("btn_addspeed").box();
     guideController().addArrow({.node = ui.child("footer"),
                                 .pos = {button.x + 30, button.top() - 10},
-                                .step = {pressUpgradeStep},
+                                .step = {GuideType::pressUpgrade},
                                 .rotation = -45});
 }
 
@@ -102,10 +101,10 @@ void BuildDescView::onClose()
     GuideController& guide = guideController();
     if (!guide.isInGuide())
         return mapTools().alertMenuByBid(build_model->mapId());
-    guide.reset(openPageStep);
+    guide.reset(GuideType::openCityToUpgrade);
     if (const auto city = ownPlayer().getMainCityBuild())
         dispatchFEA(CityCommand::OpenMenu, city->mapId(), {upgradeButton});
-    guide.stepManage(openPageStep);
+    guide.stepManage(GuideType::openCityToUpgrade);
 }
 
 // --- what it tells -------------------------------------------------------------------------------

@@ -37,8 +37,7 @@ std::string_view tabOf(std::string_view kind)
 /// The tutorial waits for him to pick what it points at.
 bool isPickAwaited()
 {
-    constexpr int64_t steps[] = {4, 8, 12, 310};
-    return std::ranges::count(steps, guideController().currentState) > 0;
+    return guideController().buildShopItem() || guideController().isInStep(GuideType::placeWall);
 }
 
 void setChosen(Button& button, bool chosen)

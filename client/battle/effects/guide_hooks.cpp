@@ -19,7 +19,6 @@ using namespace action;
 namespace
 {
 
-constexpr int64_t stepWithoutTools = 106; // the soldiers win this battle alone
 constexpr int lastHint = 5;
 
 void setStringPlayWarning(Node& panel, std::string text)
@@ -38,7 +37,7 @@ void doGuide(GuideMoment moment, Node& screen, HpBar& hpBar)
         return;
     if (moment == GuideMoment::entry)
         hpBar.setBackEnable(false);
-    if (moment == GuideMoment::start && guideController().getStep() == stepWithoutTools)
+    if (moment == GuideMoment::start && guideController().getStep() == GuideType::firstTrainingStage)
         for (const std::string_view name : {"hero_skill", "buff_cont", "medicen_cont"})
             if (Node* tool = findBelow(screen, name))
                 tool->setVisible(false);

@@ -30,7 +30,6 @@ namespace
 constexpr int64_t musicUnderBlows = 50; // of 100
 constexpr double secondsPerVolumeStep = 0.03;
 constexpr int musicFadeTag = 1;
-constexpr int64_t stepOfFirstBattle = 26;
 
 int64_t musicSetting() { return record::Identity::getSetting("music_value"); }
 
@@ -149,7 +148,7 @@ void FighterViewBase::onResume(int64_t away)
 void FighterViewBase::leave(const BattleExit& exit)
 {
     const Value fields = fieldsOf(exit);
-    if (isFightting_ && guideController().getStep() == stepOfFirstBattle)
+    if (isFightting_ && guideController().getStep() == GuideType::leaveFirstBattle)
         guideController().removeGuideLayer();
     if (isSmall_ || !runningView()->removePopList(this))
         remove();

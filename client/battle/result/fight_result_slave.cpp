@@ -21,9 +21,6 @@ using namespace action;
 namespace
 {
 
-constexpr int64_t stepAfterTutorialBattle = 105;
-constexpr int64_t stepAfterTraining = 106;
-
 } // namespace
 
 void showBattleResult(Node& parent, BattleResult result)
@@ -35,7 +32,7 @@ FightResultSlave::FightResultSlave(BattleResult result)
     : PopUpBaseMask({.swallow = true}),
       result_(std::move(result)),
       flow_(resultFlow(result_.world->getType(), result_.invalid,
-                       guideController().isInStep(stepAfterTutorialBattle)))
+                       guideController().isInStep(GuideType::defenceResult)))
 {
 }
 
@@ -63,7 +60,7 @@ void FightResultSlave::onRunWellcomeCartoonHandle()
         loadArmy(cartoon_, "sv", result_.lossAtt, HeadsFrom::middle);
     }
     if (result_.world->isTrain())
-        guideController().stepManage(stepAfterTraining);
+        guideController().stepManage(GuideType::firstTrainingStage);
 }
 
 void FightResultSlave::cartoonArrived()

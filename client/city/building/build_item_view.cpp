@@ -135,7 +135,8 @@ void BuildItemView::showState()
         model_->setIsHide(false);
     const GuideController& guide = guideController();
     const auto harvest = harvestOf(*model_, user); // first: it lets a workshop finish what is due
-    marks_->showHarvest(isHarvesting_ ? std::nullopt : harvest, !guide.isInGuide() || guide.isInStep(37));
+    marks_->showHarvest(isHarvesting_ ? std::nullopt : harvest,
+                        !guide.isInGuide() || guide.isInStep(GuideType::harvest));
     picture_->showJob(isAtWork(*model_, user));
     picture_->setDecorationsMoving(!isBrimful(*model_));
 
@@ -189,7 +190,7 @@ void BuildItemView::doGuide(const Event& event)
 {
     if (checkint(event["step"]) == 302)
         burnsForGuide_ = true;
-    else if (guideController().isInStep(14) && event["isScale"].toBool())
+    else if (guideController().isInStep(GuideType::freed) && event["isScale"].toBool())
         burnsForGuide_ = false;
     showState();
 }

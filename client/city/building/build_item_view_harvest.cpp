@@ -113,7 +113,7 @@ void BuildItemView::onHarvest(const Value& award)
     floatText(concat("+", amount), job == "wood" ? Color{255, 190, 110} : Color{255, 226, 80});
     picture_->setScale(1.06f, 0.92f);
     picture_->run(action::scaleTo(0.25, 1, ease::backOut));
-    after(1, [] { guideController().stepManage(46); });
+    after(1, [] { guideController().stepManage(GuideType::firstHarvest); });
 }
 
 void BuildItemView::showHelpBtn(int kind)

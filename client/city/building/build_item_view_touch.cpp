@@ -151,11 +151,13 @@ void BuildItemView::openBuildMenu(Callback<> onSure, Callback<> onCancel)
     });
     marks_->enableSure(mayStand_ != false);
     marks_->arrange(picture_->top());
-    const NodeRef arrow = guideController().addArrow({.node = sure,
-                                                      .pos = {sure.width() / 2, sure.height() - 30},
-                                                      .step = {4, 8, 12, 310},
-                                                      .LightNode = sure,
-                                                      .lightScale = 2});
+    const NodeRef arrow =
+        guideController().addArrow({.node = sure,
+                                    .pos = {sure.width() / 2, sure.height() - 30},
+                                    .step = {GuideType::placeTreasury, GuideType::placeLumberYard,
+                                             GuideType::placeTower, GuideType::placeWall},
+                                    .LightNode = sure,
+                                    .lightScale = 2});
     if (arrow)
         arrow->setScale(2.5f);
 }

@@ -110,14 +110,16 @@ std::optional<int> awaitedOf(const BuildItemModel& building)
     if (!guide.isInGuide() || building.isBuildTypeHero() || building.isBuildTypeSociaty())
         return {};
     if (building.isCity()) {
-        constexpr std::pair<int, int> byStep[] = {
-            {300, setDefence}, {305, revolt}, {32, upgrade}, {34, finishNow}};
+        constexpr std::pair<int, int> byStep[] = {{GuideType::openCityForDefence, setDefence},
+                                                  {GuideType::openCityForRevolt, revolt},
+                                                  {GuideType::openCityToUpgrade, upgrade},
+                                                  {GuideType::hurryUpgrade, finishNow}};
         for (const auto& [step, code] : byStep)
             if (guide.isInStep(step) && ownPlayer().checkCityIsMine())
                 return code;
-    } else if (building.isBusy() && (guide.isInStep(4) || guide.isInStep(8) || guide.isInStep(12))) {
+    } else if (building.isBusy() && guide.buildShopItem()) {
         return finishNow;
-    } else if (building.isBuildType("soldier") && guide.isInStep(16)) {
+    } else if (building.isBuildType("soldier") && guide.isInStep(GuideType::openBarracks)) {
         return train;
     }
     return {};

@@ -44,11 +44,12 @@ void checkBtnGuide()
 {
     GuideController& guide = guideController();
     const int64_t step = guide.currentState;
-    if (!guide.isInGuide() || (step != 17 && step != 33 && step != 100))
+    if (!guide.isInGuide() ||
+        (step != GuideType::pressTrain && step != GuideType::pressUpgrade && step != GuideType::pressDefence))
         return;
     guide.removeGuideLayer();
     guide.stepManage(step);
-    if (step == 33)
+    if (step == GuideType::pressUpgrade)
         dispatchFEA(CityCommand::CloseMenu);
 }
 
@@ -64,7 +65,9 @@ void offerUpgrade(const BuildItemModel& building)
 void offerToFinish(const MapId& building)
 {
     GuideController& guide = guideController();
-    const bool isAwaited = guide.isInStep(5) || guide.isInStep(9) || guide.isInStep(13) || guide.isInStep(35);
+    const bool isAwaited = guide.isInStep(GuideType::finishTreasury) ||
+                           guide.isInStep(GuideType::finishLumberYard) ||
+                           guide.isInStep(GuideType::finishTower) || guide.isInStep(GuideType::finishUpgrade);
     if (!guide.isInGuide() || !isAwaited)
         return constructionBeforeCompletion(building, withSession([] {}));
     guide.removeGuideLayer();

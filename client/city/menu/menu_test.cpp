@@ -83,7 +83,7 @@ TEST_CASE_FIXTURE(GameFixture, "a building offers what can be done with it now")
     }
 
     guideController().setStep(16);
-    guideController().reset(16);
+    guideController().reset(GuideType::openBarracks);
     CHECK(textOfCodes(getBuildMenu(MapId("10004_0"))) == "[7]");
     CHECK(getBuildMenu(MapId("10013_0")).empty());
     globals().VISIT_UID = "1001";

@@ -19,7 +19,6 @@ namespace
 using ConfigHelp::getTipStr;
 
 constexpr size_t shownItems = 6;
-constexpr int64_t stepOfFirstStage = 106;
 
 } // namespace
 
@@ -60,8 +59,10 @@ TrainingHallInfoView::TrainingHallInfoView(int64_t stage)
     Node& button = ui.child("btn_go");
     button.setGrey(trainingAttemptsLeft() > 0 ? Grey::None : Grey::Tree);
     ui.onTap("btn_go", [this] { go(); });
-    guideController().addArrow(
-        {.node = button, .pos = {50, button.height() - 40}, .step = {stepOfFirstStage}, .rotation = -45});
+    guideController().addArrow({.node = button,
+                                .pos = {50, button.height() - 40},
+                                .step = {GuideType::firstTrainingStage},
+                                .rotation = -45});
 }
 
 void TrainingHallInfoView::showItem(const std::string& place, int64_t item)

@@ -33,7 +33,6 @@ using ConfigHelp::getTipStr;
 constexpr int64_t stagesOnPage = 20, starsOfStage = 3;
 constexpr float pageWidth = 4626, pageHeight = 720;
 constexpr int64_t arrowEndsAt = 10; // cleared stages
-constexpr int64_t stepOfFirstStage = 106;
 
 const Value& training() { return ownPlayer().getTraining(); }
 int64_t stageCount() { return static_cast<int64_t>(tableOf<TrainRow>().size()); }
@@ -174,8 +173,10 @@ void TrainingHallView::showJumpButtons()
 
 void TrainingHallView::doGuide()
 {
-    guideController().addArrow(
-        {.node = checkpoint_List_[0], .pos = {0, 50}, .step = {stepOfFirstStage}, .rotation = -45});
+    guideController().addArrow({.node = checkpoint_List_[0],
+                                .pos = {0, 50},
+                                .step = {GuideType::firstTrainingStage},
+                                .rotation = -45});
 }
 
 // --- the header ------------------------------------------------------------------------------------------

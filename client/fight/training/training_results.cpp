@@ -26,7 +26,6 @@ namespace
 
 constexpr size_t cellsOfStage = 9, mostCells = 60;
 constexpr double secondsForCell = 0.2;
-constexpr int64_t stepOfGoOn = 26;
 
 } // namespace
 
@@ -59,7 +58,7 @@ void TrainingPrizesView::onPlayCompleteHandle()
         button.setVisible(true);
         guideController().addArrow({.node = button,
                                     .pos = {button.width() * 0.2f, button.height() / 2},
-                                    .step = {stepOfGoOn},
+                                    .step = {GuideType::leaveFirstBattle},
                                     .rotation = -45});
     });
     if (!isWin)

@@ -19,19 +19,19 @@ using ConfigHelp::getTipStr;
 
 namespace
 {
-constexpr int64_t dragStep = 101, dropStep = 102, confirmStep = 103, heroStep = 301;
 constexpr int goalRow = 4;
 } // namespace
 
 bool DefenceLesson::isDue()
 {
-    return std::ranges::any_of(std::array{dragStep, dropStep, confirmStep, heroStep},
-                               [](int64_t step) { return guideController().isInStep(step); });
+    return std::ranges::any_of(
+        std::array{GuideType::dragTower, GuideType::dropTower, GuideType::confirmDefence, GuideType::toArms},
+        [](int64_t step) { return guideController().isInStep(step); });
 }
 
 void DefenceLesson::confirmed()
 {
-    if (!guideController().isInStep(confirmStep))
+    if (!guideController().isInStep(GuideType::confirmDefence))
         return;
     guideController().doGuideHandle();
     guideController().doGuideHandle();
@@ -43,7 +43,7 @@ void DefenceLesson::init()
     editor_.isGuided = true;
     editor_.onNotice = {this, &DefenceLesson::notice};
     page_.setVisible("btn_leave", false);
-    if (guideController().isInStep(dragStep))
+    if (guideController().isInStep(GuideType::dragTower))
         begin();
 }
 
@@ -111,7 +111,7 @@ void DefenceLesson::guideArrow()
     guideController().addArrow(
         {.node = tools,
          .pos = tools.toLocal(card->worldBox().center()) + Point{0, 20},
-         .step = {dragStep, dropStep},
+         .step = {GuideType::dragTower, GuideType::dropTower},
          .finger = GuideFinger{.start_pos = {0, -20},
                                .end_pos = board.toWorld({column.center().x, (goalRow + 1.0f) * gridCH}),
                                .end_callback = {block, showArrival},
@@ -120,8 +120,8 @@ void DefenceLesson::guideArrow()
 
 void DefenceLesson::dragStarted()
 {
-    guideController().stepManage(dragStep);
-    if (!guideController().isInStep(dropStep))
+    guideController().stepManage(GuideType::dragTower);
+    if (!guideController().isInStep(GuideType::dropTower))
         return;
     guideController().removeGuideArrow();
     editor_.boardView().flash(Grid::Buildings);
@@ -129,7 +129,7 @@ void DefenceLesson::dragStarted()
 
 void DefenceLesson::buildingPlaced()
 {
-    if (!guideController().isInStep(dropStep))
+    if (!guideController().isInStep(GuideType::dropTower))
         return;
     if (silhouettes_)
         silhouettes_->remove();
@@ -137,8 +137,9 @@ void DefenceLesson::buildingPlaced()
     Node& confirm = page_.child("btn_save");
     confirm.setVisible(true);
     guideController().doGuideHandle();
-    guideController().addArrow(
-        {.node = confirm, .pos = {confirm.width() / 2, 0.7f * confirm.height()}, .step = {confirmStep}});
+    guideController().addArrow({.node = confirm,
+                                .pos = {confirm.width() / 2, 0.7f * confirm.height()},
+                                .step = {GuideType::confirmDefence}});
 }
 
 // --- KeyLesson --------------------------------------------------------------------------------------------

@@ -280,7 +280,7 @@ TEST_CASE("the tutorial lets the defence be confirmed once a building stands")
     HomeFixture game("full");
     ownPlayer().setBuildDefArmy({});
     guideController().setStep(101);
-    guideController().reset(101);
+    guideController().reset(GuideType::dragTower);
     gotoQvEmbattle({.isAward = false});
     game.play({"until FightMatrix 4"});
     const int64_t building = game.editor().draft().offer(Piece::Kind::Building).at(0).piece.id;
@@ -288,5 +288,5 @@ TEST_CASE("the tutorial lets the defence be confirmed once a building stands")
     CHECK(game.count("btn_save") == 0);
     game.place(building, game.at({0, 3}, Grid::Buildings));
     CHECK(game.count("btn_save") == 1);
-    CHECK(guideController().isInStep(103));
+    CHECK(guideController().isInStep(GuideType::confirmDefence));
 }

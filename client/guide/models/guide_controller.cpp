@@ -50,7 +50,7 @@ void GuideController::reset(int64_t step)
 void GuideController::setStep(int64_t step, bool checkUsed)
 {
     step_ = step;
-    currentState = isInGuide() ? 1 : GuideType::finished; // until startUp()
+    currentState = isInGuide() ? GuideType::greeting : GuideType::finished; // until startUp()
     if (checkUsed && GuideItemModel(step).isUsedGuide())
         setToMaxStep();
 }
@@ -129,7 +129,8 @@ void GuideController::showDialog(const GuideItemModel& step)
 void GuideController::dialogClosed(const GuideItemModel& step)
 {
     const int64_t next = step.getNextStep();
-    if (next == 304 || next == 15) // the map points at a building then
+    if (next == GuideType::pointToRevolt ||
+        next == GuideType::pointToBarracks) // the map points at a building then
         broadcast();
     if (step.isDoNext())
         stepManage(next);
@@ -166,16 +167,20 @@ void GuideController::removeGuideBtnLight() { NodeTool::remove(btnLight_); }
 
 void GuideController::buildMenuBtn()
 {
-    if (isInStep(32))
+    if (isInStep(GuideType::openCityToUpgrade))
         broadcast();
-    stepManage({4, 8, 10, 12, 16, 32, 34, 300, 305});
+    stepManage({GuideType::placeTreasury, GuideType::placeLumberYard, GuideType::buildMenuOpened,
+                GuideType::placeTower, GuideType::openBarracks, GuideType::openCityToUpgrade,
+                GuideType::hurryUpgrade, GuideType::openCityForDefence, GuideType::openCityForRevolt});
 }
 
 std::optional<GuideController::StoreItem> GuideController::buildShopItem() const
 {
-    if (!isInStep(4) && !isInStep(8) && !isInStep(12))
+    if (!isInStep(GuideType::placeTreasury) && !isInStep(GuideType::placeLumberYard) &&
+        !isInStep(GuideType::placeTower))
         return {};
-    return StoreItem{isInStep(12) ? "mt" : "build", GuideItemModel(currentState).building().buildingId()};
+    return StoreItem{isInStep(GuideType::placeTower) ? "mt" : "build",
+                     GuideItemModel(currentState).building().buildingId()};
 }
 
 void GuideController::buildShopItemEnd()
@@ -184,10 +189,11 @@ void GuideController::buildShopItemEnd()
         return;
     constexpr int closeBuildMenu = 2;
     GameEvent::dispatchEvent(GameEvent::GAME_QV_FUNC_EVENT_ADAPTER, Value::map({{"etype", closeBuildMenu}}));
-    if (isInStep(5))
-        currentState = 6;
-    const bool isLastBuilding = isInStep(13);
-    stepManage({6, 9, 13, 35});
+    if (isInStep(GuideType::finishTreasury))
+        currentState = GuideType::afterTreasury;
+    const bool isLastBuilding = isInStep(GuideType::finishTower);
+    stepManage({GuideType::afterTreasury, GuideType::finishLumberYard, GuideType::finishTower,
+                GuideType::finishUpgrade});
     if (isLastBuilding)
         GameEvent::dispatchEvent(GameEvent::GUIDE_BUILD_END);
 }
@@ -197,7 +203,7 @@ void GuideController::baseBuildCancelTouch(int kind)
     if (kind == 0 && buildShopItem())
         doGuideHandle(currentState - 1); // the tip that leads to the store
     else
-        stepManage(310);
+        stepManage(GuideType::placeWall);
 }
 
 // Reports go one after the other and are repeated until they are answered: side by side, the server could

@@ -47,7 +47,7 @@ public:
     /// When the city loads: awaits the step, or the earlier one from which it can be reached again.
     void startUp(int64_t step);
 
-    void onOpenFirstDialog() { showDialog(GuideItemModel(0)); }
+    void onOpenFirstDialog() { showDialog(GuideItemModel(GuideType::firstRun)); }
     void showTopMaskLayer();
     void removeGuideLayer();
     /// For the caller to place.
