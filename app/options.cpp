@@ -16,7 +16,8 @@ const char* const usage = R"(./play                 opens the window
 ./play --gallery [PAGE]  shows widgets and screens with sample data, also with --drive
 ./play --gallery windows  pages through all samples; the name of one begins there
 ./play --prove PATH,...  tests the samples of these files or folders, as ./check does
-  --player KIND        starts in the city of a sample player, on a fresh home: new, grown or full
+  --player KIND        starts in the city of a sample player, on a fresh home: new, grown or full;
+                       in the tutorial: first, or step-18 for any of its steps
   --nation NAME        his nation: human, elf or orc
   --home DIR           the device's storage
   --size WxH           of the window, in pixels
@@ -121,7 +122,7 @@ Result<Options> readOptions(const std::vector<std::string>& arguments)
     if (!wrong.empty())
         return fail(wrong);
     if (!server::sampleProfile(options.player.empty() ? "new" : options.player, options.nation))
-        return fail("--player knows new, grown and full; --nation human, elf and orc");
+        return fail("--player knows new, grown, full, first and step-18; --nation human, elf and orc");
     return options;
 }
 

@@ -25,7 +25,7 @@ struct Options {
     double stepsPerSecond = 30;
     bool phone = false;
     std::string channel; // a store, or "sdk" for the maker's own software; empty: accounts of the game
-    std::string player;  // "new", "grown" or "full": starts logged in as that sample player
+    std::string player;  // "new", "step-18" ...: starts logged in as that sample player
     std::string nation = "human";
     Value server; // the line that ./serve prints; nothing: the built-in server
 };

@@ -20,6 +20,7 @@ void addFight(Handlers& handlers);
 void addSlaves(Handlers& handlers);
 void addTraining(Handlers& handlers);
 void addFriends(Handlers& handlers);
+void addGuide(Handlers& handlers);
 void addGuild(Handlers& handlers);
 void addGuildLead(Handlers& handlers);
 void addGuildHelp(Handlers& handlers);
@@ -55,6 +56,7 @@ Handlers allHandlers()
     addSlaves(handlers);
     addTraining(handlers);
     addFriends(handlers);
+    addGuide(handlers);
     addGuild(handlers);
     addGuildLead(handlers);
     addGuildHelp(handlers);

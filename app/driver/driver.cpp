@@ -1,5 +1,6 @@
 #include "app/driver/driver.h"
 
+#include "app/driver/follower.h"
 #include "app/driver/mirror.h"
 #include "app/driver/roamer.h"
 #include "app/driver/screen_search.h"
@@ -191,6 +192,12 @@ void Driver::addPlayerOrders()
     orders_["roam"] = {1, 1, "SECONDS", false, [this](const Words& words) {
                            return Roamer(*this, run_, run_.seed() * 1000 + roams_++).roam(number(words[0]));
                        }};
+    orders_["guide"] = {0, 0, "", false, [](const Words&) { return Follower::state(); }};
+    orders_["follow"] = {1, 2, "STEP [SECONDS]", false, [this](const Words& words) {
+                             return Follower(*this).follow(static_cast<int64_t>(number(words[0])),
+                                                           words.size() > 1 ? number(words[1])
+                                                                            : longestUntil);
+                         }};
     orders_["type"] = {1, 1, "TEXT", true, [this](const Words& words) {
                            if (!theInput().focused())
                                throw Refused("no text field has the focus");
@@ -478,7 +485,7 @@ void Driver::addSurroundings()
                              return run_.server()->order(withCommandNumbers(*orders));
                          }};
     orders_["player"] = {
-        1, 2, "new, grown, full or again [NATION]", false, [this](const Words& words) {
+        1, 2, "new, grown, full, first, step-N or again [NATION]", false, [this](const Words& words) {
             const std::string nation = words.size() > 1 ? words[1] : "";
             if (server::sampleProfile(words[0], nation.empty() ? "human" : nation))
                 run_.playAs(words[0], nation);

@@ -42,7 +42,7 @@ Value registerAccount(Call& call)
     if (const Value& sample = call["sample"]; sample.isMap()) {
         const std::optional<Profile> profile =
             sampleProfile(sample["player"].textView(), sample["nation"].textView());
-        require(profile.has_value());
+        require(profile && placeInTutorial(profile->step) > 0);
         Player& player = call.addPlayer(makePlayer(uid, *profile, call.now()));
         settleInGuild(call, player);
         if (profile->mainLevel > 1)
@@ -222,19 +222,6 @@ Value collectError(Call& call)
     return done();
 }
 
-Value nextGuideStep(Call& call)
-{
-    call.me().set("guide", call.number("step", 0, 1000));
-    return true;
-}
-
-Value keepGuideSign(Call& call)
-{
-    call.me().setIn({"guide_info", std::to_string(call.number("step", 1000, 1999))},
-                    call.number("info", 0, 99));
-    return done();
-}
-
 /// For commands that only want the clock and the deltas, which each answer has.
 Value nothingMore(Call&) { return Value::map(); }
 
@@ -256,9 +243,7 @@ void addAccount(Handlers& handlers)
         {ACT_CHANGE_LANGUAGE_CODE, changeLanguage},
         {ACT_REAL_NAME_CERTIFICATION_CODE, certifyName},
         {ACT_ERROR_COLLECT_CODE, collectError},
-        {RpcCode::ACT_GUIDE_NEXT_CODE, nextGuideStep},
         {RpcCode::ACT_GET_USER_INFO_RESIME_CODE, nothingMore},
-        {ACT_SLAVE_GUIDE_SIGN, keepGuideSign},
         {ACT_UPDATE_CURRENCY_CODE, nothingMore},
         {ACT_REFRESH_SERVER_TIME, nothingMore},
     });

@@ -12,6 +12,7 @@
 #include "server/goals/deeds.h"
 #include "server/guild/technology.h"
 #include "server/handlers.h"
+#include "server/players/tutorial.h"
 #include "server/refusal.h"
 
 #include <algorithm>
@@ -23,8 +24,7 @@ namespace
 {
 
 constexpr int64_t mostSoldiers = 10'000; // in one entry of a command
-constexpr int64_t tutorialOver = 50, reviveHourglass = 50003;
-const std::string tutorialSoldiers = "18"; // the sign that counts them
+constexpr int64_t reviveHourglass = 50003;
 
 SoldierModel soldierOf(const Player& player, int64_t id)
 {
@@ -77,14 +77,12 @@ void store(const Building& barracks, const Training& training)
                 training.queue.empty() ? Value() : Value::map({{"left", left}, {"at", owner.now()}}));
 }
 
-bool isInTutorial(const Player& player) { return player["guide"].toInt() < tutorialOver; }
-
 void enlist(Player& player, const Batches& trained)
 {
     for (const auto& [id, count] : trained) {
         player.give(id, count);
         did(player, "trained", count);
-        const std::vector<std::string> tally{"guide_info", tutorialSoldiers, std::to_string(id)};
+        const std::vector<std::string> tally{"guide_info", trainedInTutorial, std::to_string(id)};
         if (isInTutorial(player))
             player.setIn(tally, player.at(tally).toInt() + count);
     }
@@ -106,7 +104,7 @@ void finishTraining(Call& call, Player& player)
         store(barracks, progress.training);
         enlist(player, progress.finished);
         if (isInTutorial(player) && !progress.finished.empty())
-            call.push(player, PushId::tutorialSoldiers, player["guide_info"][tutorialSoldiers]);
+            call.push(player, PushId::tutorialSoldiers, player["guide_info"][trainedInTutorial]);
     }
 }
 
@@ -190,7 +188,7 @@ Value finishQueue(Call& call)
     Player& me = call.me();
     const Building barracks = barracksOf(call);
     const Training training = progressIn(barracks).training;
-    if (!training.queue.empty()) { // else the last one was faster than the command
+    if (!training.queue.empty() && !tutorPaysFor(barracks)) { // else the last one was faster than the command
         const int64_t price =
             getDiamondsByNeedTime(std::ceil(training.secondsLeftOfAll(unitTimeOf(me))), "trainSoldier");
         require(price != notForSale);
@@ -198,7 +196,7 @@ Value finishQueue(Call& call)
     }
     store(barracks, {});
     enlist(me, training.queue);
-    return done({{"soldiers", me["soldiers"]}, {"guide_soldiers", me["guide_info"][tutorialSoldiers]}});
+    return done({{"soldiers", me["soldiers"]}, {"guide_soldiers", me["guide_info"][trainedInTutorial]}});
 }
 
 Value dismiss(Call& call)

@@ -10,6 +10,7 @@
 #include "server/city/layouts.h"
 #include "server/city/production.h"
 #include "server/city/work.h"
+#include "server/players/tutorial.h"
 #include "server/shop/goods.h"
 
 #include <algorithm>
@@ -54,7 +55,8 @@ Value finishWorkAtOnce(Call& call)
     });
     if (job == jobs.end()) // it has ended while the player was asked, and costs nothing
         return done({{"workerLine", me["worker_line"]}});
-    me.pay("credits", getDiamondsByNeedTime(static_cast<double>(job->secondsLeft()), "build"));
+    if (!me["buildings"].has(job->id().text()) || !tutorPaysFor(me.building(job->id())))
+        me.pay("credits", getDiamondsByNeedTime(static_cast<double>(job->secondsLeft()), "build"));
     job->finish(call);
     if (job->line()[0] != "build")
         return done({{"workerLine", me["worker_line"]}, {"removeWorkerLine", job->line()}});

@@ -99,13 +99,3 @@ TEST_CASE_FIXTURE(ServerFixture, "soldiers grow only as far as barracks and acad
     set("buildings.10022_0.level", 5);
     CHECK(refusalOf(CHANGE_SOLDIERS_COOE, R"({"bid": "10022_0"})") == std::string(Refused::levelTooLow));
 }
-
-TEST_CASE_FIXTURE(ServerFixture, "a gift of the tutorial is given once, at its step")
-{
-    CHECK(refusalOf(ACT_GUIDE_ADD_SOLDIERS) == std::string(Refused::outOfDate));
-    const int64_t idle = number("soldiers.20002");
-    set("guide", 20);
-    ask(ACT_GUIDE_ADD_SOLDIERS);
-    ask(ACT_GUIDE_ADD_SOLDIERS);
-    CHECK(number("soldiers.20002") == idle + 8);
-}

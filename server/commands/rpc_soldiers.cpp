@@ -1,4 +1,4 @@
-// Raising soldiers, healing the wounded, whom a defence building sends out, and the tutorial's gifts.
+// Raising soldiers, healing the wounded, and whom a defence building sends out.
 #include "client/channel/codec/command_codes.h"
 #include "client/rules/building_values.h"
 #include "client/rules/healing.h"
@@ -52,24 +52,6 @@ Value changeSoldiers(Call& call)
     call.me().pay("coin", tower.row().remould);
     tower.setAction("disId", tower["action"]["disId"].toInt() == 0 ? 1 : 0);
     return done({{"action", rowsOf({tower})}});
-}
-
-/// Once each: shooters for the first battle, and what the next main city costs.
-Value giveTutorialGift(Call& call)
-{
-    constexpr int64_t beforeBattle = 20, beforeUpgrade = 30, humanShooter = 20002, shooters = 8;
-    Player& me = call.me();
-    const int64_t step = me["guide"].toInt();
-    require(step == beforeBattle || step == beforeUpgrade);
-    if (me.secret("giftStep").toInt() >= step)
-        return done(); // the answer was lost, or the client has started anew
-    me.setSecret("giftStep", step);
-    if (step == beforeBattle) {
-        const Gain gain = me.give(humanShooter + 100 * me.nation(), shooters);
-        return done({{"soldierList", gain.awards}, {"soldiers", me["soldiers"]}});
-    }
-    const Building city = me.buildings("city").at(0);
-    return done({{"awards", me.give(upgradeOf(city.row(), city.level()).price).awards}});
 }
 
 /// `counts`: by soldier. Refuses more than are wounded.
@@ -175,7 +157,6 @@ void addSoldiers(Handlers& handlers)
     handlers.commands.insert({
         {ACT_SOLDIER_UPGRADE_CODE, raiseSoldier},
         {CHANGE_SOLDIERS_COOE, changeSoldiers},
-        {ACT_GUIDE_ADD_SOLDIERS, giveTutorialGift},
         {CURE_SOLDIER_BUILD_COOE, tellWounded},
         {CURE_SOLDIER_BTN_COOE, healChosen},
         {CURE_SOLDIER_DELETE_COOE, discardWounded},

@@ -22,7 +22,6 @@ namespace qv::server
 namespace
 {
 
-constexpr int lastGuideStep = 50;
 constexpr int firstGuideSign = 1000, lastGuideSign = 1029;
 
 /// Every field that a player has from the start; features that are not built find nothing in theirs.
@@ -132,12 +131,21 @@ std::string portraitOf(const Profile& profile)
 
 std::optional<Profile> sampleProfile(std::string_view player, std::string_view nation)
 {
-    constexpr std::pair<std::string_view, int> mainLevels[] = {{"new", 1}, {"grown", 5}, {"full", 12}};
-    constexpr std::string_view names[] = {"Aldermoor", "Silverleaf", "Ironfang"};
+    constexpr std::pair<std::string_view, int> mainLevels[] = {
+        {"first", 1}, {"new", 1}, {"grown", 5}, {"full", 12}};
+    constexpr std::string_view names[] = {"Aldermoor", "Silverleaf", "Ironfang"}, atStep = "step-";
+    int64_t step = player == "first" ? TutorialStep::first : TutorialStep::finished;
+    if (player.starts_with(atStep)) {
+        step = checkint(player.substr(atStep.size()));
+        player = "first";
+    }
     for (const auto& [word, mainLevel] : mainLevels)
         for (size_t i = 0; i < std::size(names); ++i)
             if (word == player && FACTIONS[i] == nation)
-                return Profile{std::string(names[i]), static_cast<int>(i), mainLevel};
+                return Profile{.name = std::string(names[i]),
+                               .nation = static_cast<int>(i),
+                               .mainLevel = mainLevel,
+                               .step = step};
     return {};
 }
 
@@ -167,7 +175,7 @@ Value makePlayer(const std::string& uid, const Profile& profile, int64_t now)
     for (const auto& [field, value] : glimpse.entries())
         record.set(field, value);
     record.set("owner_id", uid); // a free city is its own owner
-    record.set("guide", lastGuideStep);
+    record.set("guide", TutorialStep::finished);
 
     Player player(record, now);
     for (int sign = firstGuideSign; sign <= lastGuideSign; ++sign)
@@ -195,6 +203,8 @@ Value makePlayer(const std::string& uid, const Profile& profile, int64_t now)
         else
             joinActivities(player);
     }
+    if (profile.step != TutorialStep::finished)
+        leadTo(player, profile.step);
     return player.record();
 }
 

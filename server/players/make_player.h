@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/value.h"
+#include "server/players/tutorial.h"
 
 #include <optional>
 #include <string>
@@ -18,18 +19,21 @@ struct Profile {
     /// Players of one nation and level differ by it: in portrait, wealth, heroes, and which way the city
     /// faces.
     int variant = 0;
+    /// Of the tutorial; at level 1 only.
+    int64_t step = TutorialStep::finished;
 };
 
 /// One of the heads of his nation.
 std::string portraitOf(const Profile& profile);
 
-/// `player`: "new", "grown" or "full"; `nation`: "human", "elf" or "orc". Nothing for any other word.
+/// `player`: "new", "grown" or "full", or in the tutorial "first" or "step-18"; `nation`: "human", "elf" or
+/// "orc". Nothing for any other word.
 std::optional<Profile> sampleProfile(std::string_view player, std::string_view nation);
 
 /// The fields of his record by which others know him, without the work of making all the rest.
 Value makeGlimpse(const std::string& uid, const Profile& profile);
 /// A record with city, army, heroes, items and formations that the tables allow at this level. At level 1 it
-/// is what the tutorial would leave.
+/// is what the tutorial leaves, or has brought so far.
 Value makePlayer(const std::string& uid, const Profile& profile, int64_t now);
 
 /// What brought him his trophies: battles, and his heroes in them.
