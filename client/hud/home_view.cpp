@@ -186,6 +186,8 @@ void HomeView::pressed(const std::string& name, int code, const MapId& building,
     if (name != "group" && name != "build_menu")
         closeBuildClick();
     menu_click(name, code, building);
+    if (own_)
+        own_->notices.pressed(name);
 }
 
 void HomeView::menu_click(std::string_view name, int code, const MapId& building)

@@ -161,6 +161,7 @@ void Notices::globalTick()
     if (!popUps_.empty() && isCityBare())
         popUps_.extract(popUps_.begin()).mapped()();
     checkSeason();
+    tips_.check(isCityBare());
 }
 
 void Notices::checkMaintenance()

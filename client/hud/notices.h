@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/hud/hud_part.h"
+#include "client/hud/tip_guides.h"
 
 #include <deque>
 
@@ -13,6 +14,7 @@ class Notices : Part
 {
 public:
     explicit Notices(HomeView& home);
+    void pressed(std::string_view button) { tips_.pressed(button); }
 
 private:
     // --- after loading; each answers whether it has opened something that will call `onClose`
@@ -32,6 +34,7 @@ private:
     void checkSeason();
 
     std::deque<std::function<bool(Callback<>)>> chain_;
+    TipGuides tips_{home};
     bool isAlert_ = false; // the chain has run through
     std::map<std::string, std::function<void()>> popUps_;
     NodeRef levelUp_;

@@ -1,0 +1,126 @@
+#include "client/hud/tip_guides.h"
+
+#include "client/channel/rpc_slaves.h"
+#include "client/city/menu/hud_routes.h"
+#include "client/player/game_user.h"
+#include "client/runtime/effects/guide_signs.h"
+#include "client/tables/config_help.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+namespace qv::hud
+{
+
+namespace
+{
+
+constexpr int64_t lastLevelOfBeginners = 4; // of the main city
+constexpr int64_t levelAfterFirstBattles = 3;
+
+bool isDone(GameUser::GUIDE_SIGN_NUM sign) { return ownPlayer().isGuideSignComplete(sign); }
+
+bool hasSoldiers() { return ownPlayer().getisHaveAvailablePerson() > 0; }
+
+bool lacksSoldiers() { return ownPlayer().getMainCityBuildLevel() <= lastLevelOfBeginners && !hasSoldiers(); }
+
+} // namespace
+
+struct TipGuides::Tip {
+    std::string_view button;
+    const char* text; // nothing: the arrow alone
+    Point away;       // from the button to the words
+    bool yields;      // to those above it
+    bool (*isDue)();
+    int sign = 0; // that the press keeps; the ways to shop and formations keep theirs
+};
+
+// The first that is due shows.
+constexpr Point up{1, 1}, down{1, -1}, below{0, -1};
+const TipGuides::Tip TipGuides::tips[] = {
+    {"battle", "yindao_1025", up, true,
+     [] {
+         return ownPlayer().soldierUpLvIsGuide && !isDone(GameUser::SOLDIERUPLVGUIDESIGN) && !lacksSoldiers();
+     },
+     GameUser::SOLDIERUPLVGUIDESIGN},
+    {"battle", "yindao_1024", up, true,
+     [] {
+         return ownPlayer().haveNewHeroIsGuide && !isDone(GameUser::HAVENEWHEROGUIDESIGN) && !lacksSoldiers();
+     },
+     GameUser::HAVENEWHEROGUIDESIGN},
+    {"battle", "yindao_1016", up, true,
+     [] { return ownPlayer().getMainCityBuildLevel() < levelAfterFirstBattles && hasSoldiers(); }},
+    {"season", "yindao_1026", down, false,
+     [] { return ownPlayer().getSeasonCanRewardNum() > 0 && !isDone(GameUser::SEASONAWARDTIPGUIDESIGN); },
+     GameUser::SEASONAWARDTIPGUIDESIGN},
+    {"shop", "yindao_1028", below, false,
+     [] { return ownPlayer().getShopSignApply().isFree && !isDone(GameUser::SHOPFREEGUIDESIGN); }},
+    {"array", "yindao_1027", up, false,
+     [] { return !ownPlayer().isBoxKeyProduction() && !isDone(GameUser::ARRAYNOPRODUCTGUIDESIGN); }},
+    {"battle_country", nullptr, up, true, lacksSoldiers},
+};
+
+TipGuides::TipGuides(HomeView& view) : Part(view)
+{
+    hudHints().removeTipGuideUi = {&home, [this] { removeTipGuideUi(); }};
+    on(GameEvent::EVENT_QV_CHANGE_LANGUAGE, [this] { removeTipGuideUi(); }); // it comes back in the new one
+}
+
+void TipGuides::check(bool isCityBare)
+{
+    const auto isDue = [this](const Tip& tip) {
+        return !followed_.contains(&tip) && ui.child(concat("btn_", tip.button)).shown() && tip.isDue();
+    };
+    if (shown_ && !isDue(*shown_))
+        removeTipGuideUi();
+    if (!isCityBare || (!shown_ && ownPlayer().tipGuideIsShow))
+        return;
+    const auto first = std::ranges::find_if(tips, isDue);
+    if (first != std::end(tips) && (!shown_ || (shown_->yields && first < shown_)))
+        show(*first);
+}
+
+void TipGuides::show(const Tip& tip)
+{
+    removeTipGuideUi();
+    shown_ = &tip;
+    ownPlayer().tipGuideIsShow = true;
+    hudHints().shopFreeShow = tip.button == "shop";
+    hudHints().arrayGuideShow = tip.button == "array";
+
+    constexpr float arrowLength = 70, degrees = 57.2958f;
+    const Node& button = ui.child(concat("btn_", tip.button));
+    const Point reach{tip.away.x * button.width() * 0.3f, tip.away.y * button.height() * 0.3f};
+    const Point target = home.toLocal(button.toWorld(button.area().center() + reach));
+    const float turn = std::atan2(tip.away.x, tip.away.y) * degrees;
+    arrow_ = guideArrowAction(true, ArrowDirection::Under, turn).addTo(home);
+    arrow_->setPosition(target);
+    if (!tip.text)
+        return;
+    words_ = home.add(addGuideKuang(ConfigHelp::getTipStr(tip.text)));
+    words_->setAnchor((1 - tip.away.x) / 2, (1 - tip.away.y) / 2);
+    words_->setPosition(target + tip.away * arrowLength);
+}
+
+void TipGuides::pressed(std::string_view button)
+{
+    if (!shown_ || !shown_->text || !button.ends_with(shown_->button)) // the season's is "bg_season"
+        return;
+    followed_.insert(shown_);
+    if (shown_->sign != 0)
+        RpcCode::slaveGuideSign(shown_->sign, 1);
+    removeTipGuideUi();
+}
+
+void TipGuides::removeTipGuideUi()
+{
+    hudHints().shopFreeShow = hudHints().arrayGuideShow = false;
+    for (NodeRef* part : {&arrow_, &words_})
+        if (const NodeRef node = std::exchange(*part, {}))
+            node->remove();
+    if (std::exchange(shown_, nullptr))
+        ownPlayer().tipGuideIsShow = false;
+}
+
+} // namespace qv::hud

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "client/hud/hud_part.h"
+
+#include <set>
+
+namespace qv::hud
+{
+
+/// Hints that come once each: an arrow and a few words beside a button, until the player follows them. One
+/// shows at a time, and none while a guide of another feature has the word (GameUser::tipGuideIsShow).
+class TipGuides : Part
+{
+public:
+    explicit TipGuides(HomeView& view);
+
+    /// In each second. `isCityBare`: nothing else wants the player's eye.
+    void check(bool isCityBare);
+    /// The player follows a hint, if there is one at this button.
+    void pressed(std::string_view button);
+
+private:
+    struct Tip;
+    static const Tip tips[];
+
+    void show(const Tip& tip);
+    void removeTipGuideUi();
+
+    const Tip* shown_ = nullptr;
+    NodeRef arrow_, words_;
+    std::set<const Tip*> followed_; // since the login
+};
+
+} // namespace qv::hud
