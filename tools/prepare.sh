@@ -3,6 +3,9 @@
 # The compiler's cache lies at home, if there is one.
 [ -w "${HOME-}" ] || export CCACHE_DIR="${CCACHE_DIR-$root/build/ccache}"
 
+# Large pages for large blocks: the compiler and the game spend a tenth of their time on fresh memory else.
+export GLIBC_TUNABLES="${GLIBC_TUNABLES-glibc.malloc.hugetlb=1}"
+
 say() { printf '%s\n' "$*" >&2; }
 
 install_packages() {

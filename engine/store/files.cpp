@@ -24,13 +24,17 @@ namespace
 
 thread_local DiskWatch* diskWatch = nullptr;
 
-/// The name as given, else the first file that differs only in its ending.
+/// The name as given, or with ".json"; else the first file that differs only in its ending.
 std::optional<fs::path> findWithAnyEnding(const fs::path& file)
 {
     DiskWatch::note(file.native());
     std::error_code none;
     if (fs::is_regular_file(file, none))
         return file;
+    // Layouts are asked for by the dozen, and to list their folder each time would take longer than to read
+    // them.
+    if (fs::path json = file; fs::is_regular_file(json += ".json", none))
+        return json;
     std::optional<fs::path> first;
     for (const fs::directory_entry& entry : fs::directory_iterator(file.parent_path(), none)) {
         const fs::path stem = entry.path().stem();
