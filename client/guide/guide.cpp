@@ -4,6 +4,9 @@
 #include "client/guide/camp/new_player_task_view.h"
 #include "client/guide/models/trained_soldiers.h"
 #include "client/guide/new_player_hints.h"
+#include "client/guide/overlay/guide_mask_view.h"
+#include "client/guide/overlay/guide_top_mask_view.h"
+#include "client/guide/talk/guide_dialog_new_view.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/tutorial_state.h"
@@ -20,8 +23,30 @@ void tutorialSoldiersTrained()
     guideController().stepManage(GuideType::trainSoldiers);
 }
 
+namespace
+{
+
+GuideViews::View dialogOf(const GuideItemModel& step, Callback<> onClose)
+{
+    if (step.getStep() == GuideType::firstRun)
+        return create<FirstCityView>(onClose);
+    return create<GuideDialogNewView>(step, onClose);
+}
+
+GuideViews tutorialViews()
+{
+    return {.dialog = dialogOf,
+            .fightDialog = [](const GuideItemModel& step) { return create<GuideFightDialogNewView>(step); },
+            .mask = [](const GuideItemModel& step) { return create<GuideMaskView>(step); },
+            .pointer = [](const GuideItemModel& step) { return create<GuideDialogSelectView>(step); },
+            .topMask = [] { return create<GuideTopMaskView>(); }};
+}
+
+} // namespace
+
 void startGuide()
 {
+    guideController().views = tutorialViews();
     tutorial().isInGuide = [] { return guideController().isInGuide(); };
     tutorial().setStep = [](int64_t step, bool checkUsed) { guideController().setStep(step, checkUsed); };
     tutorial().setToMaxStep = [] { guideController().setToMaxStep(); };

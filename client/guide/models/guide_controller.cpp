@@ -1,6 +1,7 @@
 #include "client/guide/models/guide_controller.h"
 
 #include "base/log.h"
+#include "client/guide/overlay/guide_top_mask_view.h"
 #include "client/guide/rpc_guide.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
@@ -142,6 +143,12 @@ void GuideController::showTopMaskLayer()
 {
     NodeTool::remove(guideTopMaskView);
     guideTopMaskView = showOnScene(views.topMask(), {.z = topMaskZ});
+}
+
+void GuideController::blockTouches(bool isOn)
+{
+    if (const auto mask = guideTopMaskView.as<GuideTopMaskView>())
+        mask->setIsSwallow(isOn);
 }
 
 void GuideController::removeGuideLayer()

@@ -49,6 +49,8 @@ public:
 
     void onOpenFirstDialog() { showDialog(GuideItemModel(GuideType::firstRun)); }
     void showTopMaskLayer();
+    /// For a moment, while what shall be touched is on its way.
+    void blockTouches(bool isOn);
     void removeGuideLayer();
     /// For the caller to place.
     GuideViews::View getGuideDialog(int64_t step) const { return views.fightDialog(GuideItemModel(step)); }

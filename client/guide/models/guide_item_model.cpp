@@ -14,11 +14,6 @@ Point pointOf(const std::vector<double>& list)
     return {entry(1), entry(2)};
 }
 
-const std::string& ofOwnNation(const std::vector<std::string>& byNation)
-{
-    return atLevel(byNation, ownPlayer().getNationId() + 1, Outside::Nothing);
-}
-
 } // namespace
 
 GuideItemModel::GuideItemModel(int64_t step) : row_(&rowOrBlank<GuideRow>(step)) {}
@@ -38,6 +33,11 @@ GuideType::Kind GuideItemModel::kind() const
 bool GuideItemModel::isUsedGuide() const
 {
     return row_->backStep == 34 || row_->backStep == 35 || row_->backStep == 201;
+}
+
+const std::string& GuideItemModel::ofOwnNation(const std::vector<std::string>& byNation)
+{
+    return atLevel(byNation, ownPlayer().getNationId() + 1, Outside::Nothing);
 }
 
 MapId GuideItemModel::building() const { return MapId(ofOwnNation(row_->bid)); }

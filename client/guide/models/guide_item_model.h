@@ -40,6 +40,8 @@ public:
     const std::vector<std::string>& getGuideFaceTransitions() const { return row_->face_transtion; }
     const std::vector<std::string>& getSpecialGuider() const { return row_->specialGuider; }
     std::string getPlaySound() const;
+    /// Of a list with an entry for each nation; empty when it has none.
+    static const std::string& ofOwnNation(const std::vector<std::string>& byNation);
 
 private:
     const GuideRow* row_;
