@@ -1,5 +1,7 @@
 #include "client/guide/guide.h"
+#include "client/kit/rewards/reward_view.h"
 #include "client/runtime/screen/scene_base.h"
+#include "client/runtime/screen/scene_child.h"
 #include "tests/feature_fixture.h"
 
 #include <doctest/doctest.h>
@@ -120,7 +122,23 @@ TEST_CASE_FIXTURE(GuideFixture, "reports go in their order, and again when they 
     CHECK(sent().starts_with(concat(ACT_GUIDE_ADD_SOLDIERS)));
     reply(R"({"ret": 1, "soldiers": {"20002": 77}, "soldierList": {"20002": 5}})");
     CHECK(me().getSoldiers().at(20002).getNum() == 77);
+    CHECK(guide.getStep() == 20); // nobody speaks below the gift
+    sceneChildOfType<RewardView>()->onClose();
     CHECK(guide.getStep() == 21);
+}
+
+TEST_CASE_FIXTURE(GuideFixture, "a gift is asked for until it comes, and who has it already goes on at once")
+{
+    await(28);
+    guide.stepManage(28);
+    reply("true");
+    waiting.front().answer(500, "");
+    waiting.clear();
+    reply("{}");
+    wait(6);
+    CHECK(sent().starts_with(concat(ACT_GUIDE_ADD_SOLDIERS)));
+    reply(R"({"ret": 1})");
+    CHECK(guide.getStep() == 32);
 }
 
 TEST_CASE_FIXTURE(GuideFixture, "a login takes the tutorial up where the player can go on")

@@ -6,9 +6,9 @@
 namespace qv::RpcCode
 {
 
-/// Tells the step that is awaited now, without overlay or toast. The result is `true` when it was taken.
-void onGuideNext(int64_t step, Reply done, OnEnd onEnd = {});
-/// Fetches and shows the gift of a step.
-void guideAddSoldier(Reply done);
+/// Tells the step that is awaited now, without a toast. The result is `true` when it was taken.
+void onGuideNext(int64_t step, Reply done, OnEnd onEnd, bool showLoading);
+/// Fetches the gift of the step that was told last: `awards` or `soldierList`, neither when he has it already.
+void guideAddSoldier(Reply done, OnEnd onEnd);
 
 } // namespace qv::RpcCode

@@ -8,9 +8,9 @@ BUILD_BUTTON, TASK_BUTTON = 273, 274
 UPGRADE, DEFEND, TRAIN, HURRY, REVOLT = (200000 + code for code in (2, 3, 7, 10, 12))  # of a building's menu
 
 words = {
-    "1109": ("HUMAN", "人类", "人類", "البشر"),
-    "1110": ("ELF", "精灵", "精靈", "الإلف"),
-    "1111": ("ORC", "兽人", "獸人", "الأورك"),
+    "1109": ("Human", "人类", "人類", "البشر"),
+    "1110": ("Elf", "精灵", "精靈", "الإلف"),
+    "1111": ("Orc", "兽人", "獸人", "الأورك"),
     "guide_999": ("Once upon a time, on a green hill...", "很久以前，在一座青翠的山丘上……", "很久以前，在一座青翠的山丘上……",
                   "كان يا ما كان، على تلة خضراء..."),
 }
@@ -113,7 +113,7 @@ talk(302, 304, 0, ("Strangers rule our city now, and we work for them.", "现在
                    "現在外人佔了我們的城，我們還得替他們幹活。", "الغرباء يحكمون مدينتنا الآن ونحن نعمل لديهم."),
      ("But I have counted their guards. Twice. There are not many!", "不过我数过他们的守卫，数了两遍，没几个！", "不過我數過他們的守衛，數了兩遍，沒幾個！",
       "لكنني عددت حراسهم مرتين. ليسوا كثيرين!"))
-quiet(305, 304, back=0)
+quiet(305, 304, back=302)
 hole(305, 170, 302, REVOLT, ("Enough is enough. Revolt!", "受够了，反抗吧！", "受夠了，反抗吧！", "كفى! إلى الثورة!"))
 talk(170, 171, 302, ("Quiet now. They are having breakfast.", "小声点，他们在吃早饭。", "小聲點，他們在吃早飯。", "بهدوء. إنهم يتناولون الفطور."))
 talk(171, 172, 302, ("For the %s nation!", "为了%s王国！", "為了%s王國！", "من أجل شعب %s!"), waits=True)

@@ -3,6 +3,7 @@
 #include "base/log.h"
 #include "client/guide/overlay/guide_top_mask_view.h"
 #include "client/guide/rpc_guide.h"
+#include "client/kit/rewards/reward_view.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/screens.h"
@@ -19,6 +20,8 @@ namespace
 constexpr int dialogZ = 20;
 constexpr int topMaskZ = 1000;
 constexpr double retrySeconds = 5;
+
+bool bringsGift(int64_t step) { return step == GuideType::soldierGift || step == GuideType::awardGift; }
 
 void broadcast(Value step = {})
 {
@@ -238,15 +241,38 @@ void GuideController::sendReport()
         if (!reports_.empty())
             sendReport();
     };
-    RpcCode::onGuideNext(sent.step, {this, answered}, {this, ended});
+    RpcCode::onGuideNext(sent.step, {this, answered}, {this, ended},
+                         sent.hasFollowUp && bringsGift(sent.step));
 }
 
 void GuideController::followUp(int64_t step)
 {
     if (step == GuideType::finished)
         broadcast();
-    else if (step == GuideType::soldierGift || step == GuideType::awardGift)
-        RpcCode::guideAddSoldier({this, [this, step] { stepManage(step); }});
+    else if (bringsGift(step))
+        fetchGift(step);
+}
+
+void GuideController::fetchGift(int64_t step)
+{
+    const auto ended = [this, step](Http::End end) {
+        if (end == Http::End::NoConnection)
+            giftRetry_ = after(retrySeconds, [this, step] { fetchGift(step); });
+    };
+    RpcCode::guideAddSoldier({this, [this, step](const Value& answer) { giftArrived(step, answer); }},
+                             {this, ended});
+}
+
+void GuideController::giftArrived(int64_t step, const Value& answer)
+{
+    const Value& gift = answer[answer["awards"].empty() ? "soldierList" : "awards"];
+    if (!gift.empty()) {
+        const Callback<> goOn{this, [this, step] { stepManage(step); }};
+        RewardView::show(Value::map({{"awards", gift}}), {.onClosed = goOn})->isFreeClose(false);
+        return;
+    }
+    stepManage(step);                    // he has had it before
+    stepManage(GuideType::pointToTasks); // which the end of a gift completes
 }
 
 } // namespace qv

@@ -58,6 +58,7 @@ public:
     /// Takes the last arrow away, and shows this one while one of its steps is awaited. May answer nothing.
     NodeRef addArrow(GuideArrow arrow);
     void removeGuideArrow();
+    const NodeRef& guideArrow() const { return guideArrow_; }
     void removeGuideBtnLight();
 
     /// A building's menu has opened.
@@ -91,11 +92,13 @@ private:
     void report(Report report);
     void sendReport();
     void followUp(int64_t step);
+    void fetchGift(int64_t step);
+    void giftArrived(int64_t step, const Value& answer);
 
     int64_t step_ = GuideType::finished;
     bool isSetNextStep_ = false;
     std::deque<Report> reports_; // the first is on its way
-    Timer retry_;
+    Timer retry_, giftRetry_;
     NodeRef guideArrow_;
     NodeRef btnLight_;
 };
