@@ -19,8 +19,6 @@
 namespace qv
 {
 
-std::optional<Rect> shownHole() __attribute__((weak)); // until there are overlays
-
 namespace
 {
 
@@ -34,8 +32,6 @@ constexpr std::array ways{"GuideSetNameView/btn_sure", "RewardView/btn", "btn_go
 
 std::string wordsFor(Point at) { return concat(std::lround(at.x), " ", std::lround(at.y)); }
 
-std::optional<Rect> hole() { return shownHole ? shownHole() : std::nullopt; }
-
 bool fights() { return runningView() && runningView()->isInFightView(); }
 
 } // namespace
@@ -44,7 +40,7 @@ Value Follower::state()
 {
     const GuideController& guide = guideController();
     Value state = Value::map({{"ok", true}, {"stored", guide.getStep()}, {"awaited", guide.currentState}});
-    if (const std::optional<Rect> box = hole())
+    if (const std::optional<Rect> box = shownHole())
         state.set("hole", Value::map({{"x", std::lround(box->x)},
                                       {"y", std::lround(box->y)},
                                       {"w", std::lround(box->width)},
@@ -86,7 +82,7 @@ bool Follower::act()
     Node* const arrow = inSight("slant/sign") ? inSight("slant/sign")->parent()->parent() : nullptr;
     if (Node* hand = arrow ? arrow->childByName("node") : nullptr)
         return follow(*hand);
-    if (const std::optional<Rect> box = hole())
+    if (const std::optional<Rect> box = shownHole())
         return tap(box->center());
     if (arrow)
         return tap(arrow->toWorld({}));
