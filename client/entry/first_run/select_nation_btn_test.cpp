@@ -15,15 +15,15 @@ TEST_CASE_FIXTURE(ProcessFixture, "the carousel chooses the nation that comes to
         std::vector<float> finger; // its way along the row
         const char *heard, *order;
     } cases[] = {
-        {"a tap on the middle", 0, {321}, "()", "ELF HUMAN ORC "},
-        {"a tap on the right", 0, {575}, "(2)", "ELF ORC HUMAN "},
-        {"a tap that trembles", 2, {66, 69}, "(0)", "ORC HUMAN ELF "},
-        {"a short drag", 1, {321, 260}, "()", "HUMAN ELF ORC "},
-        {"a longer one", 1, {321, 250}, "(2)", "ELF ORC HUMAN "},
-        {"to the right", 1, {321, 400}, "(0)", "ORC HUMAN ELF "},
-        {"left, and a little back", 1, {321, 220, 230}, "()", "HUMAN ELF ORC "},
-        {"two places on", 1, {600, 400, 90}, "(0)", "ORC HUMAN ELF "},
-        {"beside the row", 1, {700, 400}, "", "HUMAN ELF ORC "},
+        {"a tap on the middle", 0, {321}, "()", "Elf Human Orc "},
+        {"a tap on the right", 0, {575}, "(2)", "Elf Orc Human "},
+        {"a tap that trembles", 2, {66, 69}, "(0)", "Orc Human Elf "},
+        {"a short drag", 1, {321, 260}, "()", "Human Elf Orc "},
+        {"a longer one", 1, {321, 250}, "(2)", "Elf Orc Human "},
+        {"to the right", 1, {321, 400}, "(0)", "Orc Human Elf "},
+        {"left, and a little back", 1, {321, 220, 230}, "()", "Human Elf Orc "},
+        {"two places on", 1, {600, 400, 90}, "(0)", "Orc Human Elf "},
+        {"beside the row", 1, {700, 400}, "", "Human Elf Orc "},
     };
     for (const auto& each : cases) {
         CAPTURE(std::string(each.name));
