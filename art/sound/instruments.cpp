@@ -31,6 +31,7 @@ struct Tone {
     int players = 1;
     float vibrato = 0; // half-tones
     float breath = 0;
+    float puff = 0; // of air, or of the bow, before the tone stands
 };
 
 constexpr size_t cycle = 1024;
@@ -109,11 +110,15 @@ Samples held(const Tone& tone, const Note& note)
     const float share = (0.3f + 0.7f * note.force) / std::sqrt(static_cast<float>(tone.players));
     for (float& sample : sound)
         sample *= share;
-    if (tone.breath > 0) {
-        const Samples air = blown({hertz, hertz * 1.01f, note.seconds + 0.05f, 0.1f, 0.3f});
+    const auto blow = [&](float loudness, const Gust& gust) {
+        if (loudness == 0)
+            return;
+        const Samples air = blown(gust);
         for (size_t i = 0; i < std::min(air.size(), sound.size()); ++i)
-            sound[i] += air[i] * tone.breath;
-    }
+            sound[i] += air[i] * loudness;
+    };
+    blow(tone.breath, {hertz, hertz * 1.01f, note.seconds + 0.05f, 0.1f, 0.3f});
+    blow(tone.puff * note.force, {hertz * 3, hertz * 2, 0.04f + tone.attack, 0.3f, 1.2f});
     return sound;
 }
 
@@ -192,11 +197,26 @@ namespace instrument
 
 Samples harp(const Note& note) { return plucked({3.2f, 0.15f, 0.3f}, note); }
 Samples lute(const Note& note) { return plucked({1.5f, 0.6f, 0.25f}, note); }
-Samples bass(const Note& note) { return plucked({2.2f, 0.05f, 0.45f}, note); }
+
+Samples bass(const Note& note)
+{
+    return together(
+        plucked({2.2f, 0.05f, 0.45f}, note),
+        scaled(struck(Thing::Skin, 110, 0.35f), 0.35f * note.force)); // the finger, and a large body
+}
 
 Samples flute(const Note& note)
 {
-    return held({.slope = 1.9f, .attack = 0.07f, .release = 0.07f, .vibrato = 0.14f, .breath = 0.05f}, note);
+    return held(
+        {.slope = 1.9f, .attack = 0.07f, .release = 0.07f, .vibrato = 0.14f, .breath = 0.05f, .puff = 0.15f},
+        note);
+}
+
+Samples whistle(const Note& note)
+{
+    return held(
+        {.slope = 1.5f, .attack = 0.025f, .release = 0.04f, .vibrato = 0.08f, .breath = 0.06f, .puff = 0.4f},
+        note);
 }
 
 Samples oboe(const Note& note)
@@ -205,13 +225,16 @@ Samples oboe(const Note& note)
                  .bodies = {{{1100, 450, 2.2f}, {2700, 600, 0.8f}}},
                  .attack = 0.05f,
                  .release = 0.06f,
-                 .vibrato = 0.1f},
+                 .vibrato = 0.1f,
+                 .puff = 0.12f},
                 note);
 }
 
 Samples clarinet(const Note& note)
 {
-    return held({.slope = 1.1f, .even = 0.12f, .attack = 0.05f, .release = 0.06f, .breath = 0.02f}, note);
+    return held(
+        {.slope = 1.1f, .even = 0.12f, .attack = 0.05f, .release = 0.06f, .breath = 0.02f, .puff = 0.12f},
+        note);
 }
 
 Samples horn(const Note& note)
@@ -220,7 +243,19 @@ Samples horn(const Note& note)
                  .bodies = {{{420, 350, 1.8f}, {900, 400, 0.6f}}},
                  .attack = 0.07f,
                  .release = 0.09f,
-                 .vibrato = 0.04f},
+                 .vibrato = 0.04f,
+                 .puff = 0.15f},
+                note);
+}
+
+Samples trumpet(const Note& note)
+{
+    return held({.slope = 0.75f,
+                 .bodies = {{{1250, 500, 1.6f}, {2500, 700, 1.1f}}},
+                 .attack = 0.03f,
+                 .release = 0.06f,
+                 .vibrato = 0.06f,
+                 .puff = 0.25f},
                 note);
 }
 
@@ -245,6 +280,18 @@ Samples cello(const Note& note)
                 note);
 }
 
+Samples fiddle(const Note& note)
+{
+    return held({.slope = 0.95f,
+                 .bodies = {{{470, 180, 0.8f}, {1100, 350, 0.5f}, {2900, 800, 0.9f}}},
+                 .attack = 0.035f,
+                 .release = 0.06f,
+                 .vibrato = 0.12f,
+                 .breath = 0.03f,
+                 .puff = 0.35f},
+                note);
+}
+
 Samples choir(const Note& note)
 {
     return held({.slope = 1.2f,
@@ -261,6 +308,15 @@ Samples chimes(const Note& note)
 {
     return scaled(struck(Thing::Glass, hertzOf(note.pitch), std::clamp(0.4f + note.seconds, 0.5f, 1.5f)),
                   0.5f * note.force);
+}
+
+Samples glockenspiel(const Note& note)
+{
+    const float hertz = hertzOf(note.pitch), ring = std::clamp(note.seconds * 2, 0.2f, 1.5f);
+    const Samples bars = together(struck(Thing::Glass, hertz, ring), // two of one pitch are never quite alike
+                                  scaled(struck(Thing::Glass, hertz * 1.003f, ring * 0.8f), 0.6f));
+    return scaled(together(bars, scaled(struck(Thing::Wood, 2100, 0.3f), 0.5f)),
+                  0.4f * note.force); // the mallet
 }
 
 Samples bell(const Note& note)
@@ -283,14 +339,24 @@ Samples deepDrum(const Note& note)
 
 Samples snare(const Note& note)
 {
-    return scaled(together(struck(Thing::Skin, 185, 0.5f, note.chance + 1),
-                           scaled(blown({3200, 2600, 0.14f, 0.02f, 1.4f}), 0.8f)),
-                  0.5f * note.force);
+    const Samples wires =
+        together(blown({5200, 4600, 0.13f, 0.02f, 1.2f}), blown({2300, 2000, 0.1f, 0.02f, 1.2f}));
+    return scaled(
+        together(scaled(struck(Thing::Skin, 185, 0.4f, note.chance + 1), 0.4f), scaled(wires, 1.2f)),
+        0.5f * note.force);
 }
 
 Samples shaker(const Note& note)
 {
     return scaled(blown({7000, 8500, 0.09f, 0.35f, 0.7f}), 0.25f * note.force);
+}
+
+Samples tambourine(const Note& note)
+{
+    const Samples jingles =
+        together(scaled(clashed(4200, note.chance), 0.5f),
+                 crackled({.from = 6000, .to = 11000, .seconds = 0.16f, .count = 16, .chance = note.chance}));
+    return scaled(together(jingles, scaled(struck(Thing::Skin, 260, 0.3f), 0.4f)), 0.3f * note.force);
 }
 
 } // namespace instrument

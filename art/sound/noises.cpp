@@ -72,35 +72,77 @@ std::span<const Ringing> ringingsOf(Thing thing)
     return all[static_cast<size_t>(thing)];
 }
 
+/// Adds a tone that rings out. `seconds`: until a third is left.
+void ring(std::span<float> sound, float hertz, float loudness, float seconds)
+{
+    const float fade = expf(-1 / (seconds * soundRate)), angle = turn * hertz / soundRate;
+    const float c = cosf(angle) * fade, s = sinf(angle) * fade;
+    float x = loudness, y = 0;
+    for (float& sample : sound) {
+        sample += y;
+        const float next = x * c - y * s;
+        y = x * s + y * c;
+        x = next;
+    }
+}
+
+/// What strikes makes a sound of its own.
+void touch(Samples& sound, float seconds, float loudness, int chance)
+{
+    const size_t length = std::min(sound.size(), samplesIn(seconds));
+    for (size_t i = 0; i < length; ++i)
+        sound[i] += loudness * hiss(i, chance) * static_cast<float>(length - i) / static_cast<float>(length);
+}
+
 } // namespace
 
-Samples struck(Thing thing, float hertz, float ring, int chance)
+Samples struck(Thing thing, float hertz, float longer, int chance)
 {
     const std::span<const Ringing> ringings = ringingsOf(thing);
     float longest = 0;
     for (const Ringing& ringing : ringings)
         longest = std::max(longest, ringing.seconds);
-    Samples sound(samplesIn(longest * ring * 7));
+    Samples sound(samplesIn(longest * longer * 7));
     int number = 0;
     for (const Ringing& ringing : ringings) {
         const float other = chance ? 0.97f + 0.06f * hashed(number++, chance) : 1;
         const float tone = hertz * ringing.ratio * other;
         if (tone > 18000)
             continue;
-        const float fade = expf(-1 / (ringing.seconds * ring * soundRate)), angle = turn * tone / soundRate;
-        const float c = cosf(angle) * fade, s = sinf(angle) * fade;
-        float x = ringing.loudness, y = 0;
-        for (float& sample : sound) {
-            sample += y;
-            const float next = x * c - y * s;
-            y = x * s + y * c;
-            x = next;
-        }
+        ring(sound, tone, ringing.loudness, ringing.seconds * longer);
     }
-    // What strikes makes a sound of its own.
-    const size_t touch = std::min(sound.size(), samplesIn(0.006f));
-    for (size_t i = 0; i < touch; ++i)
-        sound[i] += 0.4f * hiss(i, chance) * static_cast<float>(touch - i) / static_cast<float>(touch);
+    touch(sound, 0.006f, 0.4f, chance);
+    return sound;
+}
+
+Samples clashed(float hertz, int chance)
+{
+    constexpr int tones = 34;
+    constexpr float seconds = 0.075f;
+    Samples sound(samplesIn(seconds * 6));
+    for (int tone = 0; tone < tones; ++tone) {
+        const float part = (static_cast<float>(tone) + hashed(tone, chance, 21)) / tones;
+        const float loudness = (0.4f + 0.6f * hashed(tone, chance, 22)) * (1 - 0.5f * part);
+        // Some begin upwards and some downwards, or they would all meet in one click.
+        ring(sound, std::min(hertz * (1 + 6.5f * part), 16000.0f), loudness * (tone % 2 ? 0.3f : -0.3f),
+             seconds * (1.2f - 0.7f * part));
+    }
+    touch(sound, 0.012f, 1, chance);
+    return sound;
+}
+
+Samples crackled(const Cracks& cracks)
+{
+    constexpr float seconds = 0.004f;
+    Samples sound(samplesIn(cracks.seconds));
+    const size_t length = std::min(samplesIn(seconds * 6), sound.size());
+    for (int crack = 0; crack < cracks.count; ++crack) {
+        const float at = hashed(crack, cracks.chance, 31), strength = hashed(crack, cracks.chance, 32);
+        const auto start = static_cast<size_t>(at * static_cast<float>(sound.size() - length));
+        ring(std::span(sound).subspan(start, length),
+             glide(cracks.from, cracks.to, hashed(crack, cracks.chance, 33)),
+             0.1f + 0.9f * strength * strength, seconds);
+    }
     return sound;
 }
 
@@ -151,7 +193,7 @@ Samples called(const Call& call)
                                 {'i', {290, 2250, 2950, 3500}},
                                 {'o', {500, 880, 2450, 3300}},
                                 {'u', {320, 780, 2250, 3200}}};
-    constexpr std::array<float, 4> loudness{1, 0.55f, 0.3f, 0.15f};
+    constexpr std::array<float, 4> loudness{1, 1.1f, 1.3f, 0.9f};
     const auto vowel = [&](char name) {
         return std::find_if(std::begin(vowels), std::end(vowels),
                             [&](const Vowel& v) { return v.name == name; })

@@ -7,8 +7,20 @@ namespace qv
 
 enum class Thing { Wood, Stone, Skin, Iron, Coin, Glass, Bell };
 
-/// `ring`: how much longer than usual. Each `chance` is another thing of the same kind.
-Samples struck(Thing thing, float hertz, float ring = 1, int chance = 0);
+/// `longer` than usual by so many times. Each `chance` is another thing of the same kind.
+Samples struck(Thing thing, float hertz, float longer = 1, int chance = 0);
+
+/// Metal that strikes metal: its many tones are in no order.
+Samples clashed(float hertz, int chance = 0);
+
+/// Tiny cracks, by chance: what burns, glitters or crumbles.
+struct Cracks {
+    float from, to; // hertz
+    float seconds;
+    int count = 34;
+    int chance = 0;
+};
+Samples crackled(const Cracks& cracks);
 
 /// Noise around a height that moves: wind, fire, the swing of a sword.
 struct Gust {

@@ -103,6 +103,8 @@ TEST_CASE("every made sound can be heard, is not cut off, and music returns to i
                       end = played.listen(std::max(played.seconds - 0.5, 0.0), 1);
         CHECK(loudest(beginning) > 0.05f);
         CHECK(loudest(beginning) < 1);
+        if (name.toText().starts_with("soldier/"))
+            CHECK(played.seconds < 0.8); // dozens sound at once
         if (played.seconds < 30) {
             CHECK(std::abs(end.back()) < 0.01f);
             continue;
@@ -135,7 +137,8 @@ TEST_CASE("instruments are in tune")
 {
     for (const Instrument play :
          {instrument::harp, instrument::lute, instrument::bass, instrument::flute, instrument::oboe,
-          instrument::clarinet, instrument::horn, instrument::chimes})
+          instrument::clarinet, instrument::horn, instrument::chimes, instrument::trumpet,
+          instrument::whistle, instrument::fiddle, instrument::glockenspiel})
         for (const float pitch : {45.0f, 62.0f, 79.0f}) {
             CAPTURE(pitch);
             const Samples note = play({pitch, 1.2f});

@@ -27,26 +27,25 @@ using Voice = void (*)(Take&, float tone);
 /// Notes move together, or they would not fit each other.
 float moved(float pitch, float tone) { return pitch + 12 * (tone - 1); }
 
-void swing(Take& take, float tone) { take.add(blown({700 * tone, 2300 * tone, 0.2f, 0.6f, 0.7f})); }
-
 void blade(Take& take, float tone)
 {
-    swing(take, tone);
-    take.add(struck(Iron, 1150 * tone, 0.5f, 1), {.at = 0.16f, .loudness = 0.45f});
-    take.add(struck(Iron, 1720 * tone, 0.4f, 2), {.at = 0.165f, .loudness = 0.35f});
+    take.add(blown({900 * tone, 2600 * tone, 0.1f, 0.7f, 0.7f}));
+    take.add(clashed(1500 * tone, 1), {.at = 0.06f, .side = -0.15f});
+    take.add(clashed(1640 * tone, 2), {.at = 0.088f, .loudness = 0.6f, .side = 0.15f});
 }
 
 void spear(Take& take, float tone)
 {
-    take.add(blown({1200 * tone, 2800 * tone, 0.14f, 0.7f, 0.6f}));
-    take.add(struck(Wood, 340 * tone, 1.2f), {.at = 0.12f});
+    take.add(blown({1200 * tone, 3200 * tone, 0.1f, 0.8f, 0.6f}));
+    take.add(struck(Wood, 340 * tone, 1.2f), {.at = 0.07f});
+    take.add(clashed(2300 * tone, 3), {.at = 0.07f, .loudness = 0.25f});
 }
 
 void arrow(Take& take, float tone)
 {
-    take.add(lute({moved(50, tone), 0.06f, 0.9f}), {.loudness = 0.6f});
-    take.add(blown({3400 * tone, 1500 * tone, 0.25f, 0.15f, 0.4f}), {.at = 0.03f, .loudness = 0.7f});
-    take.add(struck(Wood, 520 * tone), {.at = 0.25f, .loudness = 0.6f});
+    take.add(slid({330 * tone, 150 * tone, 0.07f, 0.6f}), {.loudness = 0.5f}); // the string
+    take.add(blown({5200 * tone, 2300 * tone, 0.16f, 0.2f, 0.5f}), {.at = 0.02f, .loudness = 1.5f});
+    take.add(struck(Wood, 410 * tone), {.at = 0.19f, .loudness = 0.7f});
 }
 
 void bomb(Take& take, float tone)
@@ -65,12 +64,10 @@ void catapult(Take& take, float tone)
 
 void fire(Take& take, float tone)
 {
-    take.add(blown({350 * tone, 1400 * tone, 0.7f, 0.2f, 1.6f}));
-    for (int spark = 0; spark < 9; ++spark)
-        take.add(struck(Stone, 1900 + 300 * static_cast<float>(spark * 5 % 7), 1, spark + 1),
-                 {.at = 0.06f + 0.065f * static_cast<float>(spark),
-                  .loudness = 0.35f,
-                  .side = spark % 2 ? 0.5f : -0.5f});
+    take.add(blown({350 * tone, 1400 * tone, 0.7f, 0.2f, 1.6f}), {.loudness = 0.7f});
+    for (const float side : {-0.6f, 0.6f})
+        take.add(crackled({.from = 900, .to = 6500, .seconds = 0.75f, .chance = side > 0}),
+                 {.loudness = 1.4f, .side = side});
 }
 
 void earth(Take& take, float tone)
@@ -90,6 +87,15 @@ void light(Take& take, float tone)
         take.add(chimes({lowest + step, 0.3f, 0.7f}), {.at = step * 0.02f, .side = step / 16 - 0.5f});
     for (const float step : {-12.0f, -5.0f, 4.0f})
         take.add(choir({lowest + step, 0.5f, 0.6f}), {.loudness = 0.25f});
+}
+
+/// What a soldier's staff throws.
+void spark(Take& take, float tone)
+{
+    take.add(blown({1200 * tone, 5200 * tone, 0.3f, 0.6f, 0.6f}));
+    take.add(struck(Glass, 2640 * tone, 0.3f), {.at = 0.05f, .loudness = 0.35f, .side = -0.3f});
+    take.add(struck(Glass, 3960 * tone, 0.25f), {.at = 0.1f, .loudness = 0.35f, .side = 0.3f});
+    take.add(crackled({.from = 3500, .to = 9000, .seconds = 0.35f, .count = 14}), {.at = 0.1f});
 }
 
 void stars(Take& take, float tone)
@@ -226,7 +232,7 @@ void wings(Take& take, float tone)
 const std::map<std::string, Voice, std::less<>> voices{
     {"20001_voice", blade},         {"20002_voice", spear},         {"20003_voice", bomb},
     {"20004_voice", catapult},      {"20005_voice", arrow},         {"20006_voice", fire},
-    {"20007_voice", earth},         {"20008_voice", light},         {"20009_voice", hooves},
+    {"20007_voice", earth},         {"20008_voice", spark},         {"20009_voice", hooves},
     {"20010_voice", blade},         {"20011_voice", wings},         {"30001_skill_voice", light},
     {"30003_skill_voice", ice},     {"30004_skill_voice", light},   {"30005_skill_voice", call},
     {"30006_skill_voice", stars},   {"30007_skill_voice", water},   {"30008_skill_voice", call},
@@ -268,8 +274,13 @@ void addVoice(Book& book, const std::string& file, const std::string& name)
 {
     if (book.sounds().contains(file))
         return; // several share it
-    book.play(file, [name](Take& take) {
-        take.setLoudness(0.8f);
+    book.play(file, [file, name](Take& take) {
+        // An army's blows are heard by the dozen, over music.
+        const bool isSoldier = file.starts_with("soldier/"), isShout = file.starts_with("hero/attack/");
+        take.setLoudness(isSoldier ? 0.4f : isShout ? 0.45f : 0.7f);
+        take.setRoom(isSoldier ? 0.2f : isShout ? 0.3f : 0.5f);
+        if (isSoldier)
+            take.endAfter(0.75f);
         const float tone = toneOf(name);
         const Throat throat = throatOf(name.substr(0, name.find('_')));
         const float hertz = throat.hertz * tone;
@@ -295,21 +306,23 @@ Value tableOf(const std::string& name)
     return parseJson(text.str()).valueOr({});
 }
 
-/// The tutor says no words: a few notes, others for each name.
+/// The tutor says no words: a few notes, as bright as a question, others for each name.
 void addGreeting(Book& book, const std::string& name)
 {
     const std::string file = "guide/" + name;
     if (!name.empty() && !book.sounds().contains(file))
         book.play(file, [name](Take& take) {
-            take.setRoom(1.2f);
-            take.setLoudness(0.8f);
-            const float lowest = roundf(moved(67, 1 + 3 * (toneOf(name) - 1)));
+            take.setRoom(0.8f);
+            take.setLoudness(0.7f);
+            const float lowest = toneOf(name) < 1 ? 67 : 74; // both fit the city's music
             float at = 0;
             for (const float step : {0.0f, 4.0f, 7.0f, 12.0f, 9.0f, 12.0f}) {
-                take.add(harp({lowest + step, 0.4f, 0.7f}), {.at = at, .side = step / 12 - 0.5f});
-                at += 0.12f;
+                take.add(harp({lowest + step, 0.3f, 0.8f}), {.at = at, .side = step / 12 - 0.5f});
+                take.add(glockenspiel({lowest + step + 12, 0.1f, 0.6f}), {.at = at, .loudness = 0.4f});
+                at += 0.11f;
             }
-            take.add(flute({lowest + 12, 0.7f, 0.6f}), {.at = 0.6f, .loudness = 0.35f});
+            take.add(whistle({lowest + 12, 0.12f, 0.7f}), {.at = 0.55f, .loudness = 0.4f});
+            take.add(whistle({lowest + 16, 0.4f, 0.7f}), {.at = 0.68f, .loudness = 0.4f});
         });
 }
 
@@ -330,7 +343,7 @@ const Chapter strikes([](Book& book) {
         {"earth", earth}, {"storm", storm}, {"thunder", thunder}};
     for (const auto& [name, element] : elements)
         book.play("effect/" + name, [element](Take& take) {
-            take.setLoudness(0.9f);
+            take.setLoudness(0.75f);
             element(take, 0.8f);
             take.add(slid({170, 50, 0.25f, 0.3f}), {.loudness = 0.4f});
             take.add(blown({2400, 700, 0.2f, 0.03f, 1.6f}), {.loudness = 0.5f});

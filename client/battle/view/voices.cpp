@@ -12,7 +12,8 @@ using battle::Clip;
 namespace
 {
 
-constexpr double gap = 0.12; // seconds
+constexpr double usualGap = 0.3, shoutGap = 4; // seconds
+constexpr size_t mostInHalfASecond = 6;
 
 std::string in(std::string_view folder, const std::string& name)
 {
@@ -46,18 +47,25 @@ std::string blowOf(int id) { return in("soldier/attack/", rowOrBlank<HeroVoiceRo
 
 } // namespace
 
-void Voices::begins(int unitId, Clip clip, double now) { play(voiceOf(unitId, clip), now); }
+void Voices::begins(int unitId, Clip clip, double now)
+{
+    const bool shouts = clip == Clip::attack && battle::isHeroId(unitId);
+    play(unitId, voiceOf(unitId, clip), shouts ? shoutGap : usualGap, now);
+}
 
-void Voices::lands(int unitId, double now) { play(blowOf(unitId), now); }
+void Voices::lands(int unitId, double now) { play(unitId, blowOf(unitId), usualGap, now); }
 
-void Voices::play(const std::string& sound, double now)
+void Voices::play(int unitId, const std::string& sound, double gap, double now)
 {
     if (sound.empty())
         return;
-    const auto [last, isFirst] = lastHeard_.try_emplace(sound, now);
-    if (!isFirst && now - last->second < gap)
+    while (!begun_.empty() && now - begun_.front() >= 0.5)
+        begun_.pop_front();
+    double& silentUntil = silentUntil_.try_emplace(sound, now).first->second;
+    if (now < silentUntil || (!battle::isHeroId(unitId) && begun_.size() >= mostInHalfASecond))
         return;
-    last->second = now;
+    silentUntil = now + gap * (0.8 + 0.4 * random_.real()); // even gaps would tick
+    begun_.push_back(now);
     playSound(sound);
 }
 

@@ -1,7 +1,9 @@
 #pragma once
 
+#include "base/random.h"
 #include "client/battle/rules/clips.h"
 
+#include <deque>
 #include <map>
 #include <set>
 #include <string>
@@ -9,7 +11,8 @@
 namespace qv
 {
 
-/// What units are heard to do. Eighty swords at once would be a hiss, so the same sound keeps a gap.
+/// What units are heard to do. Eighty swords at once would be a hiss, so the same sound keeps a gap, and when
+/// many soldiers strike, some are left out.
 class Voices
 {
 public:
@@ -18,9 +21,11 @@ public:
     void lands(int unitId, double now);
 
 private:
-    void play(const std::string& sound, double now);
+    void play(int unitId, const std::string& sound, double gap, double now);
 
-    std::map<std::string, double> lastHeard_;
+    std::map<std::string, double> silentUntil_;
+    std::deque<double> begun_; // the latest ones
+    Random random_;            // of its own: what is heard changes nothing else
 };
 
 /// All that this kind of unit can be heard with, as playSound() takes them.
