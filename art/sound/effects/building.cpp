@@ -1,6 +1,7 @@
 // What one hears in the city: builders at work, and each kind of house when it is touched.
 
 #include "art/book.h"
+#include "art/noise.h"
 #include "art/sound/instruments.h"
 #include "art/sound/noises.h"
 
@@ -21,14 +22,18 @@ void hammer(Take& take, float at, float hertz, int strokes)
     }
 }
 
+/// They fall as they like, each against another. The last one rings.
 void coins(Take& take, float at, int count, float apart, int chance)
 {
     for (int coin = 0; coin < count; ++coin) {
         const int own = chance * 20 + coin;
-        take.add(struck(Coin, 3100 + 260 * static_cast<float>(own * 7 % 5), 1, own),
-                 {.at = at + apart * static_cast<float>(coin),
-                  .loudness = 0.5f,
-                  .side = coin % 2 ? 0.25f : -0.25f});
+        const bool last = coin + 1 == count;
+        const float when = at + apart * (static_cast<float>(coin) + (last ? 0.5f : 0.9f * hashed(own, 1)));
+        const float loudness = last ? 0.6f : 0.2f + 0.5f * hashed(own, 2),
+                    hertz = 3000 + 1200 * hashed(own, 3);
+        const float side = 0.8f * (hashed(own, 4) - 0.5f);
+        take.add(struck(Coin, hertz, last ? 1.5f : 0.7f, own), {when, loudness, side});
+        take.add(struck(Coin, hertz * 1.21f, 0.5f, own + 7), {when + 0.016f, loudness * 0.5f, -side});
     }
 }
 
@@ -39,13 +44,19 @@ void logs(Take& take, float at, int count)
                  {.at = at + 0.1f * static_cast<float>(log), .side = log % 2 ? 0.3f : -0.3f});
 }
 
+/// A reward rings out, over within a second. Keep its notes to g, a, b, d and e: several sound together, and
+/// the city's music plays on.
 void flourish(Take& take, float at, std::initializer_list<float> pitches)
 {
+    take.setRoom(0.4f);
     for (const float pitch : pitches) {
-        take.add(instrument::chimes({pitch, 0.3f, 0.8f}), {.at = at, .loudness = 0.7f});
-        take.add(instrument::harp({pitch - 12, 0.4f, 0.7f}), {.at = at, .loudness = 0.7f});
-        at += 0.085f;
+        const bool last = &pitch == pitches.end() - 1;
+        take.add(instrument::glockenspiel({pitch + 24, last ? 0.4f : 0.1f, 0.8f}),
+                 {.at = at, .loudness = last ? 1.3f : 1.0f});
+        take.add(instrument::lute({pitch, 0.05f, 0.7f}), {.at = at, .loudness = 0.25f});
+        at += 0.07f;
     }
+    take.endAfter(at + 0.8f);
 }
 
 const Chapter building([](Book& book) {
@@ -58,13 +69,13 @@ const Chapter building([](Book& book) {
     play("build_up", 0.8f, [](Take& take) { hammer(take, 0, 330, 3); });
     play("build_end", 0.85f, [](Take& take) {
         hammer(take, 0, 360, 1);
-        flourish(take, 0.14f, {67, 71, 74, 79});
+        flourish(take, 0.1f, {67, 71, 74, 79});
     });
     play("build_end_soldier", 0.85f, [](Take& take) {
         take.add(instrument::snare({60, 0.1f, 0.7f}));
-        take.add(instrument::drum({60, 0.1f, 0.9f}), {.at = 0.1f});
-        take.add(instrument::horn({67, 0.12f, 0.8f}), {.at = 0.1f, .loudness = 0.5f});
-        take.add(instrument::horn({74, 0.35f, 0.9f}), {.at = 0.25f, .loudness = 0.5f});
+        take.add(instrument::drum({60, 0.1f, 0.9f}), {.at = 0.1f, .loudness = 0.5f});
+        take.add(instrument::trumpet({67, 0.1f, 0.8f}), {.at = 0.1f, .loudness = 0.6f});
+        take.add(instrument::trumpet({74, 0.3f, 0.9f}), {.at = 0.24f, .loudness = 0.7f});
     });
     play("build_end_coin", 0.8f, [](Take& take) {
         coins(take, 0, 5, 0.05f, 1);
@@ -153,18 +164,18 @@ const Chapter building([](Book& book) {
     play("award/get_wood", 0.7f, [](Take& take) { logs(take, 0, 4); });
     play("award/add_resource", 0.6f, [](Take& take) {
         coins(take, 0, 2, 0.05f, 4);
-        take.add(instrument::chimes({86, 0.2f, 0.8f}), {.at = 0.05f, .loudness = 0.6f});
+        flourish(take, 0.05f, {74});
     });
     play("award/add_key", 0.7f, [](Take& take) {
         take.add(struck(Iron, 2500, 0.4f, 1), {.loudness = 0.5f});
         take.add(struck(Iron, 2900, 0.4f, 2), {.at = 0.07f, .loudness = 0.5f});
-        flourish(take, 0.15f, {81, 86});
+        flourish(take, 0.15f, {69, 74});
     });
     play("award/get_item_fly", 0.5f, [](Take& take) {
         take.add(blown({700, 3200, 0.35f, 0.7f, 0.6f}));
         take.add(slid({900, 1900, 0.3f}), {.loudness = 0.2f});
     });
-    play("award/get_item_appear", 0.7f, [](Take& take) { flourish(take, 0, {72, 76, 79}); });
+    play("award/get_item_appear", 0.7f, [](Take& take) { flourish(take, 0, {74, 79, 83}); });
     play("award/open_chest_beat", 0.75f, [](Take& take) { // it shakes, then its lid opens
         for (const float at : {0.0f, 0.12f, 0.22f})
             take.add(struck(Wood, 230 + 200 * at, 1.3f, 1), {.at = at, .loudness = 0.7f});
@@ -174,17 +185,19 @@ const Chapter building([](Book& book) {
     });
     play("award/open_chest_item", 0.8f, [](Take& take) {
         take.setRoom(1);
-        flourish(take, 0, {67, 74, 79, 83, 86});
+        flourish(take, 0, {67, 71, 74, 79, 83});
     });
     play("award/train_end", 0.75f, [](Take& take) {
-        take.add(instrument::horn({62, 0.14f, 0.7f}));
-        take.add(instrument::horn({67, 0.4f, 0.9f}), {.at = 0.17f});
-        take.add(instrument::drum({60, 0.2f, 0.8f}), {.at = 0.17f});
+        take.setRoom(0.4f);
+        take.add(instrument::trumpet({62, 0.1f, 0.7f}), {.loudness = 0.7f});
+        take.add(instrument::trumpet({67, 0.32f, 0.9f}), {.at = 0.14f, .loudness = 0.8f});
+        take.add(instrument::snare({60, 0.1f, 0.8f}), {.at = 0.14f});
+        take.add(instrument::drum({60, 0.2f, 0.8f}), {.at = 0.14f, .loudness = 0.5f});
     });
     play("open_box", 0.75f, [](Take& take) {
         take.add(struck(Wood, 260, 1.6f));
         take.add(blown({400, 1800, 0.3f, 0.5f, 0.9f}), {.at = 0.03f, .loudness = 0.4f});
-        flourish(take, 0.16f, {76, 81});
+        flourish(take, 0.16f, {74, 79});
     });
     play("box/box_baozhu", 0.85f, [](Take& take) { // fireworks
         take.setRoom(0.9f);
@@ -202,8 +215,8 @@ const Chapter building([](Book& book) {
         flourish(take, 0.25f, {74});
     });
     play("country/country_technology_baoji", 0.9f, [](Take& take) { // several times as much
-        take.add(instrument::deepDrum({62, 0.3f, 0.7f}), {.loudness = 0.7f});
-        flourish(take, 0.03f, {74, 79, 83, 86, 91});
+        take.add(instrument::deepDrum({62, 0.3f, 0.7f}), {.loudness = 0.3f});
+        flourish(take, 0.03f, {67, 74, 79, 83, 86});
     });
 });
 

@@ -1,6 +1,7 @@
 // What is won and lost.
 
 #include "art/book.h"
+#include "art/noise.h"
 #include "art/sound/music/themes.h"
 #include "art/sound/noises.h"
 
@@ -12,20 +13,44 @@ namespace
 
 using namespace instrument;
 
+/// Men and women, each as it comes; then they clap.
+void cheer(Take& take, float at)
+{
+    constexpr int throats = 26, claps = 70;
+    for (int throat = 0; throat < throats; ++throat) {
+        const auto own = [&](int what) { return hashed(throat, what, 41); };
+        const bool woman = throat % 2;
+        const float hertz = (woman ? 300 : 170) * (0.85f + 0.4f * own(1));
+        take.add(called({hertz, hertz * (1.3f + 0.3f * own(2)), hertz * 0.9f, 1.1f + 0.9f * own(3), 'e', 'a',
+                         (woman ? 0.84f : 1) * (0.95f + 0.1f * own(4)), 0.15f * own(5)}),
+                 {.at = at + 0.45f * own(6),
+                  .loudness = 0.16f + 0.16f * own(7),
+                  .side = 1.8f * (own(8) - 0.5f),
+                  .distance = 0.35f});
+    }
+    for (int clap = 0; clap < claps; ++clap) {
+        const auto own = [&](int what) { return hashed(clap, what, 42); };
+        const float hertz = 900 + 900 * own(1);
+        take.add(blown({hertz * 1.3f, hertz, 0.03f, 0.05f, 1}), {.at = at + 0.3f + 2.1f * own(2),
+                                                                 .loudness = 0.2f + 0.3f * own(3),
+                                                                 .side = 1.8f * (own(4) - 0.5f)});
+    }
+}
+
 const Chapter deeds([](Book& book) {
     book.play("fight_win", [](Take& take) {
         Score score(take, 132, 8);
-        score.section("G | D/F# | C | G");
+        score.section("G | D | C D | G");
         const char* call =
-            "d5 - - b4 g4 - a4 b4 | a4 - - f#4 d4 - f#4 a4 | c5 - d5 - e5 - g5 - | g5 - - - - - - -";
-        score.melody(horn, call, {.loudness = 1.2f});
-        score.melody(chimes, call, {.loudness = 0.5f, .side = 0.3f, .octave = 1});
-        score.second(horn, call, {.loudness = 0.8f, .side = -0.3f});
-        score.chords(strings, {.loudness = 0.4f});
-        score.bass(cello, "1 - - - 5 - - -", {.loudness = 0.7f});
-        score.beat(drum, "x . . x x . x x", {.loudness = 0.9f});
-        score.beat(deepDrum, "x . . . . . . .");
-        take.setLoudness(1);
+            "g4 . g4 g4 b4 - g4 b4 | d5 - - b4 d5 - - - | e5 - e5 d5 f#5 - e5 f#5 | g5 - - - - - . .";
+        score.melody(trumpet, call, {.loudness = 0.8f, .side = 0.1f});
+        score.second(trumpet, call, {.loudness = 0.55f, .side = -0.3f});
+        score.chords(strings, {.loudness = 0.3f});
+        score.bass(cello, "1 - - - 5 - - -", {.loudness = 0.6f});
+        score.beat(snare, "x . o o x . x x", {.loudness = 0.4f, .side = 0.2f});
+        score.beat(deepDrum, "x . . . x . . .", {.loudness = 0.5f});
+        cheer(take, score.seconds() - 1.6f); // into the last note
+        take.setLoudness(0.9f);
     });
     book.play("fight_fail", [](Take& take) {
         Score score(take, 84, 8);
@@ -37,19 +62,20 @@ const Chapter deeds([](Book& book) {
         score.beat(deepDrum, "o . . . . . . .", {.loudness = 0.7f});
         take.setLoudness(0.8f);
     });
-    book.play("battle_start", [](Take& take) {
-        take.setRoom(1.4f);
-        for (const float side : {-0.4f, 0.4f}) {
-            take.add(horn({50, 0.35f, 0.8f, side > 0}), {.side = side});
-            take.add(horn({57, 1.1f, 1, side > 0}), {.at = 0.4f, .side = side});
-            take.add(oboe({69, 0.35f, 0.9f, side > 0}), {.loudness = 0.7f, .side = -side});
-            take.add(oboe({76, 1.1f, 1, side > 0}), {.at = 0.4f, .loudness = 0.9f, .side = -side});
+    book.play("battle_start", [](Take& take) { // an army drums, then its horns call
+        Score score(take, 250, 16);
+        score.section("D");
+        const char *drums = "x . o o o x . . x . o o x . . .", *call = ". . . . . a4 - - e5 - - - - - - -",
+                   *below = ". . . . . d4 - - a4 - - - - - - -";
+        for (const float side : {-0.5f, 0.5f}) { // many march there
+            score.beat(drum, drums, {.loudness = 0.6f, .side = side});
+            score.melody(horn, below, {.loudness = 0.7f, .side = side, .octave = -1});
+            score.melody(trumpet, call, {.loudness = 0.4f, .side = -side});
         }
-        for (const float at : {0.0f, 0.2f, 0.4f}) {
-            take.add(deepDrum({60, 0.2f, 0.7f + at / 2}), {.at = at, .loudness = 0.5f});
-            take.add(snare({60, 0.1f, 1}), {.at = at, .loudness = 1.5f});
-        }
-        take.add(blown({7000, 4500, 1.0f, 0.02f, 1.2f}), {.at = 0.4f, .loudness = 0.6f}); // a cymbal
+        score.beat(deepDrum, drums, {.loudness = 0.35f});
+        score.beat(snare, drums, {.loudness = 0.8f});
+        take.add(blown({7000, 4500, 1.0f, 0.02f, 1.2f}), {.at = 0.96f, .loudness = 0.3f}); // a cymbal
+        take.setLoudness(1);
     });
     book.play("first_clear", [](Take& take) {
         Score score(take, 150, 8);

@@ -28,17 +28,23 @@ const Chapter touches([](Book& book) {
 
     const auto slide = [&](const std::string& name, float from, float to) {
         book.play(name, [=](Take& take) {
-            take.setLoudness(0.35f);
+            take.setLoudness(0.55f);
             take.setRoom(0.25f);
             take.add(blown({from, to, 0.24f, 0.4f, 0.9f}));
             take.add(blown({4000 + from, 4000 + to, 0.2f, 0.4f, 0.8f}), {.loudness = 0.5f});
             take.add(struck(Wood, to / 4), {.at = 0.19f, .loudness = 0.12f});
         });
     };
-    slide("slideup", 700, 2600);
     slide("slidevertical", 1100, 1900);
     slide("back", 2400, 800);
 
+    book.play("slideup", [](Take& take) { // a speech bubble pops up
+        take.setLoudness(0.5f);
+        take.setRoom(0.25f);
+        take.add(blown({900, 3200, 0.12f, 0.7f, 0.9f}), {.loudness = 0.7f});
+        take.add(slid({380, 980, 0.07f, 0.2f}), {.at = 0.06f, .loudness = 0.6f});
+        take.add(struck(Wood, 980, 0.5f), {.at = 0.12f, .loudness = 0.4f});
+    });
     book.play("table", [](Take& take) { // a page is turned
         take.setLoudness(0.4f);
         take.setRoom(0.25f);
@@ -47,8 +53,10 @@ const Chapter touches([](Book& book) {
     });
     book.play("recieve", [](Take& take) {
         take.setLoudness(0.6f);
-        take.add(instrument::chimes({79, 0.1f, 0.6f}));
-        take.add(instrument::chimes({84, 0.2f, 0.8f}), {.at = 0.08f});
+        take.setRoom(0.3f);
+        take.endAfter(0.8f);
+        take.add(instrument::glockenspiel({91, 0.1f, 0.7f}));
+        take.add(instrument::glockenspiel({98, 0.3f, 0.9f}), {.at = 0.08f});
     });
     book.play("exchange_htoN", [](Take& take) { // two things change places
         take.setLoudness(0.6f);
@@ -72,18 +80,19 @@ const Chapter touches([](Book& book) {
         take.add(struck(Iron, 900, 0.5f, 3), {.at = 0.2f, .loudness = 0.4f});
         take.add(instrument::chimes({88, 0.3f, 0.7f}), {.at = 0.3f, .loudness = 0.7f});
     });
-    book.play("rel_detail_unlock", [](Take& take) { // a chain falls
-        take.setLoudness(0.7f);
-        for (int link = 0; link < 7; ++link)
-            take.add(struck(Iron, 1500 + 130 * static_cast<float>(link % 3), 0.25f, link + 1),
-                     {.at = 0.055f * static_cast<float>(link), .loudness = 0.5f});
-        take.add(struck(Stone, 300, 2), {.at = 0.42f});
-        take.add(instrument::chimes({86, 0.3f, 0.8f}), {.at = 0.5f, .loudness = 0.6f});
+    book.play("rel_detail_unlock", [](Take& take) { // a building is finished: it glitters
+        take.setLoudness(0.35f);
+        take.setRoom(0.3f);
+        for (const float side : {-0.5f, 0.5f})
+            take.add(crackled({.from = 4500, .to = 11000, .seconds = 0.45f, .chance = side > 0}),
+                     {.side = side});
     });
-    book.play("normal_status_appear", [](Take& take) {
-        take.setLoudness(0.5f);
-        take.add(slid({500, 1100, 0.16f}));
-        take.add(instrument::chimes({83, 0.2f, 0.6f}), {.at = 0.07f, .loudness = 0.5f});
+    book.play("normal_status_appear", [](Take& take) { // a building is set down
+        take.setLoudness(0.6f);
+        take.setRoom(0.25f);
+        take.add(struck(Skin, 105, 0.6f));
+        take.add(struck(Stone, 330, 1.8f, 1), {.loudness = 0.9f});
+        take.add(blown({1900, 700, 0.22f, 0.1f, 1.4f}), {.at = 0.01f, .loudness = 1.1f}); // dust
     });
 });
 
