@@ -60,9 +60,16 @@ Score::Score(Take& take, float quartersPerMinute, int eighthsInBar)
     take_.setLoudness(0.7f); // effects stand out, and nobody tires of it
 }
 
+void Score::setTempo(float quartersPerMinute)
+{
+    begin_ = seconds();
+    length_ = 0;
+    eighth_ = 30 / quartersPerMinute;
+}
+
 void Score::section(std::string_view chords)
 {
-    start_ += length_;
+    begin_ = seconds();
     length_ = 0;
     chords_.clear();
     for (const std::string_view bar : split(chords, '|')) {
@@ -114,9 +121,11 @@ std::vector<Score::Held> Score::read(std::string_view notes, const Seat& seat) c
         if (word == "-") {
             ++all.back().length;
         } else if (word != ".") {
+            const bool graced = word[0] == '~';
+            word.remove_prefix(graced ? 1 : 0);
             const bool lower = seat.flat.find(word[0]) != seat.flat.npos;
             const int tone = takeTone(word) - (lower ? 1 : 0);
-            all.push_back({at, 1, 12 * (word[0] - '0' + 1 + seat.octave) + tone});
+            all.push_back({at, 1, 12 * (word[0] - '0' + 1 + seat.octave) + tone, graced});
             // Whoever writes music here may not hear it; a wrong note is found by its chord.
             ensure(at % bar_ != 0 || chordAt(at).has(tone),
                    concat("bar ", at / bar_ + 1, " begins beside its chord, in ", notes));
@@ -132,7 +141,7 @@ void Score::play(Instrument instrument, const Held& held, const Seat& seat, floa
     const int stroke = ++strokes_;
     const float late = 0.012f * hashed(stroke, 1), other = 0.92f + 0.16f * hashed(stroke, 2);
     const Note note{static_cast<float>(held.pitch), timeOf(held.length) * 0.97f, force * other, stroke};
-    take_.add(instrument(note), {timeOf(start_ + held.start) + late, seat.loudness, seat.side, distance});
+    take_.add(instrument(note), {begin_ + timeOf(held.start) + late, seat.loudness, seat.side, distance});
 }
 
 void Score::melody(Instrument instrument, std::string_view notes, const Seat& seat)
@@ -146,6 +155,12 @@ void Score::melody(Instrument instrument, std::string_view notes, const Seat& se
         const float force = 0.55f + 0.5f * part * (1 - part) + 0.008f * static_cast<float>(held.pitch - 72) +
                             (held.start % bar_ == 0 ? 0.08f : 0);
         play(instrument, held, front, std::clamp(force, 0.3f, 1.0f), 0.25f);
+        if (held.graced) { // from the next note of the chord above
+            constexpr float length = 0.07f;
+            const Note grace{static_cast<float>(chordAt(held.start).tone(0, held.pitch + 1)), length, 0.5f};
+            take_.add(instrument(grace),
+                      {begin_ + timeOf(held.start) - length, front.loudness * 0.7f, seat.side, 0.25f});
+        }
     }
 }
 
@@ -164,15 +179,20 @@ void Score::second(Instrument instrument, std::string_view melody, const Seat& s
 template <class Stroke>
 void Score::repeat(std::string_view pattern, const Stroke& stroke) const
 {
-    const auto words = wordsOf(pattern);
-    ensure(static_cast<int>(words.size()) == bar_, concat("no full bar: ", pattern));
-    for (int at = 0; at < length_; ++at)
-        if (const std::string_view word = words[static_cast<size_t>(at % bar_)]; word != "." && word != "-") {
-            int length = 1;
-            while (at % bar_ + length < bar_ && words[static_cast<size_t>(at % bar_ + length)] == "-")
-                ++length;
-            stroke(at, length, word);
-        }
+    auto words = wordsOf(pattern);
+    std::erase(words, "|");
+    const auto period = static_cast<int>(words.size());
+    ensure(period > 0 && period % bar_ == 0, concat("no full bar: ", pattern));
+    for (int at = 0; at < length_; ++at) {
+        const int step = at % period;
+        const std::string_view word = words[static_cast<size_t>(step)];
+        if (word == "." || word == "-")
+            continue;
+        int length = 1;
+        while ((step + length) % bar_ != 0 && words[static_cast<size_t>(step + length)] == "-")
+            ++length;
+        stroke(at, length, word);
+    }
 }
 
 void Score::broken(Instrument instrument, std::string_view pattern, const Seat& seat)

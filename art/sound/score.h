@@ -24,17 +24,21 @@ public:
     /// A bar has so many eighths.
     Score(Take& take, float quartersPerMinute, int eighthsInBar);
 
+    /// From the next section on.
+    void setTempo(float quartersPerMinute);
     /// The next section. Its chords, by bars: "G | D/F# | Em C | Adim".
     void section(std::string_view chords);
 
     // All of them play together in this section.
 
     /// A melody, a word for each eighth: "d5 - - b4 g4 - . ." holds the d for three, and ends with a rest.
+    /// "~d5" has a quick note before it.
     void melody(Instrument play, std::string_view notes, const Seat& seat = {});
     /// Below that melody, as the chords allow.
     void second(Instrument play, std::string_view melody, const Seat& seat = {});
-    /// Notes of the chord by their number from below, a word for each eighth, the same in each bar:
-    /// "0 2 3 4".
+    // Patterns repeat after their bar, or after several: "x . o o | x . x .".
+
+    /// Notes of the chord by their number from below, a word for each eighth: "0 2 3 4".
     void broken(Instrument play, std::string_view pattern, const Seat& seat = {});
     /// The whole chord, held.
     void chords(Instrument play, const Seat& seat = {});
@@ -44,7 +48,7 @@ public:
     void beat(Instrument play, std::string_view pattern, const Seat& seat = {});
 
     /// Where the next section would begin.
-    float seconds() const { return timeOf(start_ + length_); }
+    float seconds() const { return begin_ + timeOf(length_); }
 
 private:
     struct Chord {
@@ -57,6 +61,7 @@ private:
     };
     struct Held {
         int start, length, pitch;
+        bool graced = false;
     };
     using Words = std::vector<std::string_view>;
 
@@ -64,14 +69,15 @@ private:
     const Chord& chordAt(int eighth) const;
     std::vector<Held> read(std::string_view notes, const Seat& seat) const;
     void play(Instrument instrument, const Held& held, const Seat& seat, float force, float distance);
-    /// Tells `stroke` each word of a pattern that is no rest, in all bars, and how long it lasts.
+    /// Tells `stroke` each word of a pattern that is no rest, in the whole section, and how long it lasts.
     template <class Stroke>
     void repeat(std::string_view pattern, const Stroke& stroke) const;
 
     Take& take_;
-    float eighth_; // seconds
-    int bar_;      // eighths
-    int start_ = 0, length_ = 0;
+    float eighth_;    // seconds
+    int bar_;         // eighths
+    float begin_ = 0; // of the section, in seconds
+    int length_ = 0;  // eighths
     int strokes_ = 0;
     std::vector<Chord> chords_;
 };

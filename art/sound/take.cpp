@@ -38,16 +38,20 @@ float softened(float sample)
     return over <= 0 ? sample : std::copysign(knee + (full - knee) * tanhf(over / (full - knee)), sample);
 }
 
-/// A sound that `loops` follows its own end.
 void brighten(Samples& sound, float more, bool loops)
 {
-    float low = loops ? sound.back() : 0, rest = 0;
-    for (float& sample : sound) {
+    float low = 0, rest = 0;
+    const auto bright = [&](float sample) {
         low += (sample - low) * 0.3f;
         const float high = sample - low;
         rest += (high - rest) * 0.3f;
-        sample += (high - rest) * more;
-    }
+        return high - rest;
+    };
+    if (loops) // the end still sounds when the beginning returns
+        for (size_t i = sound.size() - std::min<size_t>(sound.size(), 100); i < sound.size(); ++i)
+            bright(sound[i]);
+    for (float& sample : sound)
+        sample += bright(sample) * more;
 }
 
 void cutSoftly(Samples& sound, size_t length)

@@ -23,7 +23,7 @@ const Chapter captured([](Book& book) {
         const Seat harpist{.loudness = 0.7f, .side = -0.35f};
         const char* sighing = "0 - 2 3 4 - 3 2";
 
-        score.section("Gm | Cm/G | Gm | D");
+        score.section("Gm");
         score.broken(harp, sighing, {.loudness = 1.3f, .side = -0.2f});
         score.chords(strings, {.loudness = 0.2f, .octave = -1});
         score.beat(deepDrum, "o . . . . . . .", {.loudness = 0.5f});

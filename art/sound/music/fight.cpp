@@ -42,10 +42,6 @@ const Chapter fight([](Book& book) {
         Score score(take, 138, 8);
         const Seat marching{.loudness = 0.45f, .side = 0.3f};
 
-        score.section("Dm | Dm | Dm | A");
-        ride(score, 0.9f);
-        score.beat(snare, ". . o . . o x o", marching);
-
         score.section(chargeChords);
         score.melody(horn, charge, {.loudness = 1.1f});
         score.broken(strings, "0 2 0 2 0 2 3 2", {.loudness = 0.3f, .side = -0.4f});

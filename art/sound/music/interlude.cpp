@@ -27,7 +27,7 @@ const Chapter interlude([](Book& book) {
             score.beat(snare, ". . o . . . o o", marching);
         };
 
-        score.section("Am | Am | Dm | E");
+        score.section("Am");
         score.broken(lute, "0 2 . 3 0 2 . 3", {.loudness = 1.3f, .side = -0.2f});
         march(1.3f);
 

@@ -24,10 +24,6 @@ const Chapter loading([](Book& book) {
         Score score(take, 104, 6);
         const Seat harpist{.loudness = 0.7f, .side = -0.35f};
 
-        score.section("D | G/D | D | A");
-        score.broken(harp, "0 2 3 4 3 2", {.loudness = 1.2f, .side = -0.2f});
-        score.bass(bass, "1 - - - - -", {.loudness = 0.6f});
-
         score.section(askedChords);
         score.melody(chimes, asked, {.loudness = 1.6f, .side = 0.2f});
         score.chords(strings, {.loudness = 0.15f});

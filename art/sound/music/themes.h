@@ -11,7 +11,7 @@ constexpr const char *askedChords = "G | D/F# | Em | C | G/B | C | Am | D",
                      *asked = "d5 - - b4 g4 - a4 b4 | a4 - - f#4 d4 - - - |"
                               "g4 - - a4 b4 - e5 - | e5 - d5 c5 g4 - - - |"
                               "d5 - - b4 g4 - a4 b4 | c5 - - d5 e5 - - - |"
-                              "c5 - b4 a4 c5 - e5 - | d5 - - - - - . .";
+                              "c5 - b4 a4 c5 - e5 - | d5 - - - - - b4 c5";
 constexpr const char *answeredChords = "G | D/F# | Em | C | G/B | C | D7 | G",
                      *answered = "d5 - - b4 g4 - a4 b4 | a4 - - f#4 d4 - - - |"
                                  "g4 - - b4 e5 - g5 - | g5 - e5 - c5 - - - |"

@@ -15,7 +15,7 @@ const Chapter welcome([](Book& book) {
         const Seat harpist{.loudness = 0.75f, .side = -0.35f};
         const char* waves = "0 2 3 4 6 4 3 2";
 
-        score.section("G | Em | C | D");
+        score.section("G");
         score.broken(harp, waves, {.loudness = 1.1f, .side = -0.2f});
         score.chords(choir, {.loudness = 0.4f});
         score.bass(cello, "1 - - - - - - -", {.loudness = 0.5f});
