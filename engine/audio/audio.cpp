@@ -93,7 +93,7 @@ void Audio::stopEffects()
 void Audio::playMusic(std::string_view name, bool loop)
 {
     State& s = *state_;
-    if (s.card)
+    if (s.card && s.music != name)
         s.card->stopMusic(); // also when no other follows
     const bool plays = s.begin(name, [&](const auto& file) { return s.card->playMusic(file, loop); });
     s.music = plays ? name : "";

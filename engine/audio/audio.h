@@ -29,7 +29,7 @@ public:
     void resumeEffects();
     void stopEffects();
 
-    /// Takes the place of the music that played; the same one begins anew.
+    /// Takes the place of the music that played; the same one goes on.
     void playMusic(std::string_view name, bool loop = true);
     void pauseMusic();
     void resumeMusic();

@@ -85,7 +85,9 @@ TEST_CASE("a sound card plays any format; without one the game goes on")
 
     audio.playMusic(home);
     CHECK(Mix_PlayingMusic());
-    audio.playMusic(fight); // while the other fades out
+    audio.playMusic(home);
+    CHECK(Mix_FadingMusic() != MIX_FADING_OUT); // it goes on
+    audio.playMusic(fight);                     // while the other fades out
     audio.pauseMusic();
     CHECK(Mix_PausedMusic());
     audio.playMusic(home);

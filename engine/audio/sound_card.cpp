@@ -91,11 +91,15 @@ void SoundCard::setEffectVolume(double volume) { Mix_Volume(-1, mixerVolume(volu
 
 Result<void> SoundCard::playMusic(const std::filesystem::path& file, bool loop)
 {
+    const bool comes = next_ || (Mix_PlayingMusic() && Mix_FadingMusic() != MIX_FADING_OUT);
+    if (comes && file == latest_ && loop == latestLoops_)
+        return {};
     stopMusic();
     next_.reset(Mix_LoadMUS(file.c_str()));
     if (!next_)
         return mixerFailure(file);
-    nextLoops_ = loop;
+    latest_ = file;
+    latestLoops_ = loop;
     poll();
     return {};
 }
@@ -129,7 +133,7 @@ void SoundCard::beginNext()
     Mix_HaltMusic(); // the mixer would wait for the end of the fading
     music_ = std::move(next_);
     if (music_)
-        Mix_FadeInMusic(music_.get(), nextLoops_ ? -1 : 0, fadeMilliseconds);
+        Mix_FadeInMusic(music_.get(), latestLoops_ ? -1 : 0, fadeMilliseconds);
 }
 
 } // namespace qv

@@ -30,7 +30,7 @@ public:
     void stopEffects();
     void setEffectVolume(double volume);
 
-    /// Fades in as soon as the old music has faded out.
+    /// Fades in as soon as the old music has faded out. What plays already goes on.
     Result<void> playMusic(const std::filesystem::path& file, bool loop);
     void pauseMusic(bool paused);
     void stopMusic();
@@ -50,7 +50,8 @@ private:
     std::map<std::filesystem::path, std::unique_ptr<Mix_Chunk, Free>> effects_; // stay once they are decoded
     Music music_;
     Music next_;
-    bool nextLoops_ = false;
+    std::filesystem::path latest_; // of the two
+    bool latestLoops_ = false;
 };
 
 } // namespace qv
