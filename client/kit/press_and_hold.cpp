@@ -14,15 +14,16 @@ struct Held {
     float scale = 1; // at rest
     Rect pressed;    // on the screen, before it shrinks under the finger
     bool isDown = false;
-    bool hasStepped = false;
+    int steps = 0; // while it is held
 };
 
 /// By value: the step may replace the press that it belongs to.
-bool makeStep(PressAndHold press)
+bool makeStep(PressAndHold press, bool sounds)
 {
     if (!press.step)
         return false;
-    SoundTypeQV::QUORVALE_EFFECT(SoundTypeQV::sec6);
+    if (sounds)
+        SoundTypeQV::QUORVALE_EFFECT(SoundTypeQV::sec6);
     return press.step();
 }
 
@@ -42,18 +43,18 @@ void release(Node& node, bool isLifted)
     node.stopActionsByTag(timerTag);
     look(node, 1.05f, 1);
     const PressAndHold press = held.press;
-    if (isLifted && !held.hasStepped)
-        makeStep(press);
+    if (isLifted && held.steps == 0)
+        makeStep(press, true);
     press.ended();
 }
 
 void repeat(Node& node)
 {
     Held& held = node.data<Held>();
-    held.hasStepped = true;
+    const bool sounds = held.steps++ % 2 == 0;
     look(node, 0.99f, 0.95f);
     const NodeRef stillThere = &node;
-    if (!makeStep(held.press) && stillThere)
+    if (!makeStep(held.press, sounds) && stillThere)
         node.stopActionsByTag(timerTag);
 }
 
@@ -64,7 +65,7 @@ bool begin(Node& node, const Touch& touch)
         return false;
     held.pressed = node.worldBox();
     held.isDown = true;
-    held.hasStepped = false;
+    held.steps = 0;
     look(node, 0.95f, 0.95f);
     const auto start = [&node, period = held.press.period] {
         node.every(

@@ -7,8 +7,8 @@
 namespace qv
 {
 
-/// A tap is one step, a finger that stays makes many; each sounds and pulses. One that leaves the node or
-/// scrolls makes no more. Either function may remove the node.
+/// A tap is one step, a finger that stays makes many; each pulses, every second sounds. One that leaves the
+/// node or scrolls makes no more. Either function may remove the node.
 struct PressAndHold {
     double delay = 0.4;  // before the repetition begins
     double period = 0.1; // between its steps
