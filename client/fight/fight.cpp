@@ -20,8 +20,8 @@ namespace
 
 void payRansom(const Callback<>& onFree, const Callback<>& onDeclined)
 {
-    if (ownPlayer().getRedeem() > ownPlayer().getCredits())
-        return GlobalAlertGold();
+    if (!hasDiamonds(ownPlayer().getRedeem()))
+        return;
     RpcCode::onRequestSlaveRansomHandle(withSession([=](const Value& answer) {
         switch (checkint(answer["ret"])) {
         case RpcCode::ransomPaid:

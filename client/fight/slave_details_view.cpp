@@ -230,8 +230,8 @@ void SlaveDetailsView::finish(int cage)
         isGuidedFinish_ = true;
         return RpcCode::onRequestSlaveSpeedFinishHandle(slave.uid, {}, true);
     }
-    if (finishPrice(slave) > ownPlayer().getCredits())
-        return GlobalAlertGold();
+    if (!hasDiamonds(finishPrice(slave)))
+        return;
     showDialog<TrainingTroopsTip>(TrainingTroopsTip::Offer{
         .kind = TrainingTroopsTip::FinishSlaveWork,
         .diamonds = finishPrice(slave),

@@ -61,6 +61,7 @@ public:
     /// Counts down, and calls `onEnd` at 0 and in each second after that.
     void onSetTimeOutHandle(int seconds, Callback<> onEnd);
 
+    bool mustBeAnswered() const override { return !isCloseStatus_; }
     std::string_view className() const override { return "AlertYesNo"; }
     void init() override;
     void onEnter() override;

@@ -33,10 +33,16 @@ void Dialog::onTouchEndedHandle(bool inside, Point point)
         PopUpBaseMask::onTouchEndedHandle(inside, point);
 }
 
+bool Dialog::mustBeAnswered() const
+{
+    const Node* close = ui.find("btn_close");
+    return !options_.closesEasily && !(close && close->visible());
+}
+
 void Dialog::onBackKey()
 {
-    if (!options_.closesEasily)
-        return PopUpBaseMask::onBackKey();
+    if (mustBeAnswered())
+        return;
     SoundTypeQV::QUORVALE_EFFECT(SoundTypeQV::sec3);
     onClose();
 }

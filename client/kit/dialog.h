@@ -15,7 +15,7 @@ class Dialog : public PopUpBaseMask
 public:
     struct Options {
         float dim = 0.5f;
-        bool closesEasily = true; // false: neither by a tap outside nor by the back key
+        bool closesEasily = true; // false: not by a tap outside; by the back key if it has a close button
         bool popsIn = true;       // false: it has an entrance of its own
     };
 
@@ -25,6 +25,7 @@ public:
     /// For a title that is no fixed "ttf_title.key".
     void setTitle(std::string_view text) { ui.setText("ttf_title", text); }
 
+    bool mustBeAnswered() const override;
     /// Overrides call the base's.
     void onEnter() override;
     std::string_view className() const override { return classNameOf(*this); }

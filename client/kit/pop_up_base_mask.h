@@ -37,6 +37,8 @@ public:
     /// A blocked dialog frees itself after 10 s.
     void setIsCanClick(bool can);
     bool getIsCanClick() const { return isCanClick_; }
+    /// Whether only its own buttons close it. Here: when it is modal without a body.
+    virtual bool mustBeAnswered() const { return swallowTouches && !node_bg; }
 
     /// Overrides call the base's.
     void onExit() override;

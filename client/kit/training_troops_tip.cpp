@@ -110,12 +110,10 @@ void TrainingTroopsTip::showPrice()
 void TrainingTroopsTip::confirm()
 {
     const Callback<> deed = offer_.func;
-    const bool canPay = hourglass_ || offer_.diamonds <= ownPlayer().getCredits();
+    const int64_t price = hourglass_ ? 0 : offer_.diamonds;
     remove();
-    if (canPay)
+    if (hasDiamonds(price))
         deed();
-    else
-        GlobalAlertGold();
 }
 
 } // namespace qv

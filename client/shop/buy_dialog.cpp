@@ -24,16 +24,7 @@ namespace qv
 
 using ConfigHelp::getTipStr;
 
-bool hasDiamonds(int64_t price)
-{
-    if (price <= ownPlayer().getCredits())
-        return true;
-    GlobalAlertGold();
-    return false;
-}
-
-// --- what they share
-// ----------------------------------------------------------------------------------------
+// --- what they share ------------------------------------------------------------------------------------
 
 void showGoods(Ui& ui, const Value& item, int64_t count)
 {
@@ -67,8 +58,7 @@ void showPriceBefore(Ui& ui, int64_t price)
     line.setSize(ui.child("node_discount/num").width() + 8, line.height());
 }
 
-// --- goods of the day
-// ---------------------------------------------------------------------------------------
+// --- goods of the day -----------------------------------------------------------------------------------
 
 ShopViewDaily::ShopViewDaily(std::string_view section, const ShopGoods& goods)
     : Dialog("alert2/Layer_Buy_Popup"), section_(section), goods_(goods)
@@ -88,8 +78,7 @@ void ShopViewDaily::buy()
                              {this, [this] { onClose(); }});
 }
 
-// --- chests
-// -------------------------------------------------------------------------------------------------
+// --- chests ---------------------------------------------------------------------------------------------
 
 ShopViewBoxes::ShopViewBoxes(const ChestOffer& offer, std::string_view guide)
     : Dialog("alert2/Layer_Buy_Popup"), offer_(offer), guide_(guide)
@@ -144,8 +133,7 @@ void ShopViewBoxes::buyTen()
                          {this, [this] { onClose(); }});
 }
 
-// --- coins and wood
-// -----------------------------------------------------------------------------------------
+// --- coins and wood -------------------------------------------------------------------------------------
 
 StoreResourcesPopup::StoreResourcesPopup(std::string_view itemId, int64_t count, int64_t cost)
     : Dialog("alert2/Layer_Buy_Popup"), itemId_(itemId), cost_(cost)

@@ -7,9 +7,6 @@
 namespace qv
 {
 
-/// Whether the player has so many diamonds. If not, he is told, and led to more.
-bool hasDiamonds(int64_t price);
-
 // What the dialogs that sell for diamonds share; `ui` holds the piece `item_showcase` and the texts beside
 // it.
 void showGoods(Ui& ui, const Value& item, int64_t count);

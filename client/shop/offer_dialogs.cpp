@@ -2,6 +2,7 @@
 
 #include "client/kit/items/item_popup_view.h"
 #include "client/kit/text/time_left.h"
+#include "client/kit/ways/paying.h"
 #include "client/player/game_user.h"
 #include "client/runtime/navigation/item_icons.h"
 #include "client/runtime/screen/layout.h"
@@ -26,8 +27,7 @@ void payForPack(const ShopOffer& offer)
     RpcCode::buyShopItem({.shop_type = "gift", .giftId = offer.id, .name = offer.name}, {});
 }
 
-// --- two goods in one place
-// ---------------------------------------------------------------------------------
+// --- two goods in one place -----------------------------------------------------------------------------
 
 ShopViewDailyExp::ShopViewDailyExp(std::string_view section, const DailySlot& slot)
     : Dialog("alert2/Layer_Shop_Exp"), section_(section)
@@ -57,8 +57,7 @@ void ShopViewDailyExp::buy(const ShopGoods& goods)
                              {this, [this] { onClose(); }});
 }
 
-// --- packs
-// --------------------------------------------------------------------------------------------------
+// --- packs ----------------------------------------------------------------------------------------------
 
 namespace
 {
@@ -94,8 +93,7 @@ void ShopViewPack::onSureClickHandle()
         RpcCode::buyShopItem({.shop_type = "gift", .giftId = offer_.id}, {this, [this] { onClose(); }});
 }
 
-// --- workers
-// ------------------------------------------------------------------------------------------------
+// --- workers --------------------------------------------------------------------------------------------
 
 ShopViewWorker::ShopViewWorker(const std::optional<ShopOffer>& pack, int64_t price)
     : Dialog("shop/Node_Shop_Worker")
@@ -125,8 +123,7 @@ ShopViewWorker::ShopViewWorker(const std::optional<ShopOffer>& pack, int64_t pri
         ui.child("bg_2").setPosition(ui.child("bg").width() / 2, ui.child("bg_2").position().y);
 }
 
-// --- chances
-// ------------------------------------------------------------------------------------------------
+// --- chances --------------------------------------------------------------------------------------------
 
 ShopBoxProbabilityView::ShopBoxProbabilityView()
     : Dialog("shop/probability/Layer_Shop_Box_Probability"),

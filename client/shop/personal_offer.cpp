@@ -1,10 +1,11 @@
 #include "client/shop/personal_offer.h"
 
+#include "client/kit/ways/paying.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/layout.h"
-#include "client/shop/buy_dialog.h"
 #include "client/shop/gift_card.h"
+#include "client/shop/rpc_shop.h"
 
 namespace qv
 {

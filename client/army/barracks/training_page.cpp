@@ -159,9 +159,7 @@ int64_t TrainingPage::finishPrice() const
 
 void TrainingPage::finishNow()
 {
-    if (finishPrice() > ownPlayer().getCredits())
-        GlobalAlertGold();
-    else
+    if (hasDiamonds(finishPrice()))
         queueEditor().finishNow(barracks_);
 }
 

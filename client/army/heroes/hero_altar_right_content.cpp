@@ -190,12 +190,14 @@ void HeroAltarRightContent::changeOrSummon()
     if (altarsHero() == 0)
         return awaken();
     const int64_t price = changePrice();
-    const auto question = AlertYesNo::confirm(
-        {.msg = getTipStr("hero_list_1002"),
-         .ttf_title = getTipStr(1643),
-         .sureText = price > 0 ? "" : getTipStr("shop_1005"),
-         .isAwaken = true},
-        {this, [this, price] { price > ownPlayer().getCredits() ? GlobalAlertGold() : awaken(); }});
+    const auto question = AlertYesNo::confirm({.msg = getTipStr("hero_list_1002"),
+                                               .ttf_title = getTipStr(1643),
+                                               .sureText = price > 0 ? "" : getTipStr("shop_1005"),
+                                               .isAwaken = true},
+                                              {this, [this, price] {
+                                                   if (hasDiamonds(price))
+                                                       awaken();
+                                               }});
     if (question && price > 0) {
         question->onDouBi2Handle({}, price);
         countDownToReset(*question);

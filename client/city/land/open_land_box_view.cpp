@@ -45,10 +45,8 @@ void OpenLandBoxView::buy()
 {
     if (price_.thing != "credits")
         return hireWorker(price_, {this, &OpenLandBoxView::open}, {this, &Node::remove});
-    if (ownPlayer().getCredits() >= price_.amount)
-        return open();
-    remove();
-    GlobalAlertGold();
+    if (hasDiamonds(price_.amount))
+        open();
 }
 
 void OpenLandBoxView::open() { RpcCode::openLandBox(bid_, {this, &OpenLandBoxView::onClose}); }

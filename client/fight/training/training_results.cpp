@@ -173,8 +173,8 @@ FightResultTrainingView::FightResultTrainingView(bool isWin, const Value& told, 
 void FightResultTrainingView::onCheck(size_t index)
 {
     Prize& prize = prizes[index];
-    if (!prize.isPicked && pickedPrice() + prize.price > ownPlayer().getCredits())
-        return GlobalAlertGold();
+    if (!prize.isPicked && !hasDiamonds(pickedPrice() + prize.price))
+        return;
     prize.isPicked = !prize.isPicked;
     refresh();
 }

@@ -175,11 +175,8 @@ void TechnologyItemView::recommend()
 void TechnologyItemView::donateDiamonds()
 {
     const GuildTechnology technology = stateOf(row_);
-    if (technology.isComplete())
-        return;
-    if (ownPlayer().getCredits() < technology.diamonds())
-        return GlobalAlertGold();
-    donate(true);
+    if (!technology.isComplete() && hasDiamonds(technology.diamonds()))
+        donate(true);
 }
 
 void TechnologyItemView::donateResource()

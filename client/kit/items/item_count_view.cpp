@@ -69,8 +69,8 @@ AlertBoxesBuyView::AlertBoxesBuyView(Offer offered, Callback<int64_t> buy)
 
 void AlertBoxesBuyView::btnClickBuy()
 {
-    if (!getIsEnough())
-        return GlobalAlertGold();
+    if (!hasDiamonds(getCurrentNeedCoin()))
+        return;
     onClose();
     buy_(current);
 }

@@ -72,24 +72,34 @@ void goToMoreStorage(std::string_view resource)
         showUpgradePage(smallest->mapId());
 }
 
-void goToRecharge()
+std::vector<NodeRef> viewsOnScene()
 {
     std::vector<NodeRef> views;
     if (const NodeRef scene = getRunningScene())
         views.assign(scene->children().begin(), scene->children().end());
-    for (const NodeRef& view : views) {
-        const std::string_view name = view ? view->className() : "";
-        if (name == "ShopView") {
-            screens().turnShopTo(*view, "recharge");
-            return;
-        }
-        if (name != "BuildDescView" && name != "ExtendLandView") // these two would cover the shop
+    return views;
+}
+
+/// What stands among the windows is covered itself, and stays, but for a building's page: the player is to
+/// come back to the city.
+void closeWhatCoversTheShop()
+{
+    for (const NodeRef& view : viewsOnScene()) {
+        const auto dialog = view.as<PopUpBaseMask>();
+        if (!dialog || !dialog->visible() || dialog->mustBeAnswered())
             continue;
-        if (const auto dialog = view.as<PopUpBaseMask>())
+        if (dialog->z() > Layer::window || dialog->className() == "BuildDescView")
             dialog->onClose();
-        else
-            view->remove();
     }
+}
+
+void goToRecharge()
+{
+    for (const NodeRef& view : viewsOnScene())
+        if (view->className() == "ShopView" && view->visible()) { // no other window covers it
+            closeWhatCoversTheShop();
+            return screens().turnShopTo(*view, "recharge");
+        }
     goShopBuy({.page = "recharge"});
 }
 
@@ -109,10 +119,8 @@ std::string finishQuestion(const MapId& mapId)
 
 void finishWork(const MapId& building, const Callback<>& onDone)
 {
-    if (ownPlayer().getCleanOneWorkerCost(building) > ownPlayer().getCredits()) {
-        GlobalAlertGold();
+    if (!hasDiamonds(ownPlayer().getCleanOneWorkerCost(building)))
         return;
-    }
     const auto finished = [building, onDone] {
         onDone();
         if (building && !tutorial().isInGuide() && runningView())
@@ -129,8 +137,10 @@ void goShopBuy(const ShopWay& way)
         offerShortfall(way);
     else if (!way.kind.empty())
         GlobalAlertGold();
-    else if (SceneBase* scene = runningView())
+    else if (SceneBase* scene = runningView()) {
+        closeWhatCoversTheShop();
         scene->goTo("shop", way.page);
+    }
 }
 
 Ref<AlertYesNo> gotoCapacityExpansion(std::string_view kind, Callback<> onConfirm)
@@ -157,6 +167,14 @@ void GlobalAlertGold()
          .ttf_title = getTipStr(1176),
          .sureText = getTipStr("shop_1027")},
         withSession(goToRecharge));
+}
+
+bool hasDiamonds(int64_t price)
+{
+    const bool isEnough = price <= ownPlayer().getCredits();
+    if (!isEnough)
+        GlobalAlertGold();
+    return isEnough;
 }
 
 void constructionBeforeCompletion(const MapId& building, Callback<> onDone)

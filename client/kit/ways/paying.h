@@ -25,7 +25,8 @@ struct ShopWay {
     /// When given, storages that are too small for `need` lead to gotoCapacityExpansion with this.
     Callback<> onStorageFull;
 };
-/// Offers what is missing for diamonds, or opens the shop.
+/// Offers what is missing for diamonds, or opens the shop. The dialogs that would cover it close, also the
+/// one that asks, except those that must be answered.
 ///     goShopBuy({.page = "vip"});
 ///     goShopBuy({.kind = "wood", .need = price, .onDone = {this, &UpgradeView::upgrade}});
 void goShopBuy(const ShopWay& way);
@@ -36,6 +37,10 @@ Ref<AlertYesNo> gotoCapacityExpansion(std::string_view kind, Callback<> onConfir
 
 /// Tells that the player has too few diamonds, and leads to the shop.
 void GlobalAlertGold();
+/// Whether he has so many. If not, he is told.
+///     if (hasDiamonds(price))
+///         RpcCode::buy(...);
+bool hasDiamonds(int64_t price);
 
 /// Offers to finish the work on a building at once; without one the work that ends first, to free its worker.
 /// The price falls as time passes.

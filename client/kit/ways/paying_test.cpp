@@ -1,7 +1,8 @@
+#include "client/channel/codec/command_codes.h"
 #include "client/kit/ways/paying.h"
 
-#include "client/channel/rpc_code.h"
 #include "client/runtime/navigation/tutorial_state.h"
+#include "client/runtime/screen/layers.h"
 #include "client/tables/diamond_prices.h"
 #include "engine/draw/sprite.h"
 #include "engine/input/input.h"
@@ -21,6 +22,18 @@ public:
 
 private:
     std::string_view name_;
+};
+
+class NamedDialog : public PopUpBaseMask
+{
+public:
+    NamedDialog(std::string_view name, bool mustBeAnswered) : name_(name), mustBeAnswered_(mustBeAnswered) {}
+    bool mustBeAnswered() const override { return mustBeAnswered_; }
+    std::string_view className() const override { return name_; }
+
+private:
+    std::string_view name_;
+    bool mustBeAnswered_;
 };
 
 class PayingFixture : public NavigationFixture
@@ -101,23 +114,47 @@ TEST_CASE_FIXTURE(PayingFixture, "storages that are too small lead to a new one,
     }
 }
 
-TEST_CASE_FIXTURE(PayingFixture, "too few diamonds lead to the shop, which nothing covers then")
+TEST_CASE_FIXTURE(PayingFixture, "the shop opens in front of all but what must be answered")
 {
-    const NodeRef page = runningView()->add(create<NamedView>("BuildDescView"));
-    const NodeRef other = runningView()->add(create<NamedView>("PackView"));
-    goShopBuy({.kind = "glod"});
+    const struct {
+        const char* name;
+        int z;
+        bool mustBeAnswered, stays;
+    } cases[] = {
+        {"BuildDescView", Layer::window, false, false},
+        {"TrainingTroops", Layer::window, false, true}, // the shop covers it
+        {"ChangeNameView", Layer::dialog, false, false},
+        {"LevelUpView", Layer::dialog, true, true},
+    };
+    std::vector<NodeRef> dialogs;
+    for (const auto& each : cases)
+        dialogs.push_back(runningView()->add(create<NamedDialog>(each.name, each.mustBeAnswered), each.z));
+
+    CHECK(hasDiamonds(30));
+    CHECK(!question());
+    CHECK(!hasDiamonds(31));
     question()->onCancelHandle();
-    CHECK(page);
-    GlobalAlertGold();
+    CHECK(happened() == "");
+    goShopBuy({.kind = "glod"});
     question()->onSureHandle();
     CHECK(happened() == "shop(recharge,)");
-    CHECK(!page);
-    CHECK(other);
+    for (size_t i = 0; i < dialogs.size(); ++i) {
+        CAPTURE(cases[i].name);
+        CHECK(static_cast<bool>(dialogs[i]) == cases[i].stays);
+    }
+}
 
-    runningView()->add(create<NamedView>("ShopView"));
-    GlobalAlertGold();
-    question()->onSureHandle();
-    CHECK(happened() == "turnShopTo(recharge)");
+TEST_CASE_FIXTURE(PayingFixture, "a shop that is to be seen turns its page")
+{
+    Node& shop = runningView()->add(create<NamedView>("ShopView"));
+    for (const bool isSeen : {true, false}) {
+        shop.setVisible(isSeen);
+        const NodeRef dialog = runningView()->add(create<NamedDialog>("ShopViewDaily", false), Layer::dialog);
+        GlobalAlertGold();
+        question()->onSureHandle();
+        CHECK(happened() == (isSeen ? "turnShopTo(recharge)" : "shop(recharge,)"));
+        CHECK(!dialog);
+    }
 }
 
 TEST_CASE_FIXTURE(PayingFixture, "finishing at once names the work, to the player and to the server")

@@ -1,4 +1,4 @@
-#include "client/channel/rpc_code.h"
+#include "client/channel/codec/command_codes.h"
 #include "client/kit/ways/city_ways.h"
 #include "client/kit/ways/own_buildings.h"
 #include "client/kit/ways/social_ways.h"

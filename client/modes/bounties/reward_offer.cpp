@@ -166,10 +166,8 @@ void RewardOffer::askToRefresh()
     const auto question =
         AlertYesNo::confirm({.msg = getTipStr("xs_1005"), .ttf_title = getTipStr("trial_1005")},
                             {this, [this, price] {
-                                 if (ownPlayer().getCredits() >= price)
+                                 if (hasDiamonds(price))
                                      RpcCode::onRewardOffTaskRefresh({this, &RewardOffer::rebuild});
-                                 else
-                                     GlobalAlertGold();
                              }});
     if (question)
         question->onDouBi2Handle({}, price);

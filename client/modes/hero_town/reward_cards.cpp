@@ -83,10 +83,8 @@ RewardCards::RewardCards(std::vector<TowerReward> rewards, Callback<int64_t> tak
         showTowerReward(card, rewards_[index]);
         card.onTap("bg", [this, index] { choose(index + 1); });
         card.onTap("btn", [this, index] {
-            if (ownPlayer().getCredits() >= rewards_[index].price)
+            if (hasDiamonds(rewards_[index].price))
                 taken_(static_cast<int64_t>(index + 1));
-            else
-                GlobalAlertGold();
         });
     }
     setAnchor(0.5f, 0.5f);

@@ -42,9 +42,9 @@ void ChangeNameView::showPrice()
 void ChangeNameView::send()
 {
     const std::string name = ui.child<TextField>("input_bg").text();
-    if (ownPlayer().getCredits() < change_.price)
-        GlobalAlertGold();
-    else if (name.empty())
+    if (!hasDiamonds(change_.price))
+        return;
+    if (name.empty())
         TipLayer::code(change_.prompt);
     else
         change_.send(name, {this, &ChangeNameView::changed});

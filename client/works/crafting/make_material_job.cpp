@@ -114,8 +114,8 @@ void MakeMaterialView::changeConductProductionNum(int64_t count)
 
 void MakeMaterialView::immediateCompletion()
 {
-    if (finishPriceOf(workshop()) > ownPlayer().getCredits())
-        return GlobalAlertGold();
+    if (!hasDiamonds(finishPriceOf(workshop())))
+        return;
     const auto finish = [this] {
         RpcCode::onItemMakeCompletion(build_->mapId(), {this, &MakeMaterialView::setMakeStateFac});
     };
