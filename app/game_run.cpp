@@ -8,6 +8,7 @@
 #include "base/log.h"
 #include "base/places.h"
 #include "base/text.h"
+#include "client/channel/codec/command_codes.h"
 #include "client/channel/rpc_account.h"
 #include "client/entry/game_wiring.h"
 #include "client/runtime/start/app.h"

@@ -1,4 +1,5 @@
 #include "app/driver/mirror.h"
+#include "client/channel/codec/command_codes.h"
 #include "client/channel/codec/envelope.h"
 #include "client/channel/rpc_city.h"
 #include "client/player/game_user.h"

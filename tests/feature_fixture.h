@@ -1,7 +1,6 @@
 #pragma once
 
 #include "client/channel/request.h"
-#include "client/channel/rpc_code.h"
 #include "client/channel/socket_model.h"
 #include "tests/player_fixture.h"
 

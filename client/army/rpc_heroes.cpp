@@ -3,6 +3,7 @@
 #include "client/army/rpc_heroes.h"
 
 #include "base/text.h"
+#include "client/channel/codec/command_codes.h"
 #include "client/channel/rpc_change.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"

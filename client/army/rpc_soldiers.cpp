@@ -1,5 +1,6 @@
 #include "client/army/rpc_soldiers.h"
 
+#include "client/channel/codec/command_codes.h"
 #include "client/channel/rpc_change.h"
 #include "client/player/game_user.h"
 

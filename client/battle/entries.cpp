@@ -4,6 +4,7 @@
 #include "client/battle/battle.h"
 #include "client/battle/models/set_fight_world.h"
 #include "client/battle/rpc_fight.h"
+#include "client/channel/codec/command_codes.h"
 #include "client/channel/rpc_account.h"
 #include "client/guide/models/guide_controller.h"
 #include "client/player/game_user.h"

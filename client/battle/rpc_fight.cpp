@@ -2,6 +2,7 @@
 
 #include "base/codec.h"
 #include "client/battle/models/set_fight_world.h"
+#include "client/channel/codec/command_codes.h"
 #include "client/guild/models/country_new_need_model.h"
 #include "client/modes/models/hero_town_model.h"
 #include "client/player/game_user.h"

@@ -1,3 +1,4 @@
+#include "client/channel/codec/command_codes.h"
 #include "client/channel/http.h"
 
 #include "base/text.h"

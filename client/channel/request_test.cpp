@@ -1,9 +1,9 @@
+#include "client/channel/codec/command_codes.h"
 #include "client/channel/request.h"
 
 #include "base/codec.h"
 #include "client/channel/batch_socket.h"
 #include "client/channel/codec/byte_buffer.h"
-#include "client/channel/rpc_code.h"
 #include "client/runtime/screen/scene_base.h"
 #include "tests/socket_fixture.h"
 

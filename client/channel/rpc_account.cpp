@@ -1,6 +1,7 @@
 #include "client/channel/rpc_account.h"
 
 #include "base/text.h"
+#include "client/channel/codec/command_codes.h"
 #include "client/channel/codec/secrets.h"
 #include "client/channel/request.h"
 #include "client/channel/rpc_change.h"

@@ -1,3 +1,4 @@
+#include "client/channel/codec/command_codes.h"
 #include "client/channel/rpc_account.h"
 
 #include "client/channel/socket_model.h"

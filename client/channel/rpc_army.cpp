@@ -1,6 +1,7 @@
 #include "client/channel/rpc_army.h"
 
 #include "base/text.h"
+#include "client/channel/codec/command_codes.h"
 #include "client/channel/rpc_items.h"
 #include "client/player/create_soldier_model.h"
 #include "client/player/game_user.h"

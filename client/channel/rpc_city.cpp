@@ -1,5 +1,6 @@
 #include "client/channel/rpc_city.h"
 
+#include "client/channel/codec/command_codes.h"
 #include "client/channel/rpc_account.h"
 #include "client/channel/rpc_change.h"
 #include "client/channel/rpc_crafting.h"

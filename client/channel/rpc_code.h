@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/value.h"
-#include "client/channel/codec/command_codes.h"
 #include "client/channel/http.h"
 
 /// What the client can ask of the game server: one function for each command, and one header for each family

@@ -1,6 +1,7 @@
 #include "client/channel/rpc_items.h"
 
 #include "base/text.h"
+#include "client/channel/codec/command_codes.h"
 #include "client/channel/rpc_change.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/player/game_user.h"

@@ -1,3 +1,4 @@
+#include "client/channel/codec/command_codes.h"
 #include "client/channel/rpc_items.h"
 
 #include "client/channel/rpc_account.h"

@@ -1,5 +1,6 @@
 #include "client/channel/rpc_profile.h"
 
+#include "client/channel/codec/command_codes.h"
 #include "client/player/game_user.h"
 
 namespace qv::RpcCode

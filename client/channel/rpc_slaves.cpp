@@ -1,5 +1,6 @@
 #include "client/channel/rpc_slaves.h"
 
+#include "client/channel/codec/command_codes.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/values/records.h"

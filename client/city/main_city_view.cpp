@@ -1,6 +1,7 @@
 #include "client/city/main_city_view.h"
 
 #include "base/log.h"
+#include "client/channel/codec/command_codes.h"
 #include "client/channel/rpc_account.h"
 #include "client/channel/socket_model.h"
 #include "client/city/loading_view.h"

@@ -1,5 +1,6 @@
 #include "client/events/activity_view.h"
 
+#include "client/channel/codec/command_codes.h"
 #include "client/events/rpc_events.h"
 #include "client/events/scored_page.h"
 #include "client/events/shop_page.h"

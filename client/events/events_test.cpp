@@ -1,3 +1,4 @@
+#include "client/channel/codec/command_codes.h"
 #include "client/events/events.h"
 #include "client/events/shop_page.h"
 #include "client/tables/config_items.h"

@@ -1,5 +1,6 @@
 #include "client/events/progress_dialog.h"
 
+#include "client/channel/codec/command_codes.h"
 #include "client/events/activity_view.h"
 #include "client/events/events.h"
 #include "client/kit/text/time_left.h"

@@ -1,5 +1,6 @@
 #include "client/events/rpc_events.h"
 
+#include "client/channel/codec/command_codes.h"
 #include "client/channel/rpc_change.h"
 #include "client/city/models/build_store_model.h"
 #include "client/events/models/activity_model.h"

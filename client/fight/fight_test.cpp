@@ -1,6 +1,7 @@
 #include "base/codec.h"
 #include "client/battle/battle.h"
 #include "client/battle/rpc_fight.h"
+#include "client/channel/codec/command_codes.h"
 #include "client/fight/fight.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"

@@ -1,5 +1,6 @@
 #include "client/fight/rpc_cages.h"
 
+#include "client/channel/codec/command_codes.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/rewards/reward_view.h"
 #include "client/player/game_user.h"

@@ -1,5 +1,6 @@
 #include "client/formation/rpc_formation.h"
 
+#include "client/channel/codec/command_codes.h"
 #include "client/channel/rpc_change.h"
 #include "client/formation/models/formation_codec.h"
 #include "client/kit/training_troops_tip.h"

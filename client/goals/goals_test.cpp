@@ -1,3 +1,4 @@
+#include "client/channel/codec/command_codes.h"
 #include "client/goals/goals.h"
 #include "client/goals/rpc_goals.h"
 #include "client/goals/task_order.h"

@@ -1,5 +1,6 @@
 #include "client/goals/rpc_goals.h"
 
+#include "client/channel/codec/command_codes.h"
 #include "client/player/game_user.h"
 #include "client/player/record/reading.h"
 #include "client/runtime/events/game_event.h"

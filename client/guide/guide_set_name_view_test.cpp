@@ -1,3 +1,4 @@
+#include "client/channel/codec/command_codes.h"
 #include "client/player/game_user.h"
 #include "tests/game_fixture.h"
 

@@ -1,3 +1,4 @@
+#include "client/channel/codec/command_codes.h"
 #include "client/guide/guide.h"
 #include "client/kit/rewards/reward_view.h"
 #include "client/runtime/screen/scene_base.h"

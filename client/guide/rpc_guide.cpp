@@ -1,5 +1,6 @@
 #include "client/guide/rpc_guide.h"
 
+#include "client/channel/codec/command_codes.h"
 #include "client/player/game_user.h"
 
 namespace qv

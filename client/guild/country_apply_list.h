@@ -1,6 +1,5 @@
 #pragma once
 
-#include "client/channel/rpc_code.h"
 #include "client/kit/dialog.h"
 #include "client/kit/lists/row_list.h"
 

@@ -1,3 +1,4 @@
+#include "client/channel/codec/command_codes.h"
 #include "client/guild/guild.h"
 #include "client/runtime/screen/scene_base.h"
 #include "client/runtime/screen/tip_layer.h"

@@ -1,5 +1,6 @@
 #include "client/guild/rpc_guild.h"
 
+#include "client/channel/codec/command_codes.h"
 #include "client/channel/rpc_account.h"
 #include "client/channel/rpc_change.h"
 #include "client/guild/guild.h"

@@ -1,5 +1,6 @@
 #include "client/modes/rpc_modes.h"
 
+#include "client/channel/codec/command_codes.h"
 #include "client/channel/rpc_change.h"
 #include "client/modes/modes.h"
 #include "client/runtime/events/game_event.h"

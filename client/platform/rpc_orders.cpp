@@ -1,5 +1,6 @@
 #include "client/platform/rpc_orders.h"
 
+#include "client/channel/codec/command_codes.h"
 #include "client/platform/platform.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"

@@ -1,5 +1,6 @@
 #include "client/shop/rpc_shop.h"
 
+#include "client/channel/codec/command_codes.h"
 #include "client/channel/rpc_city.h"
 #include "client/channel/rpc_slaves.h"
 #include "client/kit/rewards/purse_news.h"

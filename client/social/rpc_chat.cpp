@@ -1,5 +1,6 @@
 #include "client/social/rpc_chat.h"
 
+#include "client/channel/codec/command_codes.h"
 #include "client/player/game_user.h"
 #include "client/rules/figure.h"
 

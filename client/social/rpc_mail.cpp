@@ -1,5 +1,6 @@
 #include "client/social/rpc_mail.h"
 
+#include "client/channel/codec/command_codes.h"
 #include "client/runtime/navigation/awards.h"
 
 namespace qv

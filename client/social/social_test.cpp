@@ -1,3 +1,4 @@
+#include "client/channel/codec/command_codes.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/runtime/screen/scene_base.h"
 #include "client/social/social.h"

@@ -1,4 +1,5 @@
 #include "base/text.h"
+#include "client/channel/codec/command_codes.h"
 #include "client/channel/rpc_account.h"
 #include "client/city/models/build_store_model.h"
 #include "client/kit/ways/city_ways.h"

@@ -1,5 +1,6 @@
 #include "base/text.h"
 #include "client/army/barracks/queue_editor.h"
+#include "client/channel/codec/command_codes.h"
 #include "client/channel/rpc_account.h"
 #include "client/channel/rpc_army.h"
 #include "client/guide/guide.h"

@@ -1,6 +1,7 @@
 #include "base/text.h"
 #include "client/army/heroes/hero_facts.h"
 #include "client/army/soldiers/soldier_level_up_icon.h"
+#include "client/channel/codec/command_codes.h"
 #include "client/guide/new_player_hints.h"
 #include "client/player/game_user.h"
 #include "tests/game_fixture.h"

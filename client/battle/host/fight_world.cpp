@@ -11,6 +11,7 @@
 #include "client/battle/rules/replay/recorder.h"
 #include "client/battle/skills/battle_items.h"
 #include "client/battle/skills/skill_tools.h"
+#include "client/channel/codec/command_codes.h"
 #include "client/channel/request.h"
 #include "client/channel/rpc_account.h"
 #include "client/formation/models/deployment.h"

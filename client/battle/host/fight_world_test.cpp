@@ -1,4 +1,5 @@
 #include "client/battle/host/fight_world.h"
+#include "client/channel/codec/command_codes.h"
 
 #include "client/battle/host/shake.h"
 #include "client/battle/models/set_fight_world.h"

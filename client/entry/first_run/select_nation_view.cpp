@@ -1,7 +1,7 @@
 #include "client/entry/first_run/select_nation_view.h"
 
 #include "base/random.h"
-#include "client/channel/rpc_code.h"
+#include "client/channel/codec/command_codes.h"
 #include "client/entry/first_run/nations.h"
 #include "client/entry/first_run/select_nation_btn.h"
 #include "client/kit/alert_yes_no.h"

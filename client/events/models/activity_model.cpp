@@ -1,5 +1,6 @@
 #include "client/events/models/activity_model.h"
 
+#include "client/channel/codec/command_codes.h"
 #include "client/events/models/festival_model.h"
 #include "client/events/rpc_events.h"
 #include "client/runtime/events/game_event.h"

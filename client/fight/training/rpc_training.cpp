@@ -1,6 +1,7 @@
 #include "client/fight/training/rpc_training.h"
 
 #include "client/battle/models/set_fight_world.h"
+#include "client/channel/codec/command_codes.h"
 #include "client/channel/rpc_guild.h"
 #include "client/kit/rewards/purse_news.h"
 #include "client/player/game_user.h"

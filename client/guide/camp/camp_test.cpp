@@ -1,3 +1,4 @@
+#include "client/channel/codec/command_codes.h"
 #include "client/city/city.h"
 #include "client/guide/camp/camp_tasks.h"
 #include "client/guide/camp/camp_ways.h"

@@ -1,5 +1,6 @@
 #include "client/guide/camp/rpc_camp.h"
 
+#include "client/channel/codec/command_codes.h"
 #include "client/player/game_user.h"
 #include "client/runtime/navigation/awards.h"
 

@@ -1,5 +1,6 @@
 #include "client/guild/pages/rpc_guild_pages.h"
 
+#include "client/channel/codec/command_codes.h"
 #include "client/guild/rpc_guild.h"
 #include "client/kit/rewards/animation_controller_view.h"
 #include "client/kit/rewards/reward_view.h"

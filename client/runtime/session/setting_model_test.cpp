@@ -1,6 +1,7 @@
 #include "client/runtime/session/setting_model.h"
 
 #include "app/game_run.h"
+#include "client/channel/codec/command_codes.h"
 #include "client/channel/rpc_account.h"
 #include "engine/store/key_value_store.h"
 #include "tests/process_fixture.h"

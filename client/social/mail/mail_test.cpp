@@ -1,3 +1,4 @@
+#include "client/channel/codec/command_codes.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 #include "client/social/mail/report.h"

@@ -1,5 +1,7 @@
 #include "client/social/rankings/rpc_rankings.h"
 
+#include "client/channel/codec/command_codes.h"
+
 namespace qv
 {
 
