@@ -29,8 +29,7 @@ public:
     /// The title of the window in which it produces.
     std::string getPopTipName() const;
 
-    // --- pictures; icons and the floor come with ".png"
-    // -----------------------------------------------------
+    // --- pictures; icons and the floor come with ".png" -------------------------------------------------
     const ActionBuildRow& getActionBuildConfig() const { return *art_; }
     const ActionBuildRow::Params& getActionParams() const { return art_->params; }
     std::string getBuildIcon() const;

@@ -35,8 +35,7 @@ public:
     int64_t getId() const { return id_; }
     int64_t getNum() const { return count_; }
 
-    // --- where and on whom
-    // ----------------------------------------------------------------------------------
+    // --- where and on whom ------------------------------------------------------------------------------
     int getTarget() const { return row_->target; }
     bool isInBattle() const { return !row_->is_battle; }
     bool getInFloor(int64_t floor) const;
@@ -44,8 +43,7 @@ public:
     int getSelf(int entry = 1) const;
     bool isMine(int entry = 1) const { return getSelf(entry) == 1; }
 
-    // --- what units get; percent and statuses
-    // ---------------------------------------------------------------
+    // --- what units get; percent and statuses -----------------------------------------------------------
     int getAttack() const { return row_->attack; }
     int getHp() const { return row_->hp; }
     int64_t getStatus() const { return checkint(row_->status); }
@@ -58,8 +56,7 @@ public:
     /// What each of its stacked statuses does, under the run's energy factor; empty for the id 0.
     StatusData getStatusData(int64_t statusId, double enegyProp) const;
 
-    // --- what the skills of one hero get
-    // ----------------------------------------------------------------------
+    // --- what the skills of one hero get ----------------------------------------------------------------
     int64_t getHero() const { return row_->hero; }
     bool isHero() const { return getHero() > 40000; }
     int getValue() const { return row_->skill_value; }
@@ -70,8 +67,7 @@ public:
     /// The last three, for a SkillModel.
     TrialBonus bonus() const { return {id_, getStatusValue(), getStatusValuePer(), getStatusTime()}; }
 
-    // --- special effects; 0 for a relic of another kind
-    // -------------------------------------------------------
+    // --- special effects; 0 for a relic of another kind -------------------------------------------------
     int64_t getItem() const { return checkint(row_->item); }
     bool isItem() const { return getItem() != 0; }
     /// More uses of that battle item.
@@ -83,8 +79,7 @@ public:
     /// The energy factor that it sets; 1 for others.
     double getEnegyProp() const { return ownValue("prop", 1); }
 
-    // --- texts and pictures
-    // -----------------------------------------------------------------------------------
+    // --- texts and pictures -----------------------------------------------------------------------------
     std::string getName() const;
     /// `isLong`: with its story, where it has one.
     std::string getDesc(bool isLong = false) const;

@@ -22,8 +22,7 @@ namespace qv
 
 using ConfigHelp::getTipStr;
 
-// --- the first purchase
-// -------------------------------------------------------------------------------------
+// --- the first purchase ---------------------------------------------------------------------------------
 
 FirstChargeView::FirstChargeView(Callback<> onLeft)
     : ui(Layout::loadNode("home/Layer_Home_First_Charge")), onLeft_(std::move(onLeft))
@@ -76,8 +75,7 @@ void FirstChargeView::press()
     onLeft_();
 }
 
-// --- the pages
-// ----------------------------------------------------------------------------------------------
+// --- the pages ------------------------------------------------------------------------------------------
 
 HomeViewPack::HomeViewPack() : Dialog("home/Layer_Home_View_Pack", {.dim = 0.8f})
 {

@@ -106,8 +106,7 @@ GoodsCard lookOf(const Bundle& bundle, size_t place)
 
 } // namespace
 
-// --- the row
-// ------------------------------------------------------------------------------------------------
+// --- the row --------------------------------------------------------------------------------------------
 
 void ShopView::show()
 {
@@ -213,8 +212,7 @@ void ShopView::recolour()
             showAffordable(*priced.label, canAfford(priced.price));
 }
 
-// --- gifts
-// --------------------------------------------------------------------------------------------------
+// --- gifts ----------------------------------------------------------------------------------------------
 
 void ShopView::buildGifts()
 {
@@ -247,8 +245,7 @@ void ShopView::buildGifts()
     }
 }
 
-// --- the table of the day
-// -----------------------------------------------------------------------------------
+// --- the table of the day -------------------------------------------------------------------------------
 
 void ShopView::buildDaily()
 {
@@ -295,8 +292,7 @@ void ShopView::tapDaily(const DailySlot& slot)
         open(showDialog<ShopViewDaily>("dailyGift", goods));
 }
 
-// --- chests
-// -------------------------------------------------------------------------------------------------
+// --- chests ---------------------------------------------------------------------------------------------
 
 void ShopView::buildChests()
 {
@@ -344,8 +340,7 @@ void ShopView::openChest(const ChestOffer& chest)
     open(showDialog<ShopViewBoxes>(chest, std::exchange(hint_, {})));
 }
 
-// --- diamonds, coins and wood
-// -------------------------------------------------------------------------------
+// --- diamonds, coins and wood ---------------------------------------------------------------------------
 
 void ShopView::buildPacks()
 {

@@ -47,16 +47,14 @@ public:
     int64_t getRed() const { return red_; }
     void reduceRed();
 
-    // --- soldiers at half their price
-    // -----------------------------------------------------------------------
+    // --- soldiers at half their price -------------------------------------------------------------------
     void setSpecialHalfPay(const Value& endTimes) { halfPrices_ = endTimes; }
     /// Until when; nothing when he is not, or no more.
     std::optional<int64_t> isSpecialHalfPay(int64_t soldierId) const;
     /// The one who is the face of the offer.
     std::optional<SoldierModel> getMaxNationContactModel() const;
 
-    // --- vouchers; 0 or empty without a shop
-    // ----------------------------------------------------------------
+    // --- vouchers; 0 or empty without a shop ------------------------------------------------------------
     std::string getVoucherUrl() const;
     int64_t getVoucherNum() const;
     void setVoucherNum(int64_t count);

@@ -50,8 +50,7 @@ public:
     /// Around the soldier who was handled last, while more of them are left.
     std::vector<Arrow> arrows() const;
 
-    // --- a touch; one that begins during another is ignored
-    // -------------------------------------------------
+    // --- a touch; one that begins during another is ignored ---------------------------------------------
     /// On an arrow, a unit or nothing. The selected unit is lifted at once, where lifting is allowed.
     void press(Point finger, bool mayLift = true);
     void hold();

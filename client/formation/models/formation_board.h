@@ -28,8 +28,7 @@ public:
     Columns columns(Grid grid) const;
     bool fits(const Piece& piece, Cell cell) const;
 
-    // --- who stands there; pointers hold until the next change
-    // ----------------------------------------------
+    // --- who stands there; pointers hold until the next change ------------------------------------------
     /// In the order of their coming.
     const std::vector<PlacedUnit>& units() const { return units_; }
     const PlacedUnit* find(UnitKey key) const;
@@ -40,15 +39,13 @@ public:
     int count(Piece::Kind kind) const;
     int cellsInUse(Grid grid) const;
 
-    // --- changes; the cell must fit
-    // -------------------------------------------------------------------------
+    // --- changes; the cell must fit ---------------------------------------------------------------------
     UnitKey put(const Piece& piece, Cell cell);
     void move(UnitKey key, Cell cell);
     void remove(UnitKey key);
     void clear() { units_.clear(); }
 
-    // --- lines, as far as the board goes and whoever stands there
-    // -------------------------------------------
+    // --- lines, as far as the board goes and whoever stands there ---------------------------------------
     /// From the front to the rear.
     std::vector<Cell> rowFor(const Piece& piece, int row) const;
     /// From the top down.

@@ -90,8 +90,7 @@ public:
     void setNextRefreshTime(int64_t time) { nextRefreshTime_ = time; }
     int64_t getNextRefreshTime() const { return nextRefreshTime_; }
 
-    // --- the bars that earn a gift
-    // --------------------------------------------------------------------------
+    // --- the bars that earn a gift ----------------------------------------------------------------------
     void setLoginDayNum(int64_t daysInARow) { loginDays_ = daysInARow; }
     /// From 1 to TOTAL_LOGIN_NUM.
     int64_t getLoginDayNum() const;

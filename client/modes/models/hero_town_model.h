@@ -49,14 +49,12 @@ public:
     /// Where he fights next; the last one when he has won them all.
     int64_t getCurrentFloor() const;
 
-    // --- its coins, never below 0
-    // ---------------------------------------------------------------------------
+    // --- its coins, never below 0 -----------------------------------------------------------------------
     void setHeroTownTrialCoin(int64_t coins);
     void addHeroTownTrialCoin(int64_t coins) { setHeroTownTrialCoin(coins_ + coins); }
     int64_t getHeroTownTrialCoin() const { return coins_; }
 
-    // --- relics; nullptr for one that he lacks
-    // --------------------------------------------------------------
+    // --- relics; nullptr for one that he lacks ----------------------------------------------------------
     /// Counts by id, in place of all; nothing keeps them.
     void setTrialBoxItem(const Value& counts);
     void addBoxItemModel(int64_t id, int64_t count);

@@ -349,8 +349,7 @@ void ChatList::setProgress(int64_t id, int64_t donated, const Value& needs)
     view_->reload();
 }
 
-// --- the way to those of others
-// -------------------------------------------------------------------------------
+// --- the way to those of others -------------------------------------------------------------------------
 
 float ChatList::endOf(size_t index) const
 {

@@ -17,8 +17,7 @@ public:
     bool isRequest() const { return record_.items().size() > 8; }
     int64_t time() const { return record_[isNotice() ? 3 : 6].toInt(); }
 
-    // --- of a player
-    // ----------------------------------------------------------------------------------------
+    // --- of a player ------------------------------------------------------------------------------------
     int64_t uid() const { return record_[0].toInt(); }
     /// His uid as text, which lords of the game have too: "npc7".
     std::string sender() const { return record_[0].toText(); }
@@ -30,8 +29,7 @@ public:
     /// In the guild, 1 to 4.
     int64_t job() const { return record_[7].toInt(); }
 
-    // --- of a request; the amounts are population
-    // -------------------------------------------------------------
+    // --- of a request; the amounts are population -------------------------------------------------------
     int64_t requestId() const { return record_[8].toInt(); }
     int64_t donated() const { return record_[donatedField].toInt(); }
     int64_t wanted() const { return record_[10].toInt(); }
@@ -41,8 +39,7 @@ public:
     const Value& levelLimitKey() const { return record_[12]; }
     void addDonated(int64_t population);
 
-    // --- of a notice
-    // ----------------------------------------------------------------------------------------
+    // --- of a notice ------------------------------------------------------------------------------------
     int64_t noticeKind() const { return record_[1].toInt(); }
     const Value::Items& noticeParameters() const { return record_[2].items(); }
 
