@@ -9,15 +9,12 @@
 #include "client/guide/models/army_hints.h"
 #include "client/kit/rewards/alert_reward_items_view.h"
 #include "client/player/game_user.h"
-#include "client/runtime/builders/tip_num.h"
-#include "client/runtime/device/cutout.h"
 #include "client/runtime/effects/motions.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/item_icons.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/values/time_format.h"
 #include "client/tables/config_help.h"
-#include "engine/ui/button.h"
 #include "engine/ui/progress_bar.h"
 
 #include <algorithm>
@@ -30,11 +27,9 @@ using ConfigHelp::getTipStr;
 namespace
 {
 
-constexpr TaskTab tabs[] = {TaskTab::achievements, TaskTab::daily, TaskTab::growth};
+enum Tab : size_t { achievements, daily, growth }; // as in TaskTab
 constexpr int64_t weeklyChest = 59032;
 constexpr int stepOfHeroHint = 2;
-
-std::string numbered(const char* name, TaskTab tab) { return concat(name, static_cast<int>(tab) + 1); }
 
 bool isChestReady()
 {
@@ -52,17 +47,13 @@ bool isLed()
 
 TaskView::TaskView(TaskTab tab)
     : CommonBgView({.layout = "task/Layer_Task", .title = getTipStr(2342)}),
-      tab_(guideController().isInStep(GuideType::claimTask) ? TaskTab::daily : tab),
       achievements_(ui, {"task/Layer_Task_Single_Node", "listView_2", "ttf_empty_1"},
                     std::bind_front(&TaskView::fillRow, this)),
       tasks_(ui, {"task/Layer_Task_Single_Node", "list_daily", "ttf_empty_2"},
-             std::bind_front(&TaskView::fillRow, this))
+             std::bind_front(&TaskView::fillRow, this)),
+      tabs_(ui, {{"btn_title_1", "page_1"}, {"btn_title_2", "page_2"}, {"btn_title_3", "page_3"}},
+            std::bind_front(&TaskView::turned, this), [](size_t) { return !isLed(); })
 {
-    if (GlobalIsLiuHai())
-        ui.resize({width() - 2 * GlobalLiuHaiW(), ui.root().height()});
-    onUpdateLiuHai();
-    for (const TaskTab each : tabs)
-        ui.onTap(numbered("btn_title_", each), [this, each] { onTabTapped(each); });
     ui.onTap("btn_top", [this] { tasks_.view().scrollTo({}, 0.3); });
     tasks_.view().onScroll([this](ScrollNotice) {
         constexpr float someRows = 200;
@@ -74,7 +65,7 @@ TaskView::TaskView(TaskTab tab)
     achievements_.show(achievementsInOrder(
         ownPlayer().newPlayerHeroSummonGuideStep == stepOfHeroHint ? guidedAchievement() : 0));
     createEverydayTask();
-    showTab(tab_);
+    tabs_.choose(guideController().isInStep(GuideType::claimTask) ? daily : static_cast<size_t>(tab));
 
     using namespace GameEvent;
     const auto on = [this](std::string_view event, std::function<void()> hear) {
@@ -104,38 +95,23 @@ TaskView::~TaskView() = default;
 
 // --- tabs ------------------------------------------------------------------------------------------------
 
-void TaskView::onTabTapped(TaskTab tab)
+void TaskView::turned(size_t tab)
 {
-    if (tab == tab_ || isLed())
-        return;
-    showTab(tab);
-    if (tab == TaskTab::daily)
+    if (tab == daily)
         tasks_.view().scrollTo({});
-}
-
-void TaskView::showTab(TaskTab tab)
-{
-    tab_ = tab;
-    for (const TaskTab each : tabs) {
-        ui.child<Button>(numbered("btn_title_", each))
-            .setLook(each == tab ? Button::Look::Chosen : Button::Look::Normal);
-        ui.setVisible(numbered("page_", each), each == tab);
-    }
-    if (tab == TaskTab::growth && !growth_)
+    if (tab == growth && !growth_)
         growth_ = std::make_unique<GrowUpView>(ui, [this](int code) {
             onClose();
             goToGoalOfLevel(code);
         });
-    createTaskNumTip();
 }
 
 void TaskView::createTaskNumTip()
 {
     const GameUser& me = ownPlayer();
-    const int64_t counts[] = {me.getAchievementCanRewardNum(), me.geCurTaskCanRewardNum(),
-                              me.geLevelTaskAndPlayerLevelAwardNum()};
-    for (const TaskTab tab : tabs)
-        createTipNum(counts[static_cast<size_t>(tab)], ui.child(numbered("btn_title_", tab) + "/tip_num"));
+    tabs_.setBadge(achievements, me.getAchievementCanRewardNum());
+    tabs_.setBadge(daily, me.geCurTaskCanRewardNum());
+    tabs_.setBadge(growth, me.geLevelTaskAndPlayerLevelAwardNum());
 }
 
 // --- rows ------------------------------------------------------------------------------------------------

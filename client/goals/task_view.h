@@ -4,6 +4,7 @@
 #include "client/goals/task_order.h"
 #include "client/kit/common_bg_view.h"
 #include "client/kit/lists/row_list.h"
+#include "client/kit/tabs.h"
 
 namespace qv
 {
@@ -18,8 +19,7 @@ public:
     ~TaskView() override;
 
 private:
-    void showTab(TaskTab tab);
-    void onTabTapped(TaskTab tab);
+    void turned(size_t tab);
     void createTaskNumTip();
 
     void fillRow(Ui& row, const TaskRef& ref);
@@ -38,9 +38,9 @@ private:
     NodeRef buttonOf(RowList<TaskRef>& list, const std::function<bool(const TaskRef&)>& isMeant,
                      const char* button);
 
-    TaskTab tab_;
     RowList<TaskRef> achievements_, tasks_;
     std::unique_ptr<GrowUpView> growth_;
+    Tabs tabs_;
 };
 
 } // namespace qv

@@ -2,25 +2,14 @@
 
 #include "client/channel/rpc_friends.h"
 #include "client/player/game_user.h"
-#include "client/runtime/builders/tip_num.h"
 #include "client/runtime/effects/guide_signs.h"
 #include "client/runtime/events/game_event.h"
 #include "client/tables/config_help.h"
-#include "engine/ui/button.h"
 
 namespace qv
 {
 
 using ConfigHelp::getTipStr;
-
-namespace
-{
-
-constexpr const char* pages[] = {"my_friends", "applications", "recommendations"};
-
-std::string buttonOf(size_t page) { return concat("btn_", page + 1); }
-
-} // namespace
 
 FirendsView::FirendsView(bool isLevel, bool isGoRecommend)
     : CommonBgView(
@@ -29,9 +18,6 @@ FirendsView::FirendsView(bool isLevel, bool isGoRecommend)
       applications_(ui),
       recommendations_(ui)
 {
-    onUpdateLiuHai();
-    for (size_t page = 0; page < pageCount; ++page)
-        ui.onTap(buttonOf(page), [this, page] { changePage(static_cast<Page>(page)); });
     ui.onTap("btn_find", [this] { changePage(recommendations); });
     if (isLevel)
         pointAtRecommendations();
@@ -42,19 +28,15 @@ FirendsView::FirendsView(bool isLevel, bool isGoRecommend)
     fetch();
 }
 
-void FirendsView::changePage(Page page)
+void FirendsView::turned(size_t page)
 {
-    for (size_t each = 0; each < pageCount; ++each) {
-        ui.child<Button>(buttonOf(each)).setLook(each == page ? Button::Look::Chosen : Button::Look::Normal);
-        ui.setVisible(pages[each], each == page);
-    }
     if (page == recommendations && guide_)
         guide_->remove();
 }
 
 void FirendsView::pointAtRecommendations()
 {
-    const Node& tab = ui.child(buttonOf(recommendations));
+    const Node& tab = ui.child("btn_3");
     guide_ = tab.parent()->add(create<Node>());
     guide_->setPosition(tab.position() - Point{0, tab.height() / 2});
     LoadedLayout arrow = guideArrowAction(true, ArrowDirection::Under, 180);
@@ -118,9 +100,6 @@ void FirendsView::showCount()
     ui.setText("ttf_count", concat(ownPlayer().getFriends().size(), "/", ownPlayer().getFriendMaxNum()));
 }
 
-void FirendsView::showBadge()
-{
-    createTipNum(ownPlayer().getNewfriendSign(), ui.child(buttonOf(applications) + "/tip_num"));
-}
+void FirendsView::showBadge() { tabs_.setBadge(applications, ownPlayer().getNewfriendSign()); }
 
 } // namespace qv

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/kit/common_bg_view.h"
+#include "client/kit/tabs.h"
 #include "client/social/friends/friends_apply_view.h"
 #include "client/social/friends/friends_recommend_view.h"
 #include "client/social/friends/my_friends_view.h"
@@ -19,9 +20,10 @@ public:
     /// `isLevel`: a hand points at the recommendations until they are chosen.
     FirendsView(bool isLevel, bool isGoRecommend);
 
-    void changePage(Page page);
+    void changePage(Page page) { tabs_.choose(page); }
 
 private:
+    void turned(size_t page);
     void pointAtRecommendations();
     void listenToFriends();
     void fetch();
@@ -34,6 +36,9 @@ private:
     FriendsApplyView applications_;
     FriendsRecommendView recommendations_;
     NodeRef guide_;
+    Tabs tabs_{ui,
+               {{"btn_1", "my_friends"}, {"btn_2", "applications"}, {"btn_3", "recommendations"}},
+               std::bind_front(&FirendsView::turned, this)};
 };
 
 } // namespace qv

@@ -5,8 +5,6 @@
 #include "client/kit/icons/guild_flag.h"
 #include "client/kit/icons/node_icon_view.h"
 #include "client/player/game_user.h"
-#include "client/runtime/builders/tip_num.h"
-#include "client/runtime/device/cutout.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/values/time_format.h"
@@ -14,7 +12,6 @@
 #include "client/social/rpc_mail.h"
 #include "client/social/social.h"
 #include "client/tables/config_help.h"
-#include "engine/ui/button.h"
 
 #include <algorithm>
 
@@ -27,8 +24,6 @@ namespace
 {
 
 constexpr const char* lists[] = {"defenseReport", "attackReport", "treatReport"};
-
-std::string buttonOf(size_t page) { return concat("btn_", page + 1); }
 
 /// The words above a battle, by tab: won, lost, and the same for a revolt.
 constexpr int titles[][4] = {{3358, 3359, 3465, 3464}, {3360, 3361, 3466, 3467}};
@@ -89,12 +84,6 @@ MailView::MailView()
                std::bind_front(&MailView::fillBattle, this)),
       treatments_(ui, {.row = "mail/Node_Treatment", .list = "treatments"}, fillTreatment)
 {
-    onUpdateLiuHai();
-    for (size_t page = 0; page < pageCount; ++page)
-        ui.onTap(buttonOf(page), [this, page] {
-            if (page_ != page)
-                changePage(static_cast<Page>(page));
-        });
     ownPlayer().report_sign = 0;
     changePage(defence);
 
@@ -111,14 +100,11 @@ void MailView::mailReportPoint()
     const int64_t news[pageCount] = {player.report_sign, 0, player.treat_sign,
                                      MailBoxModel::getInstance().getMailSign()};
     for (size_t page = 0; page < pageCount; ++page)
-        createTipNum(news[page], ui.child(buttonOf(page) + "/tip_num"));
+        tabs_.setBadge(page, news[page]);
 }
 
-void MailView::changePage(Page page)
+void MailView::turned(size_t page)
 {
-    page_ = page;
-    for (size_t each = 0; each < pageCount; ++each)
-        ui.child<Button>(buttonOf(each)).setLook(each == page ? Button::Look::Chosen : Button::Look::Normal);
     if (page == treatment && ownPlayer().treat_sign > 0) {
         RpcCode::onRemoveTreatSignHandle();
         ownPlayer().treat_sign = 0;
@@ -128,8 +114,6 @@ void MailView::changePage(Page page)
     if (mailBox_)
         mailBox_->remove();
     ui.setVisible("ttf_tip", false);
-    ui.setVisible("battles", page == defence || page == attack);
-    ui.setVisible("treatments", page == treatment);
     if (page == mailbox) {
         Node& place = ui.child("bg_content");
         mailBox_ = place.add(create<MailBox>(place.size()));
@@ -141,11 +125,11 @@ void MailView::changePage(Page page)
     }
 }
 
-void MailView::fetch(Page page)
+void MailView::fetch(size_t page)
 {
     const auto fetched = [this](const Value& answer) {
         initData(answer);
-        if (page_ != mailbox)
+        if (tabs_.chosen() != mailbox)
             createJournalView();
     };
     RpcCode::onGetMailInfoHandle(static_cast<int>(page) + 1, {this, fetched});
@@ -160,17 +144,18 @@ void MailView::initData(const Value& answer)
 
 void MailView::createJournalView()
 {
-    const Reports& reports = reports_[page_];
+    const size_t page = tabs_.chosen();
+    const Reports& reports = reports_[page];
     ui.setVisible("ttf_tip", reports.empty());
-    ui.setText("ttf_tip", getTipStr(page_ == treatment ? 3390 : 3357));
-    RowList<Report>& rows = page_ == treatment ? treatments_ : battles_;
+    ui.setText("ttf_tip", getTipStr(page == treatment ? 3390 : 3357));
+    RowList<Report>& rows = page == treatment ? treatments_ : battles_;
     rows.show(reports);
     rows.view().scrollTo({});
 }
 
 void MailView::fillBattle(Ui& row, const Report& report)
 {
-    const int* title = titles[page_ == attack ? 1 : 0];
+    const int* title = titles[tabs_.chosen() == attack ? 1 : 0];
     row.setVisible("title_bg", report.isWon);
     row.setVisible("title_bg_lost", !report.isWon);
     row.setText(report.isWon ? "title_bg/ttf" : "title_bg_lost/ttf",
@@ -195,7 +180,7 @@ void MailView::fillBattle(Ui& row, const Report& report)
 
 void MailView::fillRevenge(Ui& row, const Report& report)
 {
-    const Report::Revenge revenge = page_ == defence ? report.revenge : Report::none;
+    const Report::Revenge revenge = tabs_.chosen() == defence ? report.revenge : Report::none;
     row.setVisible("btn_defense", revenge == Report::possible);
     row.onTap("btn_defense", [this, id = report.id] { takeRevenge(id); });
     row.setText("defensed_ttf", revenge == Report::taken        ? getTipStr(3362)

@@ -2,6 +2,7 @@
 
 #include "client/kit/common_bg_view.h"
 #include "client/kit/lists/row_list.h"
+#include "client/kit/tabs.h"
 #include "client/social/mail/report.h"
 
 #include <array>
@@ -20,13 +21,14 @@ public:
 
     MailView();
 
-    void changePage(Page page);
+    void changePage(Page page) { tabs_.choose(page); }
 
 private:
     using Reports = std::vector<Report>;
 
+    void turned(size_t page);
     void createJournalView();
-    void fetch(Page page);
+    void fetch(size_t page);
     void initData(const Value& answer);
     void mailReportPoint();
     void changeRevenge(const Event& end);
@@ -36,11 +38,13 @@ private:
     void fillRevenge(Ui& row, const Report& report);
     void takeRevenge(const std::string& reportId);
 
-    Page page_ = defence;
     std::array<Reports, mailbox> reports_; // fetched when their tab is chosen
     RowList<Report> battles_;
     RowList<Report> treatments_;
     NodeRef mailBox_;
+    Tabs tabs_{ui,
+               {{"btn_1", "battles"}, {"btn_2", "battles"}, {"btn_3", "treatments"}, {"btn_4"}},
+               std::bind_front(&MailView::turned, this)};
 };
 
 } // namespace qv

@@ -10,7 +10,6 @@
 #include "client/social/rankings/rpc_rankings.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_heroes.h"
-#include "engine/ui/button.h"
 
 #include <algorithm>
 
@@ -21,8 +20,6 @@ using ConfigHelp::getTipStr;
 
 namespace
 {
-
-std::string buttonOf(size_t page) { return concat("btn_", page + 1); }
 
 void fillGuild(Ui& row, const RankedGuild& guild)
 {
@@ -56,21 +53,12 @@ RankingView::RankingView()
       heroes_(ui, {.row = "ranking/Node_Hero", .list = "heroes"},
               std::bind_front(&RankingView::fillHero, this))
 {
-    onUpdateLiuHai();
-    for (size_t page = 0; page < pageCount; ++page)
-        ui.onTap(buttonOf(page), [this, page] {
-            if (page_ != page)
-                changePage(static_cast<Page>(page));
-        });
     heroes_.show(heroFilters());
     changePage(players);
 }
 
-void RankingView::changePage(Page page)
+void RankingView::turned(size_t page)
 {
-    page_ = page;
-    for (size_t each = 0; each < pageCount; ++each)
-        ui.child<Button>(buttonOf(each)).setLook(each == page ? Button::Look::Chosen : Button::Look::Normal);
     ui.setVisible("ttf_tip", false);
     ui.setVisible("hero_box", page != guilds);
     players_.setVisible(page != guilds);
@@ -95,7 +83,7 @@ void RankingView::chooseHero(int64_t hero)
 {
     hero_ = hero;
     heroes_.refresh();
-    if (page_ == players)
+    if (tabs_.chosen() == players)
         showPlayers();
     else
         showFriends();
@@ -109,7 +97,7 @@ void RankingView::showPlayers()
     }
     const auto fetched = [this, hero = hero_](const Value& answer) {
         known_[hero] = readPlayerRanking(answer);
-        if (page_ == players && hero_ == hero)
+        if (tabs_.chosen() == players && hero_ == hero)
             showPlayers();
     };
     if (hero_ == 0)
@@ -129,7 +117,7 @@ void RankingView::showFriends()
         if (!answer.has("data"))
             return;
         friends_ = answer["data"];
-        if (page_ == friends)
+        if (tabs_.chosen() == friends)
             showFriends();
     };
     RpcCode::onRequestRankFriendDateHandle({this, fetched});
@@ -142,7 +130,7 @@ void RankingView::fetchGuilds()
     const auto fetched = [this](const Value& answer) {
         const Ranking<RankedGuild> ranking = readGuildRanking(answer);
         guilds_.show(ranking);
-        ui.setVisible("ttf_tip", page_ == guilds && ranking.entries.empty());
+        ui.setVisible("ttf_tip", tabs_.chosen() == guilds && ranking.entries.empty());
     };
     RpcCode::onRequestCountryRankDateHandle({this, fetched});
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/kit/common_bg_view.h"
+#include "client/kit/tabs.h"
 #include "client/social/rankings/rank_list.h"
 
 namespace qv
@@ -15,16 +16,16 @@ public:
 
     RankingView();
 
-    void changePage(Page page);
+    void changePage(Page page) { tabs_.choose(page); }
 
 private:
+    void turned(size_t page);
     void fillHero(Ui& cell, int64_t hero);
     void chooseHero(int64_t hero);
     void showPlayers();
     void showFriends();
     void fetchGuilds();
 
-    Page page_ = players;
     int64_t hero_ = 0;                               // 0: all trophies count
     std::map<int64_t, Ranking<RankedPlayer>> known_; // of all players, by hero
     std::optional<Value> friends_;
@@ -33,6 +34,7 @@ private:
     RankList<RankedPlayer> players_;
     RankList<RankedGuild> guilds_;
     RowList<int64_t> heroes_;
+    Tabs tabs_{ui, {{"btn_1"}, {"btn_2"}, {"btn_3"}}, std::bind_front(&RankingView::turned, this)};
 };
 
 } // namespace qv
