@@ -88,10 +88,10 @@ const Chapter touches([](Book& book) {
                      {.side = side});
     });
     book.play("normal_status_appear", [](Take& take) { // a building is set down
-        take.setLoudness(0.6f);
+        take.setLoudness(0.5f);
         take.setRoom(0.25f);
-        take.add(struck(Skin, 105, 0.6f));
-        take.add(struck(Stone, 330, 1.8f, 1), {.loudness = 0.9f});
+        take.add(struck(Skin, 105, 0.6f), {.at = 0.012f}); // after the click
+        take.add(struck(Stone, 330, 1.8f, 1), {.at = 0.02f, .loudness = 0.8f});
         take.add(blown({1900, 700, 0.22f, 0.1f, 1.4f}), {.at = 0.01f, .loudness = 1.1f}); // dust
     });
 });

@@ -141,7 +141,7 @@ void BuildItemView::animationUpgrade()
     picture_->setScale(1.12f, 0.8f);
     picture_->run(scaleTo(0.4, 1, ease::backOut));
     QUORVALE_EFFECT(SoundTypeQV::sec21);
-    QUORVALE_EFFECT(endSound(*model_));
+    after(0.15, [sound = endSound(*model_)] { QUORVALE_EFFECT(sound); }); // a wall was set down just now
     if (model_->getRealLevel() <= 1)
         return showGains();
     floatText(formatText(ConfigHelp::getTipStr(3119), model_->getRealLevel()), levelGreen);
