@@ -30,6 +30,18 @@ NodeRef seenWithTag(Node& node, int tag)
     return node.tag() == tag ? NodeRef(node) : NodeRef();
 }
 
+/// From above, or from below where the screen ends.
+void pointAt(Node& signs, Rect hole)
+{
+    constexpr float arrowLength = 120, within = 0.15f;
+    const bool isFromAbove = hole.top() + arrowLength < signs.height();
+    const float tip = isFromAbove ? hole.top() - hole.height * within : hole.y + hole.height * within;
+    guideController().removeGuideArrow();
+    guideArrowAction(true, ArrowDirection::Under, isFromAbove ? 0 : 180)
+        .addTo(signs)
+        .setPosition(hole.center().x, tip);
+}
+
 } // namespace
 
 // --- PointingView ----------------------------------------------------------------------------------------
@@ -77,9 +89,7 @@ void GuideMaskView::init()
 
 void GuideMaskView::decorate(Node& signs, Rect hole)
 {
-    guideController().removeGuideArrow();
-    const Point middle = hole.center();
-    guideArrowAction().addTo(signs).setPosition(middle.x, hole.top() - hole.height * 0.15f);
+    pointAt(signs, hole);
     speak(hole);
 }
 
@@ -87,8 +97,8 @@ void GuideMaskView::speak(Rect hole)
 {
     if (speaker_ || step().row().dialogText.empty())
         return;
-    const bool isInHerWay = Speaker::figureArea(Speaker::Side::left, size()).overlaps(hole);
-    speaker_ = add(create<Speaker>(step(), isInHerWay ? Speaker::Side::right : Speaker::Side::left));
+    const bool isBelowHer = Speaker::figureArea(Speaker::Side::left, size()).overlaps(hole);
+    speaker_ = add(create<Speaker>(step(), isBelowHer ? Speaker::Side::right : Speaker::Side::left));
     after(0.2, [this] { speaker_->say(0); });
 }
 
@@ -97,8 +107,7 @@ void GuideMaskView::speak(Rect hole)
 void GuideDialogSelectView::decorate(Node& signs, Rect hole)
 {
     constexpr float gap = 50, room = 280, margin = 12;
-    guideController().removeGuideArrow();
-    guideArrowAction().addTo(signs).setPosition(hole.center().x, hole.top() - hole.height * 0.15f);
+    pointAt(signs, hole);
     const bool isOnRight =
         step().row().dialog_dir == 0 ? hole.right() + gap + room < width() : hole.x < gap + room;
     LoadedLayout words = addOtherGuideDialog({.right = !isOnRight,

@@ -21,6 +21,7 @@ using Touching = HoleStep::Touch;
 constexpr float lowVeil = 0.91f;    // of the screen's height: the bar above can always be touched
 constexpr double closingTime = 0.3; // of the hole around its target
 constexpr float closingWay = 90;
+constexpr float radius = 16;     // of the hole's corners
 constexpr double patience = 0.6; // with a target that does not come to rest
 
 float darkness(Veil veil) { return veil == Veil::dark ? 150.0f : veil == Veil::dim ? 90.0f : 0.0f; }
@@ -198,7 +199,7 @@ Polygon HoleOverlay::veil(const Rect& hole) const
                         {screen.x, screen.top()}};
     if (cut.width <= 0 || cut.height <= 0)
         return Polygon(frame);
-    Outline edge = Polygon::roundedBox(cut, 16).outlines().front();
+    Outline edge = Polygon::roundedBox(cut, radius).outlines().front();
     if (areaOf(edge) > 0)
         std::ranges::reverse(edge);
     return Polygon::of({frame, edge});
@@ -219,8 +220,9 @@ void HoleOverlay::draw(Canvas& canvas)
     if (veilOpacity > 0)
         canvas.fill(veil(shown), black(veilOpacity));
     if (veilOpacity > 0 || step_.touch == Touching::none || pulse_ > 0) {
-        const Polygon edge = Polygon::roundedBox(shown, 16);
-        canvas.line(edge.outlines().front(), 3 + 2 * pulse_, Color{255, 226, 122, 255}, true);
+        const Polygon edge = Polygon::roundedBox(shown, radius);
+        canvas.line(edge.outlines().front(), 10 + 8 * pulse_, Color{255, 208, 64, 70}, true);
+        canvas.line(edge.outlines().front(), 3 + 2 * pulse_, Color{255, 232, 150, 255}, true);
     }
 }
 

@@ -24,10 +24,10 @@ void GuideDialogNewView::onEnter()
     if (speaker_ || hasActions())
         return;
     if (step_.isAddMask()) {
-        Node& veil = add(create<ColorBox>(Color{0, 0, 0, 110}, size()));
-        veil.setPosition(area().center());
-        veil.setOpacity(0);
-        veil.run(fadeIn(0.3));
+        veil_ = add(create<ColorBox>(Color{0, 0, 0, 110}, size()));
+        veil_->setPosition(area().center());
+        veil_->setOpacity(0);
+        veil_->run(fadeIn(0.3));
     }
     double wait = step_.isAddMask() ? 0.3 : 0;
     if (step_.getStep() == GuideType::occupied || step_.getStep() == GuideType::freed) {
@@ -40,7 +40,7 @@ void GuideDialogNewView::onEnter()
 
 void GuideDialogNewView::begin()
 {
-    speaker_ = add(create<Speaker>(step_, step_.isInRight() ? Speaker::Side::right : Speaker::Side::left));
+    speaker_ = add(create<Speaker>(step_, Speaker::sideOf(step_)));
     speaker_->onButton = {this, &GuideDialogNewView::close};
     after(0.5, [this] { showNext(); });
 }
@@ -55,11 +55,9 @@ void GuideDialogNewView::showNext()
     after(isFirst ? 0.3 : 0.5, [this] { isCanTouch_ = !speaker_->hasButton(); });
 }
 
-bool GuideDialogNewView::hearsTaps() const { return step_.getStep() != GuideType::toArms; }
-
 void GuideDialogNewView::onTouchEnded(const Touch&)
 {
-    if (!isCanTouch_ || !hearsTaps())
+    if (!isCanTouch_ || step_.getStep() == GuideType::toArms)
         return;
     SoundTypeQV::EFFECT(SoundTypeQV::sec6);
     showNext();
@@ -70,11 +68,19 @@ void GuideDialogNewView::close()
     if (std::exchange(isClosing_, true))
         return;
     speaker_->leave();
+    if (veil_)
+        veil_->run(sequence(delay(0.4), fadeOut(0.5)));
     after(1, [this] {
         const Callback<> closed = onClose_;
         remove();
         closed();
     });
+}
+
+void GuideFightDialogNewView::onEnter()
+{
+    Speaker::onEnter();
+    after(0.5, [this] { say(0); });
 }
 
 // --- FirstCityView ---------------------------------------------------------------------------------------
@@ -87,9 +93,10 @@ void FirstCityView::onEnter()
         return;
     layout_ = Layout::loadLayer("guide/Node_Guide_Show_City");
     layout_.addTo(*this);
+    layout_.timeline().play("open");
     after(0.8, [this] {
         GlobalLanguageHandle(layout_.child("ttf"), ConfigHelp::getTipStr("guide_999"));
-        layout_.timeline().play();
+        layout_.timeline().play("tell");
         after(1.5, [this] {
             const Callback<> closed = onClose_;
             remove();

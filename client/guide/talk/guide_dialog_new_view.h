@@ -15,10 +15,6 @@ public:
     void onTouchEnded(const Touch&) override;
     std::string_view className() const override { return "GuideDialogNewView"; }
 
-protected:
-    /// Whether taps lead on.
-    virtual bool hearsTaps() const;
-
 private:
     void begin();
     void showNext();
@@ -27,20 +23,19 @@ private:
     GuideItemModel step_;
     Callback<> onClose_;
     Ref<Speaker> speaker_;
+    NodeRef veil_;
     size_t next_ = 0;
     bool isCanTouch_ = false;
     bool isClosing_ = false;
 };
 
-/// Over a screen that leads on by itself: it says its first line and stays.
-class GuideFightDialogNewView : public GuideDialogNewView
+/// The first line of a talk over a screen that leads on by itself, and that can be touched meanwhile.
+class GuideFightDialogNewView : public Speaker
 {
 public:
-    explicit GuideFightDialogNewView(GuideItemModel step) : GuideDialogNewView(std::move(step), {}) {}
+    explicit GuideFightDialogNewView(const GuideItemModel& step) : Speaker(step, sideOf(step)) {}
+    void onEnter() override;
     std::string_view className() const override { return "GuideFightDialogNewView"; }
-
-protected:
-    bool hearsTaps() const override { return false; }
 };
 
 /// The player's city from afar, with one line, before anybody speaks.

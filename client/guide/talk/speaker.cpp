@@ -27,7 +27,7 @@ namespace
 
 constexpr float room = 350;       // that he takes at his side of the screen
 constexpr float bubbleEdge = 280; // from that side
-constexpr float bubbleMiddle = 355;
+constexpr float faceHeight = 395; // of a figure that is drawn at its own size
 constexpr double slide = 0.25;
 
 std::string nameOfBuilding(const GuideRow& row)
@@ -78,11 +78,16 @@ std::string Speaker::figureOf(size_t line) const
     return special.empty() ? step_.row().dialogText.at(line).tutor : special;
 }
 
+float Speaker::figureScale() const
+{
+    constexpr float usual = 1.8f;
+    const auto asked = static_cast<float>(step_.getGuideScale());
+    return asked == 0 ? usual : IS_TABLET() ? 1 : asked;
+}
+
 void Speaker::makeFigure(size_t line)
 {
-    constexpr float usualScale = 1.8f;
-    const auto asked = static_cast<float>(step_.getGuideScale());
-    const float scale = asked == 0 ? usualScale : IS_TABLET() ? 1 : asked;
+    const float scale = figureScale();
     const Rect place = figureArea(side_, size());
     Node& box = add(create<Node>());
     box.setSize(place.width, place.height);
@@ -135,8 +140,9 @@ void Speaker::openBubble(size_t line)
         options.buttonText = getTipStr(button);
     bubble_ = addOtherGuideDialog(options);
     const float edge = GlobalLiuHaiW() + bubbleEdge;
-    bubble_.addTo(*this).setPosition(Point{side_ == Side::left ? edge : width() - edge, bubbleMiddle} +
-                                     step_.getDialogDiffPos());
+    bubble_.addTo(*this).setPosition(
+        Point{side_ == Side::left ? edge : width() - edge, faceHeight * figureScale()} +
+        step_.getDialogDiffPos());
     if (hasButton_)
         addClickEventListenerNew(bubble_.child("btn"), [this](Node&) { onButton(); });
 }

@@ -19,7 +19,9 @@ public:
     enum class Side { left, right };
     Speaker(GuideItemModel step, Side side);
 
-    /// Where he and a bubble of that size would stand on a screen of this size.
+    /// Where the table puts him.
+    static Side sideOf(const GuideItemModel& step) { return step.isInRight() ? Side::right : Side::left; }
+    /// What he hides of a screen of this size.
     static Rect figureArea(Side side, Size screen);
 
     void onEnter() override;
@@ -35,6 +37,7 @@ public:
 private:
     float inward() const { return side_ == Side::left ? 1.0f : -1.0f; }
     std::string figureOf(size_t line) const;
+    float figureScale() const;
     void makeFigure(size_t line);
     void play(const std::string& clip);
     void openBubble(size_t line);
