@@ -35,8 +35,7 @@ constexpr Rules allRules[] = {
 FunctionInfoView::FunctionInfoView(std::string_view type) : Dialog("alert/Layer_Function_Info")
 {
     const auto rules = std::ranges::find(allRules, type, &Rules::type);
-    if (rules == std::end(allRules))
-        return;
+    ensure(rules != std::end(allRules), concat("there are no rules called ", type));
     setTitle(ConfigHelp::getTipStr(rules->title));
     std::vector<std::string> paragraphs;
     for (int number = rules->first; number <= rules->last; ++number)

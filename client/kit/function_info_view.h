@@ -10,7 +10,7 @@ class FunctionInfoView : public Dialog
 {
 public:
     /// "rewardOff", "heroTown", "slaveRule", "trainHallRule", "anti_addictionView", "donate_select_info",
-    /// "country_help_info" or "country_gift_info"; any other leaves it empty.
+    /// "country_help_info" or "country_gift_info".
     explicit FunctionInfoView(std::string_view type);
 
 private:
