@@ -7,6 +7,7 @@
 #include "client/runtime/start/restart.h"
 #include "engine/input/input.h"
 #include "engine/layout/find_below.h"
+#include "tests/game_fixture.h"
 #include "tests/navigation_fixture.h"
 #include "tests/process_fixture.h"
 
@@ -98,6 +99,16 @@ TEST_CASE_FIXTURE(DialogFixture, "the close button takes a tap anywhere on it")
         drag(at, at);
         CHECK_FALSE(question);
     }
+}
+
+TEST_CASE_FIXTURE(GameFixture,
+                  "the back key closes what has a close button, and never asks to leave below it")
+{
+    play({"open activity_progress", "wait 0.5", "key back", "wait 0.5"});
+    CHECK(count("ActivityProgressView") == 0);
+    play({"open level_up", "wait 0.5", "key back", "wait 0.5"});
+    CHECK(count("LevelUpView") == 1);
+    CHECK(count("AlertYesNo") == 0);
 }
 
 TEST_CASE_FIXTURE(DialogFixture, "a dialog is listed with the scene that was running when it was made")
