@@ -226,7 +226,7 @@ ScreenSearch::Aim ScreenSearch::aimAt(const SeenNode& wanted) const
     return middle;
 }
 
-std::string ScreenSearch::unreadable() const
+std::string ScreenSearch::unreadable(float cutout) const
 {
     const auto isInSight = [this](const SeenNode* text) {
         return !aimAt(*text).inTheWay;
@@ -235,11 +235,11 @@ std::string ScreenSearch::unreadable() const
     for (const SeenNode& seen : seen_)
         if (seen.node->kind() == "text" && !seen.node->shownText().empty())
             texts.push_back(&seen);
+    const float left = cutout, right = theStage().size().width - cutout;
     for (const SeenNode* text : texts) {
-        const Rect box = text->node->worldBox();
-        const float edge = theStage().size().width; // a list may cut its texts off before it
-        const bool leaves =
-            (box.x < -1 && text->box.x < 1) || (box.right() > edge + 1 && text->box.right() > edge - 1);
+        const Rect box = text->node->worldBox(); // a list may cut its texts off before the edge
+        const bool leaves = (box.x < left - 1 && text->box.x < left + 1) ||
+                            (box.right() > right + 1 && text->box.right() > right - 1);
         if (leaves && !scrollsSideways(*text->node) && isInSight(text))
             return concat(text->node->shownText(), " leaves the screen");
         const Rect core{text->box.x + 3, text->box.y + 3, text->box.width - 6, text->box.height - 6};

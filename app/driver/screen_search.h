@@ -39,7 +39,8 @@ public:
     /// Where a player would touch it: its middle, or another place where it can be seen.
     Aim aimAt(const SeenNode& wanted) const;
     /// Names words that a player cannot read, since they leave the screen or stand on each other; else empty.
-    std::string unreadable() const;
+    /// At both sides, the screen ends so much earlier.
+    std::string unreadable(float cutout = 0) const;
 
 private:
     const Node* inTheWay(const Node& wanted, Point at) const;

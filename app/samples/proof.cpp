@@ -6,6 +6,7 @@
 #include "app/samples/sample_show.h"
 #include "base/log.h"
 #include "base/text.h"
+#include "client/runtime/device/cutout.h"
 #include "client/runtime/device/screen_fit.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/start/app.h"
@@ -25,7 +26,7 @@ struct Setting {
 };
 
 /// Each language and each shape, but not every pair: that would find little more in thrice the time. The
-/// longest words meet the lowest screen.
+/// longest words meet the lowest screen. The widest has a cut-out.
 constexpr Setting settings[] = {
     {"en", {1280, 720}}, {"ar", {1280, 720}}, {"cn", {1680, 720}}, {"tw", {960, 720}}, {"en", {960, 720}},
 };
@@ -38,6 +39,7 @@ void takeOn(const Setting& setting)
     setLANGUAGE(setting.language);
     theStage().setFrameSize(setting.frame);
     fitScreen(mainSceneTallest);
+    GlobalCheckLiuHai();
     if (const NodeRef scene = getRunningScene())
         scene->setSize(theStage().size());
 }
@@ -62,7 +64,8 @@ std::string lookAt(GameRun& run, const Sample& sample, const Setting& setting)
         run.step(longStep);
 
     const std::vector<NodeRef> added = show.added();
-    const std::string wrong = added.empty() ? "it shows nothing" : ScreenSearch(added).unreadable();
+    const std::string wrong =
+        added.empty() ? "it shows nothing" : ScreenSearch(added).unreadable(GlobalLiuHaiW());
     show.close();
     const std::vector<std::string> errors = takeLoggedErrors();
     return errors.empty() ? wrong : errors.front();

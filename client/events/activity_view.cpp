@@ -56,7 +56,6 @@ ActivityView::ActivityView(std::string_view key)
       menu_(ui, {.row = "activity/Node_Activity_Menu_Item", .list = "menu"},
             std::bind_front(&ActivityView::fillEntry, this))
 {
-    onUpdateLiuHai();
     com_params.child("heroTown_juan").setPosition(-184, 0);
     com_params.setVisible("heroTown_juan", true);
     flightHosts().activitySign = com_params.child("icon_juan");

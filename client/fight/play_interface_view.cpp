@@ -8,7 +8,6 @@
 #include "client/goals/goals.h"
 #include "client/kit/function_info_view.h"
 #include "client/player/game_user.h"
-#include "client/runtime/device/cutout.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/tutorial_state.h"
 #include "client/runtime/session/session.h"
@@ -56,9 +55,6 @@ PlayInterfaceView::PlayInterfaceView(PlayTab tab, bool force)
     : CommonBgView({.layout = "interface/Layer_Play_Interface", .title = getTipStr(1533)})
 {
     setBackground(concat("commonbg/cage_yard_", std::clamp(ownPlayer().getNationId(), 0, 2), ".png"));
-    if (GlobalIsLiuHai())
-        ui.resize({width() - 2 * GlobalLiuHaiW(), ui.root().height()});
-    onUpdateLiuHai();
     for (const Page page : tabs)
         ui.onTap(buttonOf(page), [this, page] { changeSelectView(page); });
     ui.onTap("btn_helper", [this] { onHelperHandle(); });

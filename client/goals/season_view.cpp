@@ -62,9 +62,10 @@ SeasonView::SeasonView(int64_t hero)
       tiers_(ui, {"task_saiji/Node_Season_Scroll_Item", "scroll_saiJi"},
              std::bind_front(&SeasonView::fillTier, this))
 {
-    if (GlobalIsLiuHai())
-        ui.resize({width() - 2 * GlobalLiuHaiW(), ui.root().height()});
-    onUpdateLiuHai();
+    // The track runs on beside a cut-out, and its end comes out of there.
+    constexpr float start = 30, end = 80;
+    GlobalLiuHaiChangeSize(tiers_.view());
+    tiers_.view().setPadding(start, end + GlobalLiuHaiW());
     setSeasonNote();
     tiers_.view().onScroll([this](ScrollNotice) { followScrolling(); });
     for (const char* button : {"btn_left", "btn_right"})

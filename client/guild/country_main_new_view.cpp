@@ -6,7 +6,6 @@
 #include "client/guild/country_repair_and_no_country_view.h"
 #include "client/guild/rpc_guild.h"
 #include "client/player/game_user.h"
-#include "client/runtime/device/cutout.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/tutorial_state.h"
 #include "client/runtime/screen/node_tool.h"
@@ -20,9 +19,6 @@ CountryMainNewView::CountryMainNewView(const GuildParams& params)
                     .title = ConfigHelp::getTipStr(2554),
                     .purses = Purses::None})
 {
-    if (GlobalIsLiuHai())
-        ui.resize({width() - 2 * GlobalLiuHaiW(), ui.root().height()});
-    onUpdateLiuHai();
     removeFunc = [bid = params.bid] {
         if (bid && !tutorial().isInGuide())
             mapTools().alertMenuByBid(bid);

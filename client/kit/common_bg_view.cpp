@@ -42,8 +42,12 @@ CommonBgView::CommonBgView(const Options& options)
     setBackground("commonbg/hero_bg_2.png");
     if (Node& bar = com_params.child("bg_top"); GlobalIsLiuHai())
         com_params.resize(bar, {bar.width() - 2 * GlobalLiuHaiW(), bar.height()});
-    ui =
-        Layout::loadLayer(options.layout, {width(), height() - (options.fillsScreen ? 0 : getTitleHeight())});
+    if (options.fillsScreen) {
+        ui = Layout::loadLayer(options.layout);
+    } else {
+        ui = Layout::loadLayer(options.layout, {width() - 2 * GlobalLiuHaiW(), height() - getTitleHeight()});
+        GlobalLiuHaiMove(ui.root());
+    }
     ui.addTo(com_params.child("node"));
 
     setTitle(options.title);
@@ -196,8 +200,6 @@ void CommonBgView::setItemBgShowHandle(bool withBackdrops)
     for (const char* part : {"btn_chat", "btn_chat_bg"})
         com_params.child(part).setPosition(com_params.child("btn_close").position());
 }
-
-void CommonBgView::onUpdateLiuHai() { GlobalLiuHaiMove(ui.root()); }
 
 NodeRef showWindow(std::unique_ptr<Node> window)
 {

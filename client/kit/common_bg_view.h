@@ -8,7 +8,8 @@ namespace qv
 {
 
 /// The base of a window that fills the screen: a bar with title, back, chat, close and the player's purses
-/// above the window's own layout. A subclass fills `ui` in its constructor; its class name is that of C++.
+/// above the window's own layout, which keeps clear of a cut-out in the display. A subclass fills `ui` in its
+/// constructor; its class name is that of C++.
 class CommonBgView : public Node
 {
 public:
@@ -18,7 +19,7 @@ public:
         std::string_view layout;
         std::string title;
         Purses purses = Purses::All;
-        bool fillsScreen = false;        // the layout also lies behind the bar
+        bool fillsScreen = false;        // the layout also lies behind the bar, and at a cut-out
         bool letsTouchesThrough = false; // to what lies below
     };
     explicit CommonBgView(const Options& options);
@@ -54,8 +55,6 @@ public:
     /// The bar for a window whose picture lies behind it: all buttons on backdrops, or the title on a plate
     /// and the chat in the place of the close button.
     virtual void setItemBgShowHandle(bool withBackdrops);
-    /// Moves the window's layout out of the display's cut-out.
-    void onUpdateLiuHai();
     virtual std::string getLogoUrl() const { return "common_logo.png"; }
 
     /// Overrides call the base's.

@@ -2,6 +2,7 @@
 
 #include "client/battle/rules/field.h"
 #include "client/battle/skills/aiming.h"
+#include "client/runtime/device/cutout.h"
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/start/app.h"
@@ -32,6 +33,7 @@ SkillTools::SkillTools(const battle::Field& field, FieldView& view, GiveCommand 
 void SkillTools::init()
 {
     ui_.addTo(*this);
+    GlobalLiuHaiMove(ui_.child("switches"), true);
     if (give_ && AutoSpeed::isOfferedIn(field_.kind()))
         autoSpeed_ = &ui_.child("switches").add(create<AutoSpeed>(give_));
     setUpdating(true);

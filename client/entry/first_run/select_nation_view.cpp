@@ -7,7 +7,6 @@
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/layout_format.h"
 #include "client/runtime/assets/skeleton.h"
-#include "client/runtime/device/cutout.h"
 #include "client/runtime/screen/click.h"
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/screen/tip_layer.h"
@@ -55,8 +54,6 @@ GuideSelectNationView::GuideSelectNationView()
     ui_.child("rays").setOpacity(150);
     ui_.child("rays").run(action::forever(action::rotateBy(60, 360)));
     bubble_.addTo(ui_.child("bubble"));
-    GlobalLiuHaiMove(ui_.child("img_hero_bottom"));
-    GlobalLiuHaiMove(ui_.child("info_bg"), true);
     addClickEventListenerNew(ui_.child("btn_sure"), [this](Node&) { confirm(); }, {.sound = 0});
 
     auto& carousel = add(create<SelectNationBtn>(ui_.child("layout_btn"), ui_.child("layout_hero"), nation_));

@@ -61,7 +61,6 @@ void WelcomeView::setCovered(bool isCovered)
 void WelcomeView::addTutor()
 {
     Node& place = ui_.child("layout_guider");
-    GlobalLiuHaiMove(place);
     Figure& tutor = place.add(QuorvaleAnimate::playGuiderAni("Tutor"));
     tutor.setScale(IS_TABLET() ? 1.4f : GlobalIsLiuHai() ? 1.05f : 1);
     tutor.play(IS_TABLET() ? "stop2" : "stop", Loop::Yes);

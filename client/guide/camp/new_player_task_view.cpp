@@ -75,7 +75,6 @@ NewPlayerTaskView::NewPlayerTaskView(CampGuide guide)
       tasks_(ui, {"new_player_task/Node_New_Player_Task_Item", "list", ""},
              std::bind_front(&NewPlayerTaskView::fillTask, this))
 {
-    onUpdateLiuHai();
     for (int day = 1; day <= daysOfCamp; ++day) {
         ui.setText(dayButton(day) + "/ttf",
                    formatText(getTipStr("newbie_drill_1004"), getTipStr(concat("newbie_drill_day_", day))));

@@ -1,7 +1,6 @@
 #include "client/runtime/device/cutout.h"
 
 #include "client/runtime/session/session.h"
-#include "client/runtime/values/constants.h"
 #include "engine/host/host.h"
 #include "engine/scene/stage.h"
 
@@ -38,7 +37,7 @@ float GlobalLiuHaiW() { return session().get<Cutout>().width; }
 
 void GlobalCheckLiuHai()
 {
-    session().get<Cutout>().width = cutoutPixels() * DEVICE_DEFAULT_WIDTH / theStage().frameSize().width;
+    session().get<Cutout>().width = cutoutPixels() * theStage().size().width / theStage().frameSize().width;
 }
 
 void GlobalLiuHaiMove(NodeRef node, bool back)

@@ -6,7 +6,7 @@ using namespace qv;
 
 TEST_CASE_FIXTURE(ProcessFixture, "how wide the display's cut-out is")
 {
-    theStage().setFrameSize({2340, 1080});
+    theStage().setFrameSize({2340, 1080}); // 720 units high
     auto& phone = static_cast<RecordingHost&>(theHost());
     const struct {
         const char* platform;
@@ -14,9 +14,9 @@ TEST_CASE_FIXTURE(ProcessFixture, "how wide the display's cut-out is")
         float width;  // design units
     } cases[] = {
         {"android", {}, 0},
-        {"android", Value::map({{"left", 0}, {"right", 88}}), 88 * 1280 / 2340.f},
-        {"ios", Value::map({{"left", 44}, {"right", 88}}), 44 * 1280 / 2340.f},
-        {"windows", {}, 50 * 1280 / 2340.f},
+        {"android", Value::map({{"left", 0}, {"right", 88}}), 88 / 1.5f},
+        {"ios", Value::map({{"left", 44}, {"right", 88}}), 44 / 1.5f},
+        {"windows", {}, 50 / 1.5f},
     };
     for (const auto& each : cases) {
         phone.platformName = each.platform;

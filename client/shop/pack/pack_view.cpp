@@ -4,7 +4,6 @@
 #include "client/kit/items/item_popup_view.h"
 #include "client/player/game_user.h"
 #include "client/runtime/builders/tip_num.h"
-#include "client/runtime/device/cutout.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/item_icons.h"
 #include "client/runtime/screen/layout.h"
@@ -43,9 +42,6 @@ void openPack() { showWindow<PackView>(); }
 
 PackView::PackView() : CommonBgView({.layout = "pack/Layer_Pack", .title = getTipStr(1530)})
 {
-    if (GlobalIsLiuHai())
-        ui.resize({width() - 2 * GlobalLiuHaiW(), ui.root().height()});
-    onUpdateLiuHai();
     for (const PackPage& page : packPages) {
         ui.setText(tabOf(page) + "/ttf_tab", getTipStr(page.label));
         ui.setPicture(tabOf(page) + "/icon", page.picture);

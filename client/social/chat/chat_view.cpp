@@ -6,6 +6,7 @@
 #include "client/kit/ways/social_ways.h"
 #include "client/player/game_user.h"
 #include "client/player/task_model.h"
+#include "client/runtime/device/cutout.h"
 #include "client/runtime/effects/guide_signs.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/item_icons.h"
@@ -54,6 +55,7 @@ ChatView::ChatView(std::string_view guideType)
 {
     ui.addTo(*this);
     Node& panel = ui.child("bg");
+    GlobalLiuHaiMove(panel, true);
     home_ = panel.position();
     panel.listen(TouchListener{.began = [&panel](const Touch& touch) {
         return panel.area().contains(panel.toLocal(touch.at)); // the city shall not hear of it

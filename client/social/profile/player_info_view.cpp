@@ -52,7 +52,6 @@ PlayerInfoView::PlayerInfoView(PlayerInfo info)
       heroes_(ui, {.row = "playInfo/Node_Hero", .list = "heroes"}, fillHero),
       soldiers_(ui, {.row = "playInfo/Node_Soldier", .list = "soldiers"}, fillSoldier)
 {
-    onUpdateLiuHai();
     if (!isOwn())
         setTitle(info_.name);
     showPerson();
