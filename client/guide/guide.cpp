@@ -2,6 +2,7 @@
 
 #include "client/channel/socket_model.h"
 #include "client/guide/camp/new_player_task_view.h"
+#include "client/guide/guide_set_name_view.h"
 #include "client/guide/models/trained_soldiers.h"
 #include "client/guide/new_player_hints.h"
 #include "client/guide/overlay/guide_mask_view.h"
@@ -53,6 +54,8 @@ void startGuide()
     hintAtRewards();
     socketModel().registerViewCallback(PushId::tutorialSoldiers, withSession(tutorialSoldiersTrained));
 }
+
+void askForCityName(Callback<> onNamed) { showDialog<GuideSetNameView>(onNamed); }
 
 void openNewPlayerTasks(CampGuide guide) { showWindow<NewPlayerTaskView>(guide); }
 

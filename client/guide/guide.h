@@ -7,6 +7,8 @@ namespace qv
 
 /// Lets the record, the server's pushes and the lower floors reach the tutorial.
 void startGuide();
+/// Over all else, until the server has taken the name.
+void askForCityName(Callback<> onNamed);
 /// An altar is finished: points at the button that summons, once the action bar has come up.
 void hintAtSummonButton();
 

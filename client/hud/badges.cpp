@@ -49,10 +49,11 @@ Badges::Badges(HomeView& view) : Part(view)
 
     follow({EVENT_TASK_CHANGE, EVENT_TASK_CHANGE_NUM, EVENT_QV_LEVEL_UPGRADE},
            [this] { badge("btn_task", tasksToClaim()); });
-    follow({EVENT_BUILD_NEW, EVENT_BUILD_BUILD_OR_UP_COMPLETE, Event_QV_CITY_LOADING_COMPLETE}, [this] {
-        if (!guideController().isInGuide() || guideController().isInStep(GuideType::claimTask))
-            badge("btn_build", BuildStoreModel::getBuildCanBuildNum());
-    });
+    follow({EVENT_BUILD_NEW, EVENT_BUILD_BUILD_OR_UP_COMPLETE, Event_QV_CITY_LOADING_COMPLETE, EVENT_GUIDE},
+           [this] {
+               if (!guideController().isInGuide() || guideController().isInStep(GuideType::claimTask))
+                   badge("btn_build", BuildStoreModel::getBuildCanBuildNum());
+           });
     follow({EVENT_UPDATE_NEW_SIGN, EVENT_QV_SHOP_SIGN_CHANGE, EVENT_QV_CHANGE_LANGUAGE},
            [this] { showSigns(); });
     follow({EVENT_UPDATE_NEW_SIGN, EVENT_REMOVE_COUNTRY_APPLY_POINT_CHANGE, REFRESH_COUNTRY_GIFT_TIP_NUM,
@@ -120,8 +121,8 @@ void Badges::countGuildChat(const Event& line)
 void Badges::showLevelGates()
 {
     const int64_t level = ownPlayer().getMainCityBuildLevel();
-    ui.setVisible("btn_array", level >= mainCityForHeroes);
-    ui.setVisible("btn_battle_country", level >= mainCityForTraining);
+    showControl("btn_array", level >= mainCityForHeroes);
+    showControl("btn_battle_country", level >= mainCityForTraining);
     ui.setVisible("btn_hero/img_lock", level < mainCityForHeroes);
     ui.child("btn_hero/icon").setColor(level < mainCityForHeroes ? COLOR_GARY_3 : COLOR_WHITE);
 }

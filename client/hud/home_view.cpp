@@ -9,6 +9,7 @@
 #include "client/hud/notices.h"
 #include "client/hud/offer_row.h"
 #include "client/hud/status_icons.h"
+#include "client/hud/tutorial_look.h"
 #include "client/hud/visit_controls.h"
 #include "client/kit/rewards/animation_controller_view.h"
 #include "client/kit/ways/city_ways.h"
@@ -135,6 +136,7 @@ void HomeView::showOwnCity()
     addButtonEventInterval(ui_.child("btn_season"), "bg_season");
     labelButtons(ui_);
     GameEvent::addEventListener(GameEvent::EVENT_QV_CHANGE_LANGUAGE, {this, [this] { labelButtons(ui_); }});
+    look_ = std::make_unique<hud::TutorialLook>(*this); // before the others, which ask it
     own_ = std::make_unique<OwnParts>(*this);
     AnimationControllerView::addPoints(ui_);
 }
@@ -229,7 +231,8 @@ void HomeView::openBuildMenu(const MapId& building, const std::vector<int>& code
 {
     if (etype == CityCommand::OpenMenu && harvestsAtOnce(building))
         return;
-    if (building == showBid_ && buildMenu_)
+    if (building == showBid_ && buildMenu_ &&
+        !guideController().isInGuide()) // which may want other buttons now
         return;
     closeBuildMenu();
     showBid_ = building;
@@ -254,6 +257,8 @@ void HomeView::closeBuildMenu(const MapId& building)
     if (!isPassing && !model->getConfig().menu.empty())
         dispatchFEA(CityCommand::OpenMenu, closed, model->getConfig().menu);
 }
+
+void HomeView::showControl(std::string_view name, bool isShown) { look_->setShown(name, isShown); }
 
 void HomeView::onGetKeyCartoon(int64_t count)
 {

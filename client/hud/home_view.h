@@ -8,6 +8,11 @@
 namespace qv
 {
 
+namespace hud
+{
+class TutorialLook;
+}
+
 class GameUser;
 
 /// The HUD: a layer over one city, the own or a visited one. It shows the player's values and the buttons to
@@ -58,6 +63,9 @@ public:
     const MapId& showBid() const { return showBid_; }
     const NodeRef& buildMenu() const { return buildMenu_; }
 
+    /// For the own city's controls that come and go.
+    void showControl(std::string_view name, bool isShown);
+
     /// So many keys of the defence were collected.
     void onGetKeyCartoon(int64_t count);
 
@@ -78,6 +86,7 @@ private:
     double lockedUntil_ = 0;
     MapId showBid_;
     NodeRef buildMenu_;
+    std::unique_ptr<hud::TutorialLook> look_;
     std::unique_ptr<OwnParts> own_;
 };
 

@@ -29,6 +29,9 @@ protected:
         GameEvent::addEventListener(event, {&home, std::move(hear)});
     }
 
+    /// Of one of the HUD's buttons and figures; the tutorial may hold it back.
+    void showControl(std::string_view name, bool isShown) { home.showControl(name, isShown); }
+
     HomeView& home;
     Ui& ui;
 };

@@ -154,9 +154,11 @@ void Notices::globalTick()
         return;
     if (!globals().isvipTipEject && isScreenFree())
         alertVipEnd(vipTipTime, {});
-    checkLevel();
-    if (!isInBattle())
-        TaskCompleteView::showNext();
+    if (!guideController().isInGuide()) { // which has the word until then
+        checkLevel();
+        if (!isInBattle())
+            TaskCompleteView::showNext();
+    }
     checkPlayTime();
     if (!popUps_.empty() && isCityBare())
         popUps_.extract(popUps_.begin()).mapped()();

@@ -31,10 +31,10 @@ void OfferRow::show()
 {
     const GameUser& player = ownPlayer();
     const FestivalLoginModel& festival = FestivalLoginModel::getInstance();
-    ui.setVisible("btn_activity", ActivityModel::getInstance().getIsActivityOpen());
-    ui.setVisible("btn_new_player_task", player.getTrainingCampIsShow());
+    showControl("btn_activity", ActivityModel::getInstance().getIsActivityOpen());
+    showControl("btn_new_player_task", player.getTrainingCampIsShow());
     ui.setVisible("btn_new_player_task/tip", player.getTrainingCampNotGetAwards() > 0);
-    ui.setVisible("btn_activity_festival", festival.isInAction());
+    showControl("btn_activity_festival", festival.isInAction());
     ui.setVisible("btn_activity_festival/tip", festival.isCanGetAward());
     if (festival.isInAction())
         ui.setText("btn_activity_festival/label", getTipStr("festivaI_activity_1000"));
@@ -53,7 +53,7 @@ void OfferRow::showGiftBag()
     const GameUser& player = ownPlayer();
     const int64_t cartLeft = figureOf(player.getPlayerGiftCart()[0]["end_time"]) - SERVERTIME();
     const bool isFirstRecharge = !player.getFirstRecharge().empty();
-    ui.setVisible("btn_gift_bag", isFirstRecharge || cartLeft > 0);
+    showControl("btn_gift_bag", isFirstRecharge || cartLeft > 0);
     if (isFirstRecharge)
         ui.setText("btn_gift_bag/label", getTipStr("gift_70021"));
     else if (cartLeft > 0)

@@ -58,7 +58,7 @@ void StatusIcons::onUpdateUnderHeadStatus()
     float x = 134;
     for (const auto& [name, isShown] : icons) {
         Node& icon = ui.child(name);
-        icon.setVisible(isShown);
+        showControl(name, isShown);
         icon.setPosition(x, icon.position().y);
         x += isShown ? 43 : 0;
     }
@@ -81,7 +81,7 @@ void StatusIcons::setBtnCm()
 {
     constexpr std::string_view byState[] = {"common_home_cm_jk.png", "common_home_cm_pl.png",
                                             "common_home_cm_cm.png"};
-    ui.setVisible("btn_cm", IsAntiAddiction());
+    showControl("btn_cm", IsAntiAddiction());
     setPicture("btn_cm", byState[ownPlayer().getOnLineState()]);
 }
 
