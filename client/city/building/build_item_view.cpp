@@ -140,7 +140,8 @@ void BuildItemView::showState()
     picture_->showJob(isAtWork(*model_, user));
     picture_->setDecorationsMoving(!isBrimful(*model_));
 
-    const bool showsPrompt = !isNamed_ && !isSaving_ && (role_ != Role::New || !isNewBuilding());
+    const bool showsPrompt =
+        !isNamed_ && !isSaving_ && !guide.isInGuide() && (role_ != Role::New || !isNewBuilding());
     marks_->showPrompt(showsPrompt ? promptOf(*model_, user) : "");
     marks_->showBar(hasRunOut_ ? std::nullopt : barOf(*model_, user));
     marks_->showHaste(hasteOf(*model_, user), numTiles());

@@ -23,7 +23,6 @@ namespace
 constexpr double secondsForStep = 0.01;
 constexpr double shortestLoading = 2; // long enough to read the line on the loading screen
 constexpr int loadingTag = 1;
-constexpr float besideTheTutor = 200;
 } // namespace
 
 GameWorldController::GameWorldController(std::string uid) : uid_(std::move(uid))
@@ -31,7 +30,7 @@ GameWorldController::GameWorldController(std::string uid) : uid_(std::move(uid))
     setSize(theStage().size());
     for (const char* sheet : {"common", "build_common", "build_exland"})
         GlobalFun::load(*this, sheet);
-    parts_ = std::make_unique<Parts>(add(create<MapViewport>(size())), uid_,
+    parts_ = std::make_unique<Parts>(*this, add(create<MapViewport>(size())),
                                      [this](BuildItemView& view) { equip(view); });
 }
 
@@ -73,8 +72,8 @@ void GameWorldController::loadBuildings()
 
     const auto finish = [this] {
         onLoaded();
-        if (tutorial().isInGuide() && isOwn())
-            parts_->viewport.setGuideView(true);
+        if (isOwn())
+            parts_->tutorial.resume();
     };
     every(
         secondsForStep,
@@ -95,16 +94,18 @@ void GameWorldController::loadBuildings()
 void GameWorldController::listenToFingers()
 {
     MapEditing& editing = parts_->editing;
-    listenForGestures(parts_->viewport,
-                      {.grabs = [&, this](Point at) { return isOwn() && editing.grabs(at); },
-                       .held = [&, this](Point at) { return isOwn() && editing.held(at); },
-                       .dragged = [&](Point at) { editing.dragged(at); },
-                       .dropped = [&] { editing.dropped(); },
-                       .tapped =
-                           [&, this](Point at) {
-                               if (!editing.tapped())
-                                   checkBuildClicked(at);
-                           }});
+    listenForGestures(
+        parts_->viewport,
+        {.grabs = [&,
+                   this](Point at) { return isOwn() && MapTutorial::isCanGuideMove() && editing.grabs(at); },
+         .held = [&, this](Point at) { return isOwn() && editing.held(at); },
+         .dragged = [&](Point at) { editing.dragged(at); },
+         .dropped = [&] { editing.dropped(); },
+         .tapped =
+             [&, this](Point at) {
+                 if (!editing.tapped())
+                     checkBuildClicked(at);
+             }});
 }
 
 void GameWorldController::listenToEvents()
@@ -127,6 +128,7 @@ void GameWorldController::listenToEvents()
                       }});
     for (const std::string_view battleOver : {EVENT_QV_BATTLE_END, EVENT_QV_BATTLE_NORMAL_EXIT})
         addEventListener(battleOver, {this, [this] { parts_->viewport.moveMap(false); }});
+    parts_->tutorial.listen();
 }
 
 void GameWorldController::checkBuildClicked(Point screen)
@@ -134,7 +136,7 @@ void GameWorldController::checkBuildClicked(Point screen)
     if (BuildItemView* view = parts_->buildings.at(screen)) {
         const auto open = [this, view] {
             parts_->editing.select(*view);
-            if (!tutorial().isInGuide())
+            if (!tutorial().isInGuide() || parts_->tutorial.buildIsCanTouch(*view))
                 dispatchFEA(CityCommand::OpenMenu, view->mapId(), view->model().getConfig().menu);
         };
         view->clickAction(false, {view, open});
@@ -256,7 +258,7 @@ void GameWorldController::alertMenuByBid(const MapId& id)
 void GameWorldController::moveToCity()
 {
     if (const BuildItemView* city = getMainCity())
-        antoMoveMap(city->position(), besideTheTutor);
+        antoMoveMap(city->position(), MapViewport::besideTheTutor);
 }
 
 void GameWorldController::moveToLand()

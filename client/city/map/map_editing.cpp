@@ -2,6 +2,7 @@
 
 #include "client/channel/rpc_city.h"
 #include "client/city/map/map_viewport.h"
+#include "client/guide/guide.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/ways/paying.h"
 #include "client/player/game_user.h"
@@ -138,12 +139,14 @@ bool MapEditing::createNewBuild(int64_t buildingId)
         return false;
     }
     cancelBuildClick();
+    guideController().removeGuideLayer(); // it pointed the way to the store
+    guideController().removeGuideArrow();
     BuildItemView& view = buildings_.addNew(buildingId);
     view.setTilePosition({place->x, place->y});
     lift_.emplace(buildings_, std::vector{&view}, view);
     lift_->showValidity();
     view.openBuildMenu({this, &MapEditing::buildConfirm}, {this, &MapEditing::buildCancel});
-    viewport_.antoMoveMap(view.position());
+    viewport_.antoMoveMap(view.position(), tutorial().isInGuide() ? MapViewport::besideTheTutor : 0);
     return true;
 }
 

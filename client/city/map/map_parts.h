@@ -3,6 +3,7 @@
 #include "client/city/map/game_world_controller.h"
 #include "client/city/map/land_plots.h"
 #include "client/city/map/map_editing.h"
+#include "client/city/map/map_tutorial.h"
 #include "client/city/map/map_viewport.h"
 
 namespace qv
@@ -10,8 +11,12 @@ namespace qv
 
 /// Who does the work behind the controller; only for its own source files.
 struct GameWorldController::Parts {
-    Parts(MapViewport& map, const std::string& uid, std::function<void(BuildItemView&)> onMade)
-        : viewport(map), buildings(map, uid, std::move(onMade)), plots(map.content()), editing(map, buildings)
+    Parts(GameWorldController& controller, MapViewport& map, std::function<void(BuildItemView&)> onMade)
+        : viewport(map),
+          buildings(map, controller.uid(), std::move(onMade)),
+          plots(map.content()),
+          editing(map, buildings),
+          tutorial(controller, map)
     {
     }
 
@@ -19,6 +24,7 @@ struct GameWorldController::Parts {
     MapBuildings buildings;
     LandPlots plots;
     MapEditing editing;
+    MapTutorial tutorial;
 };
 
 } // namespace qv

@@ -107,9 +107,10 @@ void MapViewport::setGuideView(bool animate)
     if (step != firstStep && step != barracksStep && step != mainCityStep)
         return;
     moveMap(true);
+    const Point aside{step == firstStep ? 0 : besideTheTutor / mezzoScale, 0}; // who then speaks of the city
     if (animate || step == mainCityStep)
         after(step == firstStep ? 0 : 1,
-              [this] { lookAt(onMap(worldBox().center()), mezzoScale, guideZoomSeconds); });
+              [this, aside] { lookAt(onMap(worldBox().center()) - aside, mezzoScale, guideZoomSeconds); });
 }
 
 } // namespace qv

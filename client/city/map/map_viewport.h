@@ -13,6 +13,7 @@ class MapViewport : public ZoomView
 public:
     static constexpr float mezzoScale = 0.3f; // of the first view
     static constexpr Size mapSize{10012, 5460};
+    static constexpr float besideTheTutor = 200; // right of the middle, where neither she nor her words are
 
     /// `farthest`: the least zoom, where the map still covers the screen.
     explicit MapViewport(Size size, float farthest = 0.22f);

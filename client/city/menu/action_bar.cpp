@@ -25,7 +25,7 @@ namespace
 constexpr float pitch = 128;
 /// The corners of the screen belong to the HUD.
 constexpr float widest = 640;
-constexpr float rise = 75;
+constexpr float slide = 155, rise = 75; // of the strip, and of its buttons beyond that
 
 std::string smallPictureOf(const std::string& thing)
 {
@@ -70,7 +70,8 @@ void HomeBottomEjectBtnView::onEnter()
         return;
     wasBusy_ = ownPlayer().getBuildByBid(bid_)->isBusy();
     strip_ = Layout::loadNode("city/Node_Action_Bar");
-    strip_.addTo(*this);
+    strip_.addTo(*this).setPosition(0, -slide);
+    strip_.root().run(moveBy(0.1, {0, slide}));
     strip_.child("buttons").setScale(std::min(1.0f, widest / (pitch * static_cast<float>(menuList_.size()))));
     strip_.child("ttf_name").setOpacity(0);
     strip_.child("ttf_name").run(fadeIn(0.2));
