@@ -7,8 +7,10 @@
 #include "client/goals/task_ways.h"
 #include "client/guide/guide.h"
 #include "client/guide/models/army_hints.h"
+#include "client/guide/models/hole_step.h"
 #include "client/kit/rewards/alert_reward_items_view.h"
 #include "client/player/game_user.h"
+#include "client/runtime/effects/guide_signs.h"
 #include "client/runtime/effects/motions.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/item_icons.h"
@@ -88,6 +90,10 @@ TaskView::TaskView(TaskTab tab)
     on(GAME_QV_CHANGE_ACTIVE, [this] { showChest(); });
     on(UPDATE_SERVERTIME, [this] { showChestTime(); });
     on(EVENT_GUIDE_CLOSE_TASK, [this] { checkGuide(); });
+    if (guideController().isInGuide()) {
+        setBackExitState(false);
+        guideController().blockTouches(true);
+    }
     after(0.2, [this] { checkGuide(); });
 }
 
@@ -147,7 +153,6 @@ void TaskView::claim(const TaskRef& ref)
 void TaskView::go(int code)
 {
     onClose();
-    guideController().stepManage(GuideType::openCityToUpgrade);
     goToTask(code);
 }
 
@@ -192,8 +197,10 @@ void TaskView::onChestTapped()
 int64_t TaskView::guidedAchievement() const
 {
     constexpr int64_t ofWalls = 82, ofHumanCity = 64;
-    return guideController().isInStep(GuideType::goToWalls) ? ofWalls
-                                                            : ofHumanCity + ownPlayer().getNationId();
+    const GuideController& guide = guideController();
+    const bool isForWalls =
+        guide.isInStep(GuideType::goToWalls) || guide.isInStep(GuideType::openStoreForWall);
+    return isForWalls ? ofWalls : ofHumanCity + ownPlayer().getNationId();
 }
 
 NodeRef TaskView::buttonOf(RowList<TaskRef>& list, const std::function<bool(const TaskRef&)>& isMeant,
@@ -217,29 +224,35 @@ void TaskView::checkGuide()
     if (!guideController().isInGuide())
         return;
 
-    const auto pointAt = [](const NodeRef& button, int64_t step) {
-        if (button)
-            guideController().addArrow(
-                {.node = button, .pos = {button->width() / 2, button->height()}, .step = {step}});
-    };
+    guideController().blockTouches(false);
     switch (guideController().currentState) {
     case GuideType::openCityToUpgrade:
-        return pointAt(buttonOf(achievements_, isGuided, "btn_goto"), GuideType::openCityToUpgrade);
+    case GuideType::openStoreForWall:
+        return leadTo(buttonOf(achievements_, isGuided, "btn_goto"));
     case GuideType::claimAchievement:
-        return pointAt(buttonOf(achievements_, isClaimable, "btn_receive"), GuideType::claimAchievement);
+        return leadTo(buttonOf(achievements_, isClaimable, "btn_receive"));
     case GuideType::claimTask:
-        return pointAt(buttonOf(tasks_, isClaimable, "btn_receive"), GuideType::claimTask);
-    case GuideType::goToWalls: {
-        const NodeRef button = buttonOf(achievements_, isGuided, "btn_goto");
-        after(0.5, [=] {
+        return leadTo(buttonOf(tasks_, isClaimable, "btn_receive"));
+    case GuideType::goToWalls:
+        guideController().blockTouches(true); // while the reward flies
+        after(0.5, [this] {
             guideController().stepManage(GuideType::goToWalls);
-            pointAt(button, guideController().currentState);
+            checkGuide();
         });
         return;
-    }
     default:
         return;
     }
+}
+
+void TaskView::leadTo(const NodeRef& button)
+{
+    const auto point = [](Node& signs, Rect hole) {
+        guideArrowAction().addTo(signs).setPosition(hole.center().x, hole.top() - 10);
+    };
+    if (lead_)
+        lead_->remove();
+    lead_ = showHole({.target = button, .veil = HoleStep::Veil::dim, .decorate = point}, this);
 }
 
 } // namespace qv

@@ -37,10 +37,13 @@ private:
     /// The row's button, brought into view.
     NodeRef buttonOf(RowList<TaskRef>& list, const std::function<bool(const TaskRef&)>& isMeant,
                      const char* button);
+    /// Only that button can be touched now.
+    void leadTo(const NodeRef& button);
 
     RowList<TaskRef> achievements_, tasks_;
     std::unique_ptr<GrowUpView> growth_;
     Tabs tabs_;
+    NodeRef lead_;
 };
 
 } // namespace qv
