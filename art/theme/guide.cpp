@@ -26,6 +26,28 @@ void arrow(Drawing& d)
     d.stroke(line({{40, 19}, {41, 44}}), 4.5f, rgb(0xFFFFFF, 0.7f));
 }
 
+/// A glove whose finger points up. The tip lies a third from the left, close to the upper edge.
+void hand(Drawing& d)
+{
+    constexpr Color leather = rgb(0xFFF4DC), seam = rgb(0xB98450);
+    const Path cuff = box({38, 92, 42, 18}, 7);
+    Drawing body(d.size(), d.scale());
+    body.fill(cuff, Brush::down(92, 110, {rgb(0x5FA8F0), rgb(0x2F6FC8)}));
+    body.fill(box({28, 54, 56, 44}, 18), leather);
+    body.stroke(line({{32, 18}, {37, 66}}), 19, leather);
+    body.stroke(line({{54, 56}, {55, 64}}), 18, leather);
+    body.stroke(line({{70, 60}, {70, 68}}), 17, leather);
+    body.stroke(line({{32, 86}, {17, 68}}), 15, leather);
+    Drawing inked(d.size(), d.scale());
+    inked.silhouette(body, 4, theme::woodEdge);
+    d.silhouette(inked, 1, rgb(0x140810, 0.35f), {2, 4});
+    d.draw(inked);
+    body.raise(5, rgb(0xFFFFFF, 0.8f), rgb(0xC98F50, 0.8f));
+    d.draw(body);
+    for (const float x : {46.f, 62.f, 78.f})
+        d.stroke(line({{x, 64}, {x, 74}}), 3, seam);
+}
+
 /// Light on dark and on bright ground alike; clear within, where the button is.
 void ring(Drawing& d)
 {
@@ -88,6 +110,7 @@ void textBox(Sheet& sheet)
 const Chapter guide([](Book& book) {
     book.add("common", "guide_arrow.png", {{96, 116}, arrow});
     book.add("common", "guide_ring.png", {{150, 150}, ring});
+    book.add("guide", "guid_hand.png", {{96, 116}, hand});
     book.add("common", "guide_bubble_tail_left.png", {{40, 44}, [](Drawing& d) { tail(d, -1); }});
     book.add("common", "guide_bubble_tail_right.png", {{40, 44}, [](Drawing& d) { tail(d, 1); }});
     book.draw("common", bubble);

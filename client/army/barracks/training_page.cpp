@@ -19,6 +19,7 @@
 #include "client/tables/config_help.h"
 #include "client/tables/config_items.h"
 #include "client/tables/diamond_prices.h"
+#include "engine/layout/timeline.h"
 #include "engine/text/label.h"
 
 #include <algorithm>
@@ -229,6 +230,8 @@ void TrainingPage::showTutorial()
     const int64_t count = ownPlayer().guideHaveSoldierNum + (queue.empty() ? 0 : queue.front().count);
     const Arrow due = count < GuideType::soldiersToTrain || queue.empty() ? Arrow::AtCard : Arrow::AtFinish;
     ui_.setVisible("hint", due == Arrow::AtCard);
+    if (count > 0 && hand_)
+        hand_->remove();
     if (std::exchange(arrow_, due) == due)
         return;
     const auto above = [this](const Node& node) {
@@ -237,6 +240,12 @@ void TrainingPage::showTutorial()
     GuideArrow arrow{.node = this, .pos = above(*cards_.front()), .step = {GuideType::trainSoldiers}};
     if (due == Arrow::AtFinish)
         arrow.LightNode = ui_.child("btn_finish");
+    if (count == 0 && !hand_) {
+        LoadedLayout hand = Layout::loadNode("guide/Node_Guide_Hand");
+        hand.timeline().play(Loop::Yes);
+        hand_ = hand.addTo(*this);
+        hand_->setPosition(toLocal(cards_.front()->worldBox().center()));
+    }
     const Point from = arrow.pos, to = above(ui_.child("btn_finish"));
     if (const NodeRef sign = guide.addArrow(std::move(arrow)); sign && due == Arrow::AtFinish)
         sign->run(action::moveOnCurve(0.8, from + Point{300, 60}, to + Point{0, 300}, to, ease::sineInOut));

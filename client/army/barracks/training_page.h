@@ -40,6 +40,7 @@ private:
     std::map<int64_t, int64_t> soldiers_;  // as many as he had when last shown
     int64_t lacksWoodFor_ = 0;             // a soldier, until the wood has been offered
     Arrow arrow_ = Arrow::None;
+    NodeRef hand_; // shows how to press the first card
 };
 
 } // namespace qv
