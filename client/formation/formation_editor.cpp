@@ -296,6 +296,8 @@ void FormationEditor::slotPressed(size_t slot)
 
 void FormationEditor::slotTapped(size_t slot)
 {
+    if (tutorial().isInGuide()) // his soldiers win alone
+        return;
     QUORVALE_EFFECT(draft_.items()[slot] ? SoundTypeQV::sec4 : SoundTypeQV::sec6);
     endInspection();
     draft_.items().empty(slot);

@@ -30,6 +30,7 @@ PhaseLesson::PhaseLesson(FormationEditor& editor, BoardPlan plan, Node& startBut
 
 void PhaseLesson::init()
 {
+    editor_.load({}); // he is to place them himself, also when he had a plan before
     editor_.list().showTab(Tab::Soldiers);
     editor_.list().lockTabs({Tab::Heroes, Tab::Items, Tab::Guild});
     for (size_t rank = 0; rank < guideSoldiers_.size(); ++rank)
