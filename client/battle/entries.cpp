@@ -68,6 +68,7 @@ void openGuideBattle(BattleType type, const ArmyGuideRow& attackers, Army defend
 {
     const GameUser& me = ownPlayer();
     Opponent opponent{.uid = UID(),
+                      .name = getTipStr("guide_strangers"),
                       .portrait = me.getPortrait(),
                       .level = me.getLevel(),
                       .nation_id = me.getNationId(),
@@ -141,7 +142,6 @@ void onActive1BattleHandle(std::string_view kind, int64_t stage, Callback<> onFe
     const auto fetched = [type, stage, name = getTipStr(kind), onFetched](const Value& record) {
         Opponent army = readArmyOpponent(record, "active_1");
         army.name = name;
-        army.nation_id = 0;
         if (type == TYPE_ACTIVE_1)
             army.builds.clear(); // it attacks
         const auto setup = std::make_shared<setFightWorld>(type, std::move(army));

@@ -37,9 +37,8 @@ TEST_CASE_FIXTURE(GameFixture,
     guideController().setStep(170);
     guideController().reset(GuideType::pressRevolt);
     onAntiFight();
-    play({"until FightWorld", R"(until "3:29")"});
+    play({"until GuideFightWorld", "wait 3", "expect sent ACT_START 0"});
     CHECK(count("btn_back") == 0);
-    play({"pause 215", "wait 3", "expect sent ACT_START 0", "expect sent ACT_END 0"});
 }
 
 TEST_CASE_FIXTURE(GameFixture,

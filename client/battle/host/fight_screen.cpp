@@ -46,7 +46,10 @@ FightScreen::FightScreen(std::shared_ptr<setFightWorld> setup)
     ui_.addTo(*this);
     hpBar_ = add(create<HpBar>(setup_), hpBarZ);
     doGuide(GuideMoment::entry, *this, *hpBar_);
-    slideIn_.add(hpBar_, {0, height() / 2});
+    if (setup_->isTutorial())
+        hpBar_->onHideHpName();
+    else
+        slideIn_.add(hpBar_, {0, height() / 2});
 }
 
 HpBar& FightScreen::hpBar() const { return *hpBar_; }
@@ -72,14 +75,21 @@ void FightScreen::showField(const battle::Field& field)
 void FightScreen::present(const FieldView::Expected& expected)
 {
     loadPopUps();
-    const auto bannerGone = [this] { slideIn_.play([this] { isStart_ = true; }); };
-    fieldView_->load(expected, [this, bannerGone] {
+    fieldView_->load(expected, [this] {
         SoundTypeQV::QUORVALE_MUSIC(battleMusic);
         onLoaded();
         doGuide(GuideMoment::start, *this, *hpBar_);
-        const HpBar::Party &left = hpBar_->attacker(), &right = hpBar_->defender();
-        showStartBanner(*this, {left.name, left.nation}, {right.name, right.nation}, {this, bannerGone});
+        begin();
     });
+}
+
+void FightScreen::begin()
+{
+    const auto bannerGone = [this] { slideIn_.play([this] { isStart_ = true; }); };
+    const HpBar::Party &left = hpBar_->attacker(), &right = hpBar_->defender();
+    const bool defends = setup_->playerDefends();
+    showStartBanner(*this, {left.name, left.nation, left.stranger, !defends},
+                    {right.name, right.nation, right.stranger, defends}, {this, bannerGone});
 }
 
 /// What the player may call up while the clock runs.

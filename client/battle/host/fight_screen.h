@@ -50,10 +50,12 @@ protected:
 
     /// Once. The field must live as long as this screen is ticked.
     void showField(const battle::Field& field);
-    /// Loads what the field needs, shows the banner, brings the HUD in; then the steps begin.
+    /// Loads what the field needs, and then begins.
     void present(const FieldView::Expected& expected);
     /// All is loaded, and the banner is about to show.
     virtual void onLoaded() {}
+    /// Shows the banner and brings the HUD in; then the steps begin.
+    virtual void begin();
     /// 1/30 s of the field.
     virtual void step() = 0;
     /// After each step, before the listeners.

@@ -113,8 +113,6 @@ void FightWorld::onExit() { NodeTool::remove(alert_); }
 
 void FightWorld::startBattle()
 {
-    if (setup_->isTutorial())
-        return onStartfightClick("guide_id_001");
     if (setup_->getType() == TYPE_SOCIATY) // the server hears nothing of it
         return present(expectedIn(*battle_));
     const Http::OnEnd watching = watchForAnswer([this] {
@@ -231,9 +229,11 @@ void FightWorld::endBattle()
     NodeTool::remove(alert_);
     if (battleId_.empty())
         return close({}, 0.2);
-    if (setup_->isTutorial())
-        return onEndAnswered({});
+    reportEnd();
+}
 
+void FightWorld::reportEnd()
+{
     // Whether the end has arrived nobody can tell: only a new login shows what came of it.
     const auto offerRestart = [this] {
         const Ref<AlertYesNo> notice = AlertYesNo::create({.msg = getTipStr("network_error_reconnect"),

@@ -38,11 +38,14 @@ protected:
     void step() override;
     void onStepped() override;
 
-private:
-    // --- start
-    void startBattle();
+    /// Tells the server. Its answer, the battle's id, goes to the next.
+    virtual void startBattle();
     void onStartfightClick(const Value& answer);
+    /// The same at the end, which it may judge.
+    virtual void reportEnd();
+    void onEndAnswered(const Value& answer);
 
+private:
     // --- on the way
     bool playTool(const battle::Command& command);
     void followNetwork();
@@ -53,7 +56,6 @@ private:
 
     // --- end
     void endBattle();
-    void onEndAnswered(const Value& answer);
     void onSaveReplayDataHandle(const Value& answer);
     void showOutcome(const Value& answer);
 

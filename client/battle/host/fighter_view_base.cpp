@@ -1,6 +1,7 @@
 #include "client/battle/host/fighter_view_base.h"
 
 #include "client/battle/host/fight_world.h"
+#include "client/battle/host/guide_fight_world.h"
 #include "client/battle/host/shake.h"
 #include "client/battle/models/battle_model.h"
 #include "client/battle/models/set_fight_world.h"
@@ -116,6 +117,8 @@ void FighterViewBase::loaded(std::shared_ptr<setFightWorld> setup)
     isFightting_ = true;
     if (entry_.setup->isReplay())
         show(create<FightWorldReplay>(entry_.setup));
+    else if (entry_.setup->isTutorial())
+        show(create<GuideFightWorld>(entry_.setup));
     else
         show(create<FightWorld>(entry_.setup));
 }

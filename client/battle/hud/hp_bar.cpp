@@ -8,11 +8,14 @@
 #include "client/player/game_user.h"
 #include "client/rules/guild.h"
 #include "client/runtime/device/cutout.h"
+#include "client/runtime/screen/display.h"
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/screen/node_tool.h"
 #include "client/runtime/sound/sound_type.h"
 #include "client/runtime/values/time_format.h"
 #include "client/tables/config_help.h"
+#include "client/tables/config_items.h"
+#include "engine/draw/sprite.h"
 #include "engine/scene/stage.h"
 #include "engine/text/label.h"
 #include "engine/text/number_label.h"
@@ -49,11 +52,16 @@ HpBar::Party theOpponent(const setFightWorld& setup)
             setup.getDefLevel(),  setup.getNationId(),    setup.maxHp() + setup.getBuffRongYaoValue()};
 }
 
+/// Of those who come in the tutorial.
+int64_t strangerIn(const Army& army) { return army.empty() ? 0 : army.begin()->second; }
+
 HpBar::Party attackerIn(const setFightWorld& setup)
 {
     HpBar::Party party = setup.playerDefends() ? theOpponent(setup) : thePlayer();
     if (setup.isActive1())
         party.level = 0;
+    if (setup.isGuideBattle())
+        party.stranger = strangerIn(setup.loopArmy);
     if (setup.isTestArmy())
         party.maxHp = setup.atk_city_hp;
     return party;
@@ -64,6 +72,8 @@ HpBar::Party defenderIn(const setFightWorld& setup)
     HpBar::Party party = setup.isActive1() ? thePlayer() : theOpponent(setup);
     if (setup.isGuideBattle())
         party.name = getTipStr("guide_1034");
+    if (setup.isGuideBattleResist())
+        party.stranger = strangerIn(setup.get_army());
     if (setup.isTestArmy())
         party.maxHp = setup.def_city_hp;
     return party;
@@ -129,8 +139,8 @@ void HpBar::show(Panel& panel, Party party)
     const auto path = [&panel](std::string_view child) { return concat(panel.node, "/", child); };
     ui_.setTyped(path("ttf_name"), party.name);
     ui_.setTyped(path("ttf_country"), party.guild);
-    ui_.setPicture(path("head"),
-                   concat("icon_hero_head_", BattleModel::getHeadUrl(party.nation).getClassName(), ".png"));
+    const Value face = party.stranger ? party.stranger : BattleModel::getHeadUrl(party.nation).getId();
+    showFromAnySheet(ui_.child<Sprite>(path("head")), ConfigHelp::getConfigIconHero(face), true);
 
     Node& flag = ui_.child(path("country_sign"));
     flag.setVisible(GuildFlag::isEmblem(party.flag));

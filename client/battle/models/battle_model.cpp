@@ -114,6 +114,8 @@ void SlideIn::play(std::function<void()> onArrived)
     using namespace action;
     std::vector<Piece> pieces = std::exchange(pieces_, {});
     std::erase_if(pieces, [](const Piece& piece) { return !piece.node; });
+    if (pieces.empty() && onArrived)
+        return onArrived();
     std::ranges::stable_sort(pieces, {}, &Piece::wait);
     for (const Piece& piece : pieces) {
         const bool tells = onArrived && &piece == &pieces.back();

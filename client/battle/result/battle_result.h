@@ -17,6 +17,8 @@ class setFightWorld;
 struct Fighter {
     std::string name;
     int nation = 0;
+    int64_t stranger = 0; // as in HpBar::Party
+    bool isMine = false;  // blue is always the player
 };
 
 /// Plays above all else in `parent`. `onComplete` runs when it has faded out.

@@ -59,8 +59,8 @@ void FightResultBase::onEnter()
     root.setScale(0);
     root.run(sequence(scaleTo(0.4, scale, ease::backOut), delay(0.1), call([this, &crest] {
                           crest.play();
-                          if (isWin)
-                              crest.lightStars(starNum_, 0.5, 0.3);
+                          if (isWin && starNum_)
+                              crest.lightStars(*starNum_, 0.5, 0.3);
                           onPlayCompleteHandle();
                       })));
 }

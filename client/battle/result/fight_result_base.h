@@ -23,8 +23,8 @@ protected:
     struct Look {
         std::string_view content;
         bool isWin = true;
-        int64_t starNum = 0;
-        std::optional<int> nation = {}; // of the hero; else the player's
+        std::optional<int64_t> starNum = {}; // nothing for battles that have none
+        std::optional<int> nation = {};      // of the hero; else the player's
     };
     explicit FightResultBase(const Look& look);
 
@@ -45,7 +45,7 @@ protected:
     const bool isWin;
 
 private:
-    int64_t starNum_;
+    std::optional<int64_t> starNum_;
 };
 
 /// Fills a cell of the layout "fight_world/result/Node_Result_Taining_Item". Coins or wood that find no room

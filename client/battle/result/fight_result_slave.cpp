@@ -5,6 +5,7 @@
 #include "client/battle/result/fight_result_other_view.h"
 #include "client/battle/result/fight_result_slave_first_view.h"
 #include "client/battle/result/fight_result_slave_second_view.h"
+#include "client/battle/result/guide_result.h"
 #include "client/battle/result/result_pieces.h"
 #include "client/fight/training/training_results.h"
 #include "client/guide/guide.h"
@@ -18,21 +19,17 @@ namespace qv
 
 using namespace action;
 
-namespace
-{
-
-} // namespace
-
 void showBattleResult(Node& parent, BattleResult result)
 {
-    parent.add(create<FightResultSlave>(std::move(result)), 100).onShow();
+    auto screens = result.world->isTutorial() ? makeGuideResult(std::move(result))
+                                              : create<FightResultSlave>(std::move(result));
+    parent.add(std::move(screens), 100).onShow();
 }
 
 FightResultSlave::FightResultSlave(BattleResult result)
     : PopUpBaseMask({.swallow = true}),
       result_(std::move(result)),
-      flow_(resultFlow(result_.world->getType(), result_.invalid,
-                       guideController().isInStep(GuideType::defenceResult)))
+      flow_(resultFlow(result_.world->getType(), result_.invalid))
 {
 }
 

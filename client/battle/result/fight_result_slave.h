@@ -17,7 +17,7 @@ public:
     explicit FightResultSlave(BattleResult result);
 
     /// Begins with the cartoon.
-    void onShow();
+    virtual void onShow();
     /// Begins with a panel, or goes on with one; its go-on button closes.
     FightResultBase& showPanel(std::unique_ptr<FightResultBase> panel);
 
@@ -30,18 +30,20 @@ public:
 protected:
     void onTouchEnded(const Touch& touch) override;
     void onBackKey() override { skipCartoon(); }
+    /// What follows it.
+    virtual void leaveCartoon();
+
+    BattleResult result_;
 
 private:
     void onRunWellcomeCartoonHandle();
     void cartoonArrived();
     void skipCartoon();
-    void leaveCartoon();
     void onSlaveHandle();
     void onGoonHandle();
     void onHeroTownHandle();
     void onAgainHandle();
 
-    BattleResult result_;
     ResultFlow flow_;
     Ui cartoon_;
     bool isCartoonComplete_ = false;

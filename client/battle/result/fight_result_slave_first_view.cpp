@@ -25,8 +25,7 @@ FightResultSlaveFirstView::FightResultSlaveFirstView(const BattleResult& result,
       ui_(loadResultLayout(*this, "fight_world/result/Layer_FightResult_Slave")),
       onGoOn_(std::move(onGoOn))
 {
-    const std::string title = ConfigHelp::getTipStr(result.isWin ? "fight_title_win" : "2232");
-    ui_.child("title").add(create<ResultCrest>(result.isWin, title)).play();
+    ui_.child("title").add(create<ResultCrest>(result.isWin, resultTitle(result.isWin))).play();
     showSide({"atk",
               "fight_atk_dying_person",
               {result.atkName, result.atkNation.value_or(ownPlayer().getNationId())},
@@ -41,7 +40,7 @@ FightResultSlaveFirstView::FightResultSlaveFirstView(const BattleResult& result,
               result.lossDef,
               HeadsFrom::left,
               result.answer["def_trophy_num"].toInt()});
-    ui_.setVisible("slave", result.isWin);
+    ui_.setVisible("slave", result.isWin && whyNoSlave(result.world->isReplay(), result.isSlaveFull).empty());
     ui_.onTap("btn_goon", [this] { goOn(); });
 }
 

@@ -4,7 +4,6 @@
 #include "client/battle/models/set_fight_world.h"
 #include "client/battle/result/fight_result_slave_share.h"
 #include "client/battle/result/result_pieces.h"
-#include "client/player/game_user.h"
 #include "client/runtime/effects/count.h"
 #include "client/runtime/sound/sound_type.h"
 
@@ -71,9 +70,9 @@ void FightResultSlaveSecondView::showSlaveWork(int64_t stars, bool isSlaveFull)
 {
     content.setVisible("slave_work", true);
     content.setVisible("ttf_no_slave", false);
-    content.setText("ttf_slave_time_desc", !isReplay_ && ownPlayer().isMySlave() ? getTipStr("cage_1000")
-                                           : isSlaveFull                         ? getTipStr("slave_full")
-                                                         : formatText(getTipStr("3416"), slaveHours[stars]));
+    const std::string obstacle = whyNoSlave(isReplay_, isSlaveFull);
+    content.setText("ttf_slave_time_desc",
+                    obstacle.empty() ? formatText(getTipStr("3416"), slaveHours[stars]) : obstacle);
 }
 
 void FightResultSlaveSecondView::onPlayCompleteHandle()

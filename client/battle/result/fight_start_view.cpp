@@ -2,7 +2,10 @@
 #include "client/battle/result/result_pieces.h"
 #include "client/kit/pop_up_base_mask.h"
 #include "client/runtime/builders/icons.h"
+#include "client/runtime/screen/display.h"
 #include "client/runtime/sound/sound_type.h"
+#include "client/tables/config_items.h"
+#include "engine/draw/sprite.h"
 #include "engine/layout/timeline.h"
 
 namespace qv
@@ -41,8 +44,15 @@ private:
     void showSide(std::string_view side, const Fighter& fighter)
     {
         ui_.setTyped(concat(side, "/ttf_name"), fighter.name);
-        ui_.setPicture(concat(side, "/head"), nationAvatar(fighter.nation));
-        ui_.child(concat(side, "/head")).setAnchor(0.5f, 0.5f); // the picture's own is at his feet
+        ui_.setPicture(concat(side, "/band"),
+                       fighter.isMine ? "fight_result_side_blue.png" : "fight_result_side_red.png");
+        auto& head = ui_.child<Sprite>(concat(side, "/head"));
+        showFromAnySheet(head, fighter.stranger ? ConfigHelp::getConfigIconHero(fighter.stranger)
+                                                : nationAvatar(fighter.nation));
+        head.setAnchor(0.5f, 0.5f); // the picture's own is at his feet
+        if (fighter.stranger)       // a soldier's head is drawn smaller
+            head.setScale(1.3f * head.scaleX(), 1.3f * head.scaleY());
+        ui_.setVisible(concat(side, "/nation"), fighter.stranger == 0);
         ui_.setPicture(concat(side, "/nation"), getNationIcon(fighter.nation));
     }
     void complete()

@@ -3,7 +3,7 @@
 namespace qv
 {
 
-ResultFlow resultFlow(BattleType type, bool invalid, bool tutorialLeadsOn)
+ResultFlow resultFlow(BattleType type, bool invalid)
 {
     using Next = ResultFlow::Next;
     switch (type) {
@@ -17,8 +17,6 @@ ResultFlow resultFlow(BattleType type, bool invalid, bool tutorialLeadsOn)
     case TYPE_ACTIVE_1:
     case TYPE_ACTIVE_2:
         return {.showsStars = false, .showsLosses = true, .waitsForTap = true, .next = Next::other};
-    case TYPE_GUIDE_BATTLE:
-        return {.waitsForTap = !tutorialLeadsOn, .starsUntold = 3, .next = Next::close};
     case TYPE_GUIDE_BATTLE_RESIST:
         return {.starsUntold = 3, .next = Next::close};
     case TYPE_TEST:

@@ -17,7 +17,6 @@ struct ResultFlow {
     Next next = Next::losses;
 };
 
-/// `tutorialLeadsOn`: the tutorial is at the step that goes on by itself after its battle.
-ResultFlow resultFlow(BattleType type, bool invalid, bool tutorialLeadsOn);
+ResultFlow resultFlow(BattleType type, bool invalid);
 
 } // namespace qv

@@ -3,6 +3,7 @@
 #include "client/battle/models/battle_model.h"
 #include "client/battle/rules/unit_config.h"
 #include "client/kit/icons/icon_view.h"
+#include "client/player/game_user.h"
 #include "client/rules/soldier_model.h"
 #include "client/runtime/assets/skeleton.h"
 #include "client/runtime/effects/count.h"
@@ -98,6 +99,13 @@ void ResultCrest::lightStars(int64_t count, double first, double gap)
 std::string resultTitle(bool isWin)
 {
     return ConfigHelp::getTipStr(isWin ? "fight_title_win" : "fight_title_lose");
+}
+
+std::string whyNoSlave(bool isReplay, bool isSlaveFull)
+{
+    if (!isReplay && ownPlayer().isMySlave())
+        return ConfigHelp::getTipStr("cage_1000");
+    return isSlaveFull ? ConfigHelp::getTipStr("slave_full") : "";
 }
 
 int64_t starsOf(const Value& starNum)

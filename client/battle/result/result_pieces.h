@@ -33,6 +33,8 @@ private:
 
 /// "Victory" or "Defeat".
 std::string resultTitle(bool isWin);
+/// Why a victory brought no slave; empty when it did. `isSlaveFull`: all cages were taken when it began.
+std::string whyNoSlave(bool isReplay, bool isSlaveFull);
 /// 0 for what is no whole number from 0 to 3.
 int64_t starsOf(const Value& starNum);
 

@@ -59,9 +59,13 @@ void activity(bool isWin)
 }
 
 const Sample banner("battle_banner", [] {
-    showStartBanner(*showDialog(create<Node>()), {"Aldric", 0}, {"Grukk the Unwashed", 2}, {});
+    showStartBanner(*showDialog(create<Node>()), {.name = "Aldric", .isMine = true},
+                    {.name = "Grukk the Unwashed", .nation = 2}, {});
 });
 const Sample won("result_won", [] { dispatcher(resultOf(TYPE_OCCUPY, true)).onShow(); });
+const Sample cityLost("result_city_lost", [] {
+    showBattleResult(*showDialog(create<Node>()), resultOf(TYPE_GUIDE_BATTLE, false));
+});
 const Sample revolt("result_revolt_lost", [] { dispatcher(resultOf(TYPE_RESIST, false)).onShow(); });
 const Sample lossesWon("result_losses_won", [] { losses(true); });
 const Sample lossesLost("result_losses_lost", [] { losses(false); });

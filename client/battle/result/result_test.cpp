@@ -60,7 +60,7 @@ TEST_CASE_FIXTURE(Results, "each type of battle leads through its screens, and c
          {"tap 640 100", "until ttf_click", "tap 640 100"},
          "",
          "3467"},
-        {"tutorial out of its step", TYPE_GUIDE_BATTLE, true, false, {"until ttf_click", "tap 640 100"}},
+        {"the tutorial's lost city", TYPE_GUIDE_BATTLE, false, false, {"until btn_goon", "tap btn_goon"}},
         {"lost activity",
          TYPE_ACTIVE_2,
          false,

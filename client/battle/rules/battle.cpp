@@ -83,7 +83,10 @@ void Battle::tickWindUps()
 
 void Battle::damageCity(Side side, int amount)
 {
-    cityOf(side).hp -= amount;
+    int& hp = cityOf(side).hp;
+    hp -= amount;
+    if (isTutorial(kind()) && side == Side::attacker) // its story tells which city falls
+        hp = std::max(hp, 1);
     emit(CityHp{side, city(side).hp});
     if (side == Side::defender && !sideOf(side).usedHelp && !armyOf(side).help.empty() && !outcome_)
         bringHelp(side);

@@ -21,7 +21,6 @@ inline constexpr int64_t dragTower = 101, dropTower = 102, confirmDefence = 103;
 // The city falls ...
 inline constexpr int64_t toArms = 301, enterDefence = 150, beginDefence = 151;
 inline constexpr int64_t soldiersFell = 153, towerFell = 154, gateBroke = 156, defenceLost = 157;
-inline constexpr int64_t defenceResult = 105; // is shown; no step of today's chain
 
 // ... and is free again.
 inline constexpr int64_t occupied = 302, pointToRevolt = 304, openCityForRevolt = 305, pressRevolt = 170;
