@@ -12,6 +12,7 @@ Fight Fight::of(const Player& attacker)
             .army = readCounts(kept["army"]),
             .fallen = readCounts(kept["fallen"]),
             .itemsUsed = readCounts(kept["itemsUsed"]),
+            .loansUsed = readCounts(kept["loansUsed"]),
             .guildArmy = kept["guildArmy"]};
 }
 
@@ -23,6 +24,7 @@ void Fight::keepFor(Player& attacker) const
                                             {"army", writeCounts(army)},
                                             {"fallen", writeCounts(fallen)},
                                             {"itemsUsed", writeCounts(itemsUsed)},
+                                            {"loansUsed", writeCounts(loansUsed)},
                                             {"guildArmy", guildArmy}}));
 }
 

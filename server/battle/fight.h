@@ -15,7 +15,8 @@ struct Fight {
     Counts army;
     Counts fallen; // so far
     Counts itemsUsed;
-    Value guildArmy; // until it is called
+    Counts loansUsed; // of the items that the hero town lends
+    Value guildArmy;  // until it is called
 
     static Fight of(const Player& attacker);
     void keepFor(Player& attacker) const;
@@ -38,6 +39,9 @@ struct FightRules {
     /// one.
     Value (*settle)(Call&, const Fight&, const Ending&);
     bool isDeadly = true;
+    /// Whom he may send.
+    Counts (*troops)(const Player&) = readyUnits;
+    bool needsTroops = true; // else buildings alone may defend
 };
 
 /// Three for a victory that cost at most a quarter of the army, two for one that cost at most 60 %.

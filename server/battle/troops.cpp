@@ -45,6 +45,14 @@ double strengthOf(const Player& player, const Counts& units)
     return sum;
 }
 
+int cellsOf(int64_t unit)
+{
+    const HeroRow* hero = tableOf<HeroRow>().find(unit);
+    const SoldierRow* soldier = tableOf<SoldierRow>().find(unit);
+    const std::array<int, 2> tile = hero ? hero->tile : soldier ? soldier->tile : std::array{1, 1};
+    return std::max(tile[0] * tile[1], 1);
+}
+
 int64_t roomForWounded(Player& player)
 {
     int64_t room = -populationOf(readCounts(player["medical_building_action"]["soldier"]));
@@ -194,14 +202,28 @@ double defenceStrength(const Player& player) { return strengthOf(player, unitsIn
 
 double attackStrength(const Player& player)
 {
-    const Counts ready = readyUnits(player);
-    const Counts planned = unitsIn(player.at({"cust_army_list", "list", "4", "army"}));
-    const double ofPlan = strengthOf(player, without(planned, without(planned, ready)));
+    struct Kind {
+        double strength;
+        int64_t count;
+        int cells;
+        bool isHero;
+    };
+    std::vector<Kind> kinds;
+    for (const auto& [unit, count] : readyUnits(player))
+        kinds.push_back({strengthOf(unit, levelOf(player, unit)), count, cellsOf(unit), isHero(unit)});
+    std::ranges::sort(kinds, std::greater(), [](const Kind& kind) { return kind.strength / kind.cells; });
 
-    // A thin plan does not earn weak opponents: half of the stock counts, as far as a board holds it.
-    constexpr int64_t fullBoard = 2 * gridNW * gridNH; // in population
-    const auto population = static_cast<double>(std::max(populationOf(ready), fullBoard));
-    return std::max(ofPlan, strengthOf(player, ready) * fullBoard / population / 2);
+    double strength = 0;
+    int64_t freeCells = gridNW * gridNH, freeHeroes = 3;
+    for (const Kind& kind : kinds) {
+        const int64_t placed =
+            std::min({kind.count, freeCells / kind.cells, kind.isHero ? freeHeroes : kind.count});
+        strength += kind.strength * static_cast<double>(placed);
+        freeCells -= placed * kind.cells;
+        freeHeroes -= kind.isHero ? placed : 0;
+    }
+    constexpr double usuallySent = 0.75; // the rest stays at home
+    return strength * usuallySent;
 }
 
 Counts readyUnits(const Player& player)

@@ -28,7 +28,7 @@ int64_t levelOf(const Player& player, int64_t unit);
 /// A rough measure by which armies are matched. That of an army is the sum of its units'.
 double strengthOf(int64_t unit, int64_t level);
 double defenceStrength(const Player& player);
-/// Of what he is likely to attack with; 0 without anybody.
+/// By the best board that his idle army can fill, whatever he plans to attack with; 0 without anybody.
 double attackStrength(const Player& player);
 
 /// The idle soldiers, and the heroes who live and have no other duty.

@@ -12,6 +12,7 @@
 #include "server/goals/deeds.h"
 #include "server/guild/technology.h"
 #include "server/handlers.h"
+#include "server/hero_state.h"
 #include "server/players/tutorial.h"
 #include "server/refusal.h"
 
@@ -228,7 +229,7 @@ Value reviveHero(Call& call)
     Value::Items heroes = me["heroes"].items();
     const auto hero = std::ranges::find_if(
         heroes, [&](const Value& row) { return row["bid"].toText() == call.mapId("bid").text(); });
-    require(hero != heroes.end());
+    require(hero != heroes.end() && (*hero)["state"] != onBounty); // he is away, not dead
     const int64_t seconds = (*hero)["end_time"].toInt() - call.now();
     if (seconds <= 0)
         return Value::map({{"ret", 0}});

@@ -248,7 +248,7 @@ Value accept(Call& call)
     const bool isForHeroes = task["task_type"] == 1;
     const BountyNeed need = BountyNeed::of(task["need"], isForHeroes);
     const Value sent = call["need"];
-    require(boardOf(me)["dailyTaskNum"].toInt() < mostInADay, Refused::tooMany);
+    require(boardOf(me)["dailyTaskNum"].toInt() < mostInADay, Refused::enoughForToday);
     require(std::ssize(sent.entries()) == task["need_num"].toInt());
     for (const auto& [unit, count] : sent.entries()) {
         if (isForHeroes)
@@ -286,7 +286,7 @@ Value collect(Call& call)
 
 Value refresh(Call& call)
 {
-    require(boardOf(call.me())["dailyTaskNum"].toInt() < mostInADay, Refused::tooMany);
+    require(boardOf(call.me())["dailyTaskNum"].toInt() < mostInADay, Refused::enoughForToday);
     call.me().pay("credits", ConfigHelp::getSystemConfig("REWARD_TASK_REFRESH_CREDITS").toInt());
     postAnew(call);
     return done({{"taskInfo", boardOf(call.me())["tasks"]}});

@@ -129,9 +129,9 @@ constexpr FightRules allRules[] = {
     {TYPE_TRAIN, beginTraining, settleTraining},
     {TYPE_RESIST, beginRevolt, settleRevolt},
     {TYPE_PK, beginDuel, settleForNothing, false},
-    {TYPE_ACTIVE_1, beginCombatStage, settleCombatStage},
+    {TYPE_ACTIVE_1, beginCombatStage, settleCombatStage, true, readyUnits, false},
     {TYPE_ACTIVE_2, beginCombatStage, settleCombatStage},
-    {TYPE_HERO_TOWER, beginFloor, settleFloor, false},
+    {TYPE_HERO_TOWER, beginFloor, settleFloor, false, climbersOf},
 };
 
 const FightRules& rulesOf(int64_t type)
@@ -183,8 +183,8 @@ Value start(Call& call)
     const FightRules& rules = rulesOf(call.number("status", TYPE_TRAIN, TYPE_GUIDE_BATTLE_RESIST));
     const Counts army = unitsIn(call["army"]);
     require(call["army"].size() <= gridNW * gridNH);
-    require(!army.empty(), Refused::noTroops);
-    require(without(army, readyUnits(me)).empty());
+    require(!army.empty() || !rules.needsTroops, Refused::noTroops);
+    require(without(army, rules.troops(me)).empty());
     const Value stake = rules.begin(call);
     dropBrokenFight(call); // afterwards: what it costs him must not bar the battle that he was offered
 
@@ -226,17 +226,27 @@ Value end(Call& call)
     return settle(call, fight, ending);
 }
 
+/// One use of each, as often as a battle allows and the hero town's relics add. What they add is free.
 Value useItems(Call& call)
 {
+    Player& me = call.me();
     Fight fight = runningFight(call, "battleId");
-    require(!call["items"].empty());
-    for (const auto& [id, count] : call["items"].entries()) {
-        const ItemRow* item = tableOf<ItemRow>().find(id);
-        require(item && item->itemType == "batuse" && count == 1 &&
-                ++fight.itemsUsed[item->number] <= item->time);
-        call.me().pay(item->number, 1);
-    }
-    fight.keepFor(call.me());
+    const bool isClimb = fight.type == TYPE_HERO_TOWER;
+    const auto use = [&](const Value& uses, Counts& used, const std::function<void(int64_t, int64_t)>& pay) {
+        for (const auto& [id, count] : uses.entries()) {
+            const ItemRow* item = tableOf<ItemRow>().find(id);
+            require(item && item->itemType == "batuse" && count == 1);
+            const int64_t paid = ++used[item->number] - (isClimb ? usesFromRelics(me, item->number) : 0);
+            require(paid <= item->time);
+            if (paid > 0)
+                pay(item->number, paid);
+        }
+    };
+    require(!call["items"].empty() || !call["trial_battle_items"].empty());
+    use(call["items"], fight.itemsUsed, [&](int64_t item, int64_t) { me.pay(item, 1); });
+    use(call["trial_battle_items"], fight.loansUsed,
+        [&](int64_t item, int64_t paid) { require(isClimb && lentItems(me)[item] >= paid); });
+    fight.keepFor(me);
     return done();
 }
 

@@ -4,6 +4,7 @@
 //     next_offer, shop (see hero_town_shop.h)
 
 #include "client/channel/codec/command_codes.h"
+#include "client/rules/trial_item_model.h"
 #include "client/tables/config_settings.h"
 #include "client/tables/current.h"
 #include "client/tables/diamond_prices.h"
@@ -14,7 +15,9 @@
 #include "server/draw_by_weight.h"
 #include "server/goals/deeds.h"
 #include "server/guild/gifts.h"
+#include "server/hero_state.h"
 #include "server/shop/delivery.h"
+#include "server/shop/goods.h"
 #include "server/shop/hero_town_shop.h"
 
 #include <algorithm>
@@ -71,6 +74,35 @@ int64_t nextFloor(const Player& player)
     while (floorOf(player, floor)["state"] == 1)
         ++floor;
     return floor;
+}
+
+// --- loans -----------------------------------------------------------------------------------------------
+
+constexpr int64_t floorsWithLoans[] = {5, 15, 20}, floorsWithPacks[] = {8, 16, 24};
+constexpr int64_t healingPotion = 56002, scrollOfThunder = 56201;
+
+/// One whom the player lacks, if there is any, as good as his best. The season decides who.
+Value lentHeroes(const Player& player)
+{
+    const int64_t floor = nextFloor(player);
+    if (std::ranges::count(floorsWithLoans, floor) == 0)
+        return Value::map();
+    std::vector<const HeroRow*> heroes, strangers;
+    for (const HeroRow& hero : tableOf<HeroRow>())
+        if (!hero.hide) {
+            heroes.push_back(&hero);
+            if (!player.hero(hero.number))
+                strangers.push_back(&hero);
+        }
+    int64_t level = 1;
+    for (const Value& own : player["heroes"].items())
+        level = std::max(level, own["level"].toInt());
+    Random random(static_cast<uint64_t>(runOf(player)["season"].toInt() * floorCount + floor));
+    const HeroRow& hero = *random.pick(strangers.empty() ? heroes : strangers);
+    const auto skillLevel =
+        std::ranges::count_if(hero.skill_up.limit_lv, [&](int need) { return need <= level; });
+    return Value::map(
+        {{hero.key, Value::map({{"hlevel", level}, {"slevel", std::max<int64_t>(skillLevel, 1)}})}});
 }
 
 // --- the garrison ----------------------------------------------------------------------------------------
@@ -325,19 +357,34 @@ Value openChest(Call& call)
     return deliver(call, chest);
 }
 
+/// A hero who has fallen comes back after his rest, or at once for a price, but only once in a run.
+void wake(Player& player, const std::string& hero)
+{
+    player.setIn({"secret", "heroTown", "trial_heroes_die", hero}, Value());
+    player.setIn({"secret", "heroTown", "trial_heroes_reborn", hero}, 0);
+}
+
+void wakeRested(Player& player)
+{
+    const Value resting = runOf(player)["trial_heroes_die"];
+    for (const auto& [hero, until] : resting.entries())
+        if (until.toInt() > 0 && until.toInt() <= player.now())
+            wake(player, hero);
+}
+
 Value showFloor(Call& call)
 {
     Player& me = call.me();
     const int64_t floor = call.number("id", 1, floorCount);
     require(floor == nextFloor(me) && !floorOf(me, floor).isNone());
+    wakeRested(me);
     return Value::map({{"army", garrisonOf(me, floor)},
-                       {"trial_heroes", Value::map()},
-                       {"trial_battle_items", Value::map()},
+                       {"trial_heroes", lentHeroes(me)},
+                       {"trial_battle_items", writeCounts(lentItems(me))},
                        {"trial_heroes_die", runOf(me)["trial_heroes_die"]},
                        {"trial_heroes_reborn", runOf(me)["trial_heroes_reborn"]}});
 }
 
-/// A hero who has fallen comes back after his rest, or at once for a price, but only once.
 Value reviveHero(Call& call)
 {
     Player& me = call.me();
@@ -348,16 +395,17 @@ Value reviveHero(Call& call)
         me.pay(hourglassOfRevival, 1);
     else
         me.pay("credits", getDiamondsByNeedTime(static_cast<double>(left), "resurrection"));
-    me.setIn({"secret", "heroTown", "trial_heroes_die", hero}, Value());
-    me.setIn({"secret", "heroTown", "trial_heroes_reborn", hero}, 0);
+    wake(me, hero);
     return done({{"trial_heroes_die", runOf(me)["trial_heroes_die"]},
                  {"trial_heroes_reborn", runOf(me)["trial_heroes_reborn"]}});
 }
 
-void sendToRest(Player& player, const Counts& fallen)
+/// Whoever was lent goes home.
+void sendToRest(Player& player, const Counts& fallen, const Value& lent)
 {
+    wakeRested(player);
     for (const auto& [unit, count] : fallen) {
-        if (!isHero(unit))
+        if (!isHero(unit) || std::ranges::count(lent.items(), Value(unit)) > 0)
             continue;
         const std::string hero = std::to_string(unit);
         const Value& comesBack = runOf(player)["trial_heroes_reborn"][hero];
@@ -392,7 +440,38 @@ Value beginFloor(Call& call)
     require(call["uid"].toInt() == floor && !floorOf(me, floor).isNone());
     for (int64_t below = 1; below < floor; ++below)
         require(floorOf(me, below)["choseBox"].isNone());
-    return Value::map({{"season", runOf(me)["season"]}, {"floor", floor}});
+    for (const Value& hero : call["trialHeros"].items())
+        require(lentHeroes(me).has(hero.toText()));
+    return Value::map({{"season", runOf(me)["season"]}, {"floor", floor}, {"lent", call["trialHeros"]}});
+}
+
+Counts climbersOf(const Player& player)
+{
+    Counts climbers = readCounts(player["soldiers"]);
+    for (const Value& hero : player["heroes"].items()) {
+        const int64_t restsUntil = runOf(player)["trial_heroes_die"][hero["hid"].toText()].toInt();
+        if (hero["state"] != asleep && restsUntil >= 0 && restsUntil <= player.now())
+            climbers[hero["hid"].toInt()] = 1;
+    }
+    const Value lent = lentHeroes(player);
+    for (const auto& [hero, levels] : lent.entries())
+        climbers[Value(hero).toInt()] = 1;
+    return climbers;
+}
+
+int64_t usesFromRelics(const Player& player, int64_t item)
+{
+    int64_t uses = 0;
+    for (const auto& [id, count] : runOf(player)["trial_items"].entries())
+        if (const TrialItemModel relic(Value(id).toInt(), count.toInt()); relic.getItem() == item)
+            uses += relic.getCarryNum();
+    return uses;
+}
+
+Counts lentItems(const Player& player)
+{
+    const bool lends = std::ranges::count(floorsWithLoans, nextFloor(player)) > 0;
+    return lends ? Counts{{healingPotion, 2}, {scrollOfThunder, 1}} : Counts();
 }
 
 Value settleFloor(Call& call, const Fight& fight, const Ending& ending)
@@ -401,7 +480,7 @@ Value settleFloor(Call& call, const Fight& fight, const Ending& ending)
     const int64_t floor = fight.stake["floor"].toInt();
     if (runOf(me)["season"] != fight.stake["season"] || nextFloor(me) != floor)
         return done({{"awards", Value::map()}}); // the climb has begun anew meanwhile
-    sendToRest(me, fight.fallen);
+    sendToRest(me, fight.fallen, fight.stake["lent"]);
     if (!ending.isWon)
         return done({{"awards", Value::map()}});
 
@@ -419,11 +498,17 @@ Value settleFloor(Call& call, const Fight& fight, const Ending& ending)
     Value floors = Value::map({{std::to_string(floor), floorOf(me, floor)}});
     if (const Value& next = floorOf(me, floor + 1); !next.isNone())
         floors.set(std::to_string(floor + 1), next);
-    return done({{"awards", gain.awards},
-                 {"awardLimit", gain.awardLimit},
-                 {"trial_coin", row.voucher_num},
-                 {"stage_info", floors},
-                 {"choice_box_awards", choice}});
+    Value answer = done({{"awards", gain.awards},
+                         {"awardLimit", gain.awardLimit},
+                         {"trial_coin", row.voucher_num},
+                         {"stage_info", floors},
+                         {"choice_box_awards", choice}});
+    if (std::ranges::count(floorsWithPacks, floor) > 0)
+        if (const int64_t pack = addPersonalOffer(me)) {
+            answer.set("pay_shop_gift", pack);
+            answer.set("player_gift_cart", me["player_gift_cart"]);
+        }
+    return answer;
 }
 
 void addHeroTown(Handlers& handlers)

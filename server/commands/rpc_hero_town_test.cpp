@@ -107,6 +107,70 @@ TEST_CASE_FIXTURE(TowerFixture, "a chosen relic is kept, and the one of revival 
     CHECK(me("secret.heroTown.trial_heroes_die").size() == 0);
 }
 
+TEST_CASE_FIXTURE(TowerFixture,
+                  "what befell a hero elsewhere does not matter, and each returns once from the town")
+{
+    const std::string hero = me("heroes")[0]["hid"].toText();
+    const auto start = [&] {
+        return ask(ACT_START, concat(R"({"status": 9, "uid": "1", "army": [)", hero, "]}"));
+    };
+    const auto fall = [&] {
+        const Value id = start();
+        REQUIRE(id.isText());
+        ask(ACT_END, concat(R"({"battleId": ")", id.toText(), R"(", "result": false, "attarmy": []})"));
+    };
+    with([&](Player& player) {
+        Value::Items heroes = player["heroes"].items();
+        heroes[0].set("state", 1); // he defends the city
+        heroes[0].set("end_time", player.now() + 9999);
+        player.set("heroes", Value::list(heroes));
+    });
+    for (const bool isPaid : {false, true}) {
+        set("secret.heroTown.trial_heroes_die", Value::map());
+        set("secret.heroTown.trial_heroes_reborn", Value::map());
+        fall();
+        CHECK(start().has("errorCode"));
+        if (isPaid)
+            ask(ACT_HERO_TOWN_REBORN_CODE, concat(R"({"hid": )", hero, R"(, "rtype": 1})"));
+        else
+            wait(7201);
+        fall();
+        CHECK(number("secret.heroTown.trial_heroes_die." + hero) == -1);
+    }
+}
+
+TEST_CASE_FIXTURE(TowerFixture, "relics add free uses of an item, and some floors lend a hero and items")
+{
+    const std::string potion = "56002", scroll = "56201";
+    set("items." + scroll, 1);
+    set("secret.heroTown.trial_items", Value::map({{"30013", 1}}));
+    clear(4);
+    const Value floor = ask(ACT_HERO_TOWN_GET_ARMY, R"({"id": 5})");
+    REQUIRE(floor["trial_heroes"].size() == 1);
+    const std::string lent = floor["trial_heroes"].entries().at(0).key;
+    const std::string fight = ask(ACT_START, concat(R"({"status": 9, "uid": "5", "army": [)", lent,
+                                                    R"(], "trialHeros": [)", lent, "]}"))
+                                  .toText();
+    const auto use = [&](std::string_view kind, const std::string& item) {
+        return refusalOf(ACT_ITEM_USE,
+                         concat(R"({"battleId": ")", fight, R"(", ")", kind, R"(": {")", item, R"(": 1}})"));
+    };
+    CHECK(use("items", scroll) == ""); // the relic's
+    CHECK(number("items." + scroll) == 1);
+    CHECK(use("items", scroll) == "");
+    CHECK(number("items." + scroll) == 0);
+    CHECK(use("items", scroll) != "");
+
+    const int64_t potions = number("items." + potion);
+    CHECK(use("trial_battle_items", potion) == "");
+    CHECK(use("trial_battle_items", potion) == "");
+    CHECK(use("trial_battle_items", potion) != "");
+    CHECK(number("items." + potion) == potions);
+
+    ask(ACT_END, concat(R"({"battleId": ")", fight, R"(", "result": false, "attarmy": []})"));
+    CHECK(me("secret.heroTown.trial_heroes_die").size() == 0); // the lent one has gone home
+}
+
 TEST_CASE_FIXTURE(TowerFixture, "the hero town sells each of its goods once, for vouchers")
 {
     const Value goods = ask(ACT_ENTER_HERO_TOWN_CODE)["trial_shop"]["shop_goods"];

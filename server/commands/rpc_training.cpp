@@ -167,7 +167,7 @@ const TrainRow& stageToFight(Call& call, std::string_view field)
     require(stage && stage->id <= clearedStages(me) + 1);
     require(me["training"]["today_battle_num"].toInt() <
                 tableOf<PlayerLevelRow>().at(me.getLevel()).train_max_num,
-            Refused::tooMany);
+            Refused::enoughForToday);
     return *stage;
 }
 
@@ -272,7 +272,7 @@ Value sweep(Call& call)
             Refused::levelTooLow);
     const int64_t runs = call.number("num", 1, sweepsInADay),
                   today = me["training"]["mop_up_num"].toInt() + runs;
-    require(today <= sweepsInADay, Refused::tooMany);
+    require(today <= sweepsInADay, Refused::enoughForToday);
     me.pay(sweepTicket, runs);
     set(me, "mop_up_num", today);
     did(me, "winrand", runs);

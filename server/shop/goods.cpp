@@ -10,6 +10,8 @@
 #include "client/tables/rows/vip_gift_row.h"
 #include "server/city/work.h"
 
+#include <algorithm>
+
 namespace qv::server
 {
 
@@ -293,6 +295,20 @@ Value shopSign(const Player& player)
         return Value::map({{"num", chests}});
     const Value gift = dailyGoods(player)["dailyGift"][0][0];
     return gift["isBuy"] == 0 ? Value::map({{"free", 1}}) : Value::map();
+}
+
+int64_t addPersonalOffer(Player& player)
+{
+    Value cart = player["player_gift_cart"];
+    for (const Value& offer : personalOffers(player).items()) {
+        const auto isIt = [&offer](const Value& each) { return each["id"] == offer["id"]; };
+        if (std::ranges::any_of(cart.items(), isIt))
+            continue;
+        cart.push(offer);
+        player.set("player_gift_cart", cart);
+        return offer["id"].toInt();
+    }
+    return 0;
 }
 
 void removePersonalOffer(Player& player, int64_t offer)

@@ -19,6 +19,8 @@ void markSeen(Player& player, int64_t offer);
 
 /// Offers for him alone, which the HUD shows: for a few days from now.
 Value personalOffers(const Player& player);
+/// Gives him one that he lacks now, and answers its id; 0 when he has them all.
+int64_t addPersonalOffer(Player& player);
 void removePersonalOffer(Player& player, int64_t offer);
 /// The section of an order for one.
 inline constexpr const char* personalOffer = "personal";

@@ -7,6 +7,7 @@
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/item_icons.h"
+#include "client/runtime/screen/tip_layer.h"
 #include "client/tables/config_help.h"
 
 namespace qv
@@ -39,7 +40,7 @@ private:
     void choose(int64_t count)
     {
         const int64_t left = fieldOf("mop_up_num_max") - fieldOf("mop_up_num");
-        count_ = std::clamp<int64_t>(count, 1, std::max<int64_t>(left, 1));
+        count_ = left > 0 ? std::clamp<int64_t>(count, 1, left) : 0;
         ui.setText("ttf_count", concat("x", fieldOf("mop_up_ticket")));
         ui.setText("ttf_today", formatText(ConfigHelp::getTipStr("saodang_today"),
                                            concat(fieldOf("mop_up_num"), "/", fieldOf("mop_up_num_max"))));
@@ -50,10 +51,13 @@ private:
                    ConfigHelp::getTipStr(count_ >= left ? "saodang_max_nums" : "saodang_ask_nums"));
         ui.child("btn_add").setGrey(count_ < left ? Grey::None : Grey::Tree);
         ui.child("btn_reduce").setGrey(count_ > 1 ? Grey::None : Grey::Tree);
+        ui.child("btn_sure").setGrey(count_ > 0 ? Grey::None : Grey::Tree);
     }
 
     void onSureHandle()
     {
+        if (count_ == 0)
+            return TipLayer::playTipCode("fcec0310");
         if (const int64_t missing = count_ - fieldOf("mop_up_ticket"); missing > 0) {
             onClose();
             InsufficientResourcesView::show({.itemId = sweepTicket, .needNum = missing});
