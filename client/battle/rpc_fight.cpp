@@ -227,19 +227,6 @@ void RpcCode::getTimeLimitedCombatInfo(const std::string& activityType, Reply do
 
 // --- what the player has shared --------------------------------------------------------------------------
 
-void RpcCode::onHeroShareSuccess(int64_t hid, Reply done)
-{
-    const auto note = [hid](const Value& answer) {
-        GameUser& me = ownPlayer();
-        if (answer.has("hero_share"))
-            me.setHeroShare(answer["hero_share"]);
-        else if (std::ranges::count(me.getHeroShare(), hid) == 0)
-            me.inserHeroShare(hid);
-    };
-    Http::post(ACT_HERO_SHARE_SUCCESS_CODE, Value::map({{"hid", hid}}),
-               {.onlyIf = succeeded, .apply = note, .reply = done});
-}
-
 void RpcCode::onResultShareSuccess()
 {
     Http::post(ACT_RESULT_SHARE_SUCCESS_CODE, Value::map(), {.showLoading = false});

@@ -51,7 +51,6 @@ void getTimeLimitedCombatInfo(const std::string& activityType, Reply done);
 
 // --- what the player has shared
 
-void onHeroShareSuccess(int64_t hid, Reply done);
 void onResultShareSuccess();
 
 } // namespace qv::RpcCode

@@ -224,7 +224,7 @@ void FightWorldEmbattle::remindOfReserves()
         onDrawWarningText(getTipStr("fight_embattle_soldiers"), std::nullopt);
 }
 
-/// Tells a player who has never placed a hero, or never defended in an activity, what to do.
+/// Tells a player who has never placed a hero, or never defended in an activity, what to do. One at a time.
 void FightWorldEmbattle::warnOnce()
 {
     constexpr int64_t lastBeginnersCity = 5;
@@ -235,7 +235,7 @@ void FightWorldEmbattle::warnOnce()
         draft.board().count(Piece::Kind::Hero) == 0 &&
         std::ranges::count(heroes, Absence::None, &StockEntry::absence) > 0) {
         editor_->list().showTab(Tab::Heroes);
-        onDrawWarningText(getTipStr("fight_embattle_hero"), GameUser::IS_HERO_IN_EMBATTLE);
+        return onDrawWarningText(getTipStr("fight_embattle_hero"), GameUser::IS_HERO_IN_EMBATTLE);
     }
     if (world_->isActive1() && !me.isGuideSignComplete(GameUser::BATTLE_ACTIVE1_EMPTY_ARMY) &&
         isBoardEmpty()) {

@@ -116,9 +116,9 @@ void BuildDescView::loadInfoDescNew()
     setTitle(hasLevels ? name + formatText(getTipStr(3116), build_model->getLevel()) : name);
     ui.setText("ttf_des",
                replaceAll(ConfigHelp::getConfigText(build_model->getConfig().desc), "#value#", name));
-    const auto hall = build_model->isBuildTypeSociaty() ? cityOwner().getCountryBuild() : nullptr;
-    showFigures(infoRows(*build_model),
-                hall ? guildSoldierStrip(hall->getction()) : dispatchStrip(*build_model));
+    showFigures(infoRows(*build_model), build_model->isBuildTypeSociaty()
+                                            ? guildSoldierStrip(cityOwner().getCountryHelperList())
+                                            : dispatchStrip(*build_model));
 }
 
 void BuildDescView::loadUpComView()

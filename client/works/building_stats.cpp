@@ -202,24 +202,11 @@ Strip unlockStrip(const BuildItemModel& building)
     return stripOf(getTipStr(2983), building.getBuildUnlockMaterial());
 }
 
-Strip guildSoldierStrip(const Value& action)
+Strip guildSoldierStrip(const std::vector<GuildGroup>& soldiers)
 {
     Strip strip{getTipStr(3326)};
-    const auto add = [&](int64_t id, int64_t count, int64_t level) {
-        const auto same = std::ranges::find_if(
-            strip.entries, [&](const Strip::Entry& entry) { return entry.id == id && entry.level == level; });
-        if (same != strip.entries.end())
-            same->count += count;
-        else if (id != 0 && count > 0)
-            strip.entries.push_back({id, count, level});
-    };
-    const auto addCell = [&](const Value& cell) { add(checkint(cell[0]), 1, checkint(cell[1])); };
-    for (const Value& stock : action["soldier"].items())
-        add(checkint(stock[0]), checkint(stock[1]), checkint(stock[2]));
-    for (const Value& cell : action["army"].items()) // the server sends a list or a map
-        addCell(cell);
-    for (const Value::Entry& cell : action["army"].entries())
-        addCell(cell.value);
+    for (const GuildGroup& group : soldiers)
+        strip.entries.push_back({group.soldier.id, group.count, group.soldier.level});
     return strip;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/player/army.h"
 #include "client/tables/award.h"
 
 #include <string>
@@ -35,8 +36,7 @@ struct Strip {
 
 /// The buildings, soldiers or items that the next level brings.
 Strip unlockStrip(const BuildItemModel& building);
-/// The guild's soldiers in a guild hall, by its `action`: those in stock and those in the defence.
-Strip guildSoldierStrip(const Value& action);
+Strip guildSoldierStrip(const std::vector<GuildGroup>& soldiers);
 /// The soldier that a building sends into battle.
 Strip dispatchStrip(const BuildItemModel& building);
 

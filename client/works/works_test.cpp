@@ -87,13 +87,13 @@ TEST_CASE_FIXTURE(WorksGame, "the figures of a page")
     CHECK(upgradeRows(BuildItemModel(10005, 1)).empty());
     CHECK(upgradeRows(BuildItemModel(10012, 1)).size() == 1);
     CHECK(infoRows(BuildItemModel(10017, 1)).size() == 2);
+}
 
-    const Strip guild = guildSoldierStrip(
-        *parseJson(R"({"soldier": [[20003, 2, 1]], "army": [0, ["20003", "1"], [20003, 2], [20003, 2]]})"));
-    REQUIRE(guild.entries.size() == 2);
-    CHECK(guild.entries[0].count == 3);
-    CHECK(guild.entries[1].count == 2);
-    CHECK(guild.entries[1].level == 2);
+TEST_CASE("the guild hall lists its soldiers")
+{
+    WorksGame game("full");
+    REQUIRE(!ownPlayer().getCountryHelperList().empty());
+    game.play({"open info_guild_hall", R"(until "Guild soldiers")"});
 }
 
 TEST_CASE("the store offers what can be built first, refuses what cannot, and remembers its tab")

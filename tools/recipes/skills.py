@@ -35,6 +35,7 @@ def damage(first, last):
 
 
 AROUND, WIDE, CIRCLE = (-2, -2, 4, 4), (-3, -2, 6, 4), (-4, -3, 8, 6)
+AHEAD, ABOVE = (-2, -2, 7, 4), (-4, -1, 8, 6)  # where some effects reach from the point
 FROST = dict(effect="sklshuangdongzhihuan", view=1, loads=["stt080", "stt081", "stt081_1"])
 POTION = dict(effect="skl024", loads=["skl024"])
 
@@ -80,9 +81,9 @@ table("skill", {row["name"].removeprefix("skill_"): row for row in [
     skill(30019, defends=1, index=2, wait=0.2, area=CIRCLE, value=damage(170, 1300), effect="skllieyanfengbao", view=1,
           loads=["skl033"], status=[60043]),
     # the shadow blade
-    skill(30020, wait=0.25, area=AROUND, target=[[3, 1.6]], value=damage(250, 1900), effect="skl043", view=1, loads=["skl043"],
+    skill(30020, wait=0.25, area=AHEAD, target=[[3, 1.6]], value=damage(250, 1900), effect="skl043", view=1, loads=["skl043"],
           status=[60044]),
-    skill(30021, defends=1, index=2, energy=6, wait=0.2, area=AROUND, effect="skl045", view=1, loads=["skl045"], status=[60026]),
+    skill(30021, defends=1, index=2, energy=6, wait=0.2, area=ABOVE, effect="skl045", view=1, loads=["skl045"], status=[60026]),
     # the frost queen
     skill(30022, energy=6, wait=0.4, area=CIRCLE, target=ALL, value=damage(220, 1650), effect="sklbaofengxue", view=1,
           loads=["stt078"], status=[60040]),

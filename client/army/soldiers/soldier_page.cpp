@@ -107,12 +107,16 @@ void showSkill(Ui& ui, const SoldierRow& row)
     ui.setText("ttf_content", getTipStr(row.skill_desc));
 }
 
-void breathe(Node& picture)
+/// `frame`: no head reaches beyond it.
+void breathe(Node& picture, float frame)
 {
     using namespace action;
+    constexpr float usual = 1.08f, stretch = 1.03f;
+    const float scale = std::min(usual, frame / (picture.height() * stretch));
+    picture.setScale(scale);
     if (!picture.hasActions())
-        picture.run(forever(sequence(scaleTo(1.2, 1.08f, 1.11f, ease::sineInOut),
-                                     scaleTo(1.2, 1.08f, 1.08f, ease::sineInOut))));
+        picture.run(forever(sequence(scaleTo(1.2, scale, scale * stretch, ease::sineInOut),
+                                     scaleTo(1.2, scale, scale, ease::sineInOut))));
 }
 
 } // namespace
@@ -120,7 +124,7 @@ void breathe(Node& picture)
 void showSoldierPage(Ui& ui, const SoldierModel& soldier, SoldierUse use)
 {
     showFromAnySheet(ui.child<Sprite>("picture"), soldier.getIconUrl());
-    breathe(ui.child("picture"));
+    breathe(ui.child("picture"), ui.child("left_bg").height() - 10);
     ui.setText("ttf_specialty", specialtyOf(soldier, use));
     fillColumn(ui.child("figures"), figuresOf(soldier, use), use == SoldierUse::Raised);
     fillColumn(ui.child("traits"), traitsOf(soldier, use), false);

@@ -5,9 +5,9 @@
 #include "client/rules/figure.h"
 #include "client/rules/grid.h"
 #include "client/tables/current.h"
+#include "client/tables/item_ids.h"
 #include "client/tables/rows/build_row.h"
 #include "client/tables/rows/soldier_row.h"
-#include "engine/engine.h"
 
 #include <algorithm>
 
@@ -67,6 +67,17 @@ Army readKnownArmy(const Value& cells)
     return army;
 }
 
+/// Of the first soldier who has one; a guild's have none.
+int nationOf(const Army& army)
+{
+    for (const auto& [cell, unit] : army)
+        if (const SoldierRow* soldier = tableOf<SoldierRow>().find(unit))
+            for (int nation = 0; nation <= lastNation; ++nation)
+                if (soldier->faction == FACTIONS.at(static_cast<size_t>(nation)))
+                    return nation;
+    return 0;
+}
+
 DefBuildSlots onTheField(DefBuildSlots builds)
 {
     std::erase_if(builds, [](const auto& slot) {
@@ -112,8 +123,8 @@ Opponent readArmyOpponent(const Value& record, std::string uid)
 {
     Opponent army = readCommon(record);
     army.uid = std::move(uid);
-    army.nation_id = static_cast<int>(theRandom().whole(0, lastNation));
     army.army = readKnownArmy(record["army"][0]);
+    army.nation_id = nationOf(army.army);
     army.heroes = readHeroEntries(record["hlevel"], record["equips"]);
     army.soldierLevels = readSoldierLevels(record["slevel"]);
     int row = gridNH - 2;

@@ -50,7 +50,7 @@ struct Opponent {
 /// From a player's row: `defence_army`, `heroes`, `soldier_level`, `defence_building` ...
 Opponent readPlayerOpponent(const Value& row);
 /// From the record of an army that no player commands: `army`, `hlevel`, `slevel`, `buildingInfo` ...
-/// Its nation is drawn, and its buildings take every second row from the top.
+/// Its nation is its soldiers', and its buildings take every second row from the top.
 Opponent readArmyOpponent(const Value& record, std::string uid);
 
 /// Takes every form that the server knows: rows with a `hid`; by id a level, {level, skill} or

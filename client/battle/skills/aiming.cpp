@@ -114,7 +114,7 @@ std::optional<Aiming::Target> Aiming::release(const Touch& touch)
         return std::nullopt;
     std::optional<Target> target = Target{marks_->point(), marks_->marked()};
     if (isPadOpen()) {
-        if (isCancelling_ || (from_ == From::card && !hasMoved_)) {
+        if (isCancelling_ || !hasMoved_) {
             SoundTypeQV::EFFECT(SoundTypeQV::sec6);
             target.reset();
         }

@@ -203,7 +203,7 @@ void HeroList::lift(const Touch& touch)
     if (isSelected_ && card(place).state == State::dead) {
         TipLayer::playTipCode(3422);
     } else if (isSelected_ && skillOf(card(place)).isCenter()) {
-        if (part(place).worldBox().contains(touch.at))
+        if (part(place).worldBox().contains(touch.at) && !press_.hasTold())
             give_(battle::Cast{.card = place});
     } else if (isSelected_) {
         if (std::optional<Aiming::Target> target = aiming_.release(touch))

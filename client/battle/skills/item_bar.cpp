@@ -130,7 +130,7 @@ void ItemBar::lift(const Touch& touch)
     bool isUsed = false;
     if (!carried.isScroll) {
         const bool isOnIt = ui_.child(slots_[*touched_].name + "/bg").worldBox().contains(touch.at);
-        isUsed = isOnIt && give_(battle::UseItem{.item = carried.item});
+        isUsed = isOnIt && !press_.hasTold() && give_(battle::UseItem{.item = carried.item});
         if (isUsed)
             SoundTypeQV::EFFECT(SoundTypeQV::sec6);
     } else if (std::optional<Aiming::Target> target = isSelected_ ? aiming_.release(touch) : std::nullopt) {

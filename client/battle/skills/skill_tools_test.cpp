@@ -131,7 +131,8 @@ TEST_CASE_FIXTURE(Tools, "an aim that is given up costs nothing")
     expectToast(1482);
 
     play({"wait 0.3", "tap btn_change"});
-    abandon("hero1", [&] { return middleOf("hero1"); });
+    for (const char* tool : {"hero1", "buff1"})
+        abandon(tool, [&] { return middleOf(tool); });
     for (const char* tool : {"hero1", "buff1"})
         abandon(tool, [&] { return over(middleOf(tool) + Point{20, 30}, middleOf("cancel_sign")); });
 
@@ -146,7 +147,11 @@ TEST_CASE_FIXTURE(Tools, "an aim that is given up costs nothing")
 
 TEST_CASE_FIXTURE(Tools, "cards and items tell why they cannot be used, and what they do")
 {
-    CHECK(textOf("item1/ttf_num") == "x2");
+    press(middleOf("item1"));
+    play({"until CommonTipView 1.2"});
+    release(middleOf("item1"));
+    play({"wait 0.1"});
+    CHECK(textOf("item1/ttf_num") == "x2"); // who reads does not drink
     play({"tap item1", "tap item1", "wait 0.1"});
     CHECK(textOf("item1/ttf_num") == "1");
     CHECK(textOf("item1/ttf_cd") == "25");

@@ -35,6 +35,7 @@ std::string forDarkGround(std::string text)
 void ToolPress::begin(Node& tool, std::string description, float arrowAt)
 {
     end();
+    hasTold_ = false;
     tool_ = &tool;
     scaleBy(tool, scaleTo(0.06, 0.9f));
     CommonTipView::Params tip{.value = forDarkGround(std::move(description)),
@@ -44,6 +45,7 @@ void ToolPress::begin(Node& tool, std::string description, float arrowAt)
                               .anchorPointX = arrowAt,
                               .extraHeight = 10};
     waiting_ = tool.after(1, [this, tip = std::move(tip)] {
+        hasTold_ = true;
         tipView_ = &runningView()->add(create<CommonTipView>(tip), Layer::belowDialogs);
     });
 }

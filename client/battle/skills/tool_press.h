@@ -18,10 +18,13 @@ public:
     void begin(Node& tool, std::string description, float arrowAt);
     void follow(const Touch& touch);
     void end();
+    /// It has told what the tool does: who reads that does not want to use it.
+    bool hasTold() const { return hasTold_; }
 
 private:
     void clearTipView();
 
+    bool hasTold_ = false; // under this finger
     NodeRef tool_;
     ActionId waiting_;
     NodeRef tipView_;

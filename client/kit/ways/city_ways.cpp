@@ -8,6 +8,7 @@
 #include "client/runtime/navigation/screens.h"
 #include "client/runtime/screen/node_tool.h"
 #include "client/runtime/screen/scene_base.h"
+#include "client/runtime/screen/tip_layer.h"
 #include "client/tables/config_help.h"
 #include "client/tables/item_ids.h"
 
@@ -100,6 +101,8 @@ void goToSoldierProduction(const BarracksWay& way)
         return;
     if (choice->bestIdle)
         showOnScene(screens().barracks(choice->bestIdle, way.isGoArmy));
+    else if (way.mapStays)
+        TipLayer::playTipCode(2926);
     if (!way.mapStays)
         moveMapByBid(choice->best);
 }
