@@ -24,6 +24,9 @@ public:
     /// The hub's help button was tapped, and the hub has no rules to show for this page.
     virtual void onHelp(Node& /*button*/) {}
 
+    /// What a guide may point at, by its name; nothing while there is none.
+    virtual NodeRef guideTarget(std::string_view name) { return ui.child(name); }
+
     std::string_view className() const override { return classNameOf(*this); }
 
 protected:

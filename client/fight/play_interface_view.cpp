@@ -2,6 +2,7 @@
 
 #include "client/battle/rules/battle_type.h"
 #include "client/fight/activities/active_combat_view.h"
+#include "client/fight/hub_guides.h"
 #include "client/fight/slave_details_view.h"
 #include "client/fight/slave_view.h"
 #include "client/fight/training/training_hall_view.h"
@@ -70,7 +71,10 @@ PlayInterfaceView::PlayInterfaceView(PlayTab tab, bool force)
                                 {this, &PlayInterfaceView::onActiveStatusHandle});
     GameEvent::addEventListener(GameEvent::EVENT_QV_BATTLE_NORMAL_EXIT,
                                 {this, &PlayInterfaceView::checkSeason});
+    guides_ = std::make_unique<HubGuides>(*this, ui);
 }
+
+PlayInterfaceView::~PlayInterfaceView() = default;
 
 std::unique_ptr<HubPage> PlayInterfaceView::makePage(Page page)
 {
@@ -109,6 +113,14 @@ void PlayInterfaceView::changeSelectView(Page page)
     ui.setVisible("btn_helper", page != active);
     setSecondBgVisible(page != slave);
     pages_[page]->onShown();
+    if (guides_ && page == active && !ownPlayer().isOpenActive().isOpen)
+        guides_->checkActivityUnlockGuide();
+}
+
+void PlayInterfaceView::onExit()
+{
+    CommonBgView::onExit();
+    guides_->closed();
 }
 
 void PlayInterfaceView::onBackClickHandle()

@@ -78,7 +78,10 @@ void showProgress(Ui& row, const SlaveSlot& slave)
     LayoutFormat::ButtonPayCoin({.target = row.child("complete_cost"),
                                  .isEnough = finishPrice(slave) <= ownPlayer().getCredits(),
                                  .num = finishPrice(slave),
-                                 .ttf = getTipStr(2097)});
+                                 .ttf = getTipStr(2097),
+                                 .isFree = ownPlayer().isCurrentSlaveGuide,
+                                 .strFree = getTipStr("cage_yindao_1003"),
+                                 .isButton = true});
 }
 
 /// What one hour of a slave's work brings, above its box.
@@ -128,6 +131,12 @@ void SlaveDetailsView::onHelp(Node& button)
     if (help_)
         help_->addCountDown(
             {.time = ownPlayer().getAwardResetTime() - SERVERTIME(), .frontText = getTipStr("cage_1016")});
+}
+
+NodeRef SlaveDetailsView::guideTarget(std::string_view name)
+{
+    Node* row = rows_.view().row(0);
+    return row ? NodeRef(row->data<Ui>().child(name)) : NodeRef();
 }
 
 void SlaveDetailsView::refreshListView()

@@ -15,6 +15,8 @@ public:
 
     void onShown() override { refreshListView(); }
     void onHelp(Node& button) override;
+    /// In the first row.
+    NodeRef guideTarget(std::string_view name) override;
 
 private:
     void refreshListView();

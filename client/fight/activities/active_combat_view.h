@@ -12,6 +12,7 @@ class ActiveCombatView : public HubPage
 {
 public:
     explicit ActiveCombatView(Ui& hub);
+    NodeRef guideTarget(std::string_view name) override { return (name == "bg" ? ui : map_).child(name); }
 
 private:
     void showPlaces();
