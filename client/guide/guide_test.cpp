@@ -106,7 +106,7 @@ TEST_CASE_FIXTURE(GuideFixture,
     CHECK(guide.getStep() == 11);
 }
 
-TEST_CASE_FIXTURE(GuideFixture, "reports go in their order, and again when they are lost")
+TEST_CASE_FIXTURE(GuideFixture, "reports go one after the other; after a loss, the newest goes")
 {
     await(17);
     guide.stepManage(17);
@@ -115,9 +115,11 @@ TEST_CASE_FIXTURE(GuideFixture, "reports go in their order, and again when they 
     waiting.front().answer(500, "");
     waiting.clear();
     reply("{}"); // to the record, which is fetched after each loss
+    CHECK(sent() == reportOf(20));
+    waiting.front().answer(500, "");
+    waiting.clear();
+    reply("{}");
     wait(6);
-    CHECK(sent() == reportOf(18));
-    reply("true");
     CHECK(sent() == reportOf(20));
     reply("true");
     CHECK(sent().starts_with(concat(ACT_GUIDE_ADD_SOLDIERS)));

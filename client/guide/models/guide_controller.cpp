@@ -217,9 +217,11 @@ void GuideController::baseBuildCancelTouch(int kind)
 }
 
 // Reports go one after the other and are repeated until they are answered: side by side, the server could
-// keep an older step, and a lost one would leave the player waiting for his gift.
+// keep an older step, and a lost one would leave the player waiting for his gift. Only the newest has to wait.
 void GuideController::report(Report report)
 {
+    if (reports_.size() > 1)
+        reports_.pop_back();
     reports_.push_back(report);
     if (reports_.size() == 1)
         sendReport();
@@ -233,7 +235,7 @@ void GuideController::sendReport()
             followUp(sent.step);
     };
     const auto ended = [this](Http::End end) {
-        if (end == Http::End::NoConnection) {
+        if (end == Http::End::NoConnection && reports_.size() == 1) {
             retry_ = after(retrySeconds, [this] { sendReport(); });
             return;
         }
