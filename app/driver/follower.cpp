@@ -28,7 +28,8 @@ constexpr double longestSilence = 10; // in which nothing is pointed at
 constexpr double longestDrag = 8;     // that a hand shows, with its pauses
 
 /// The buttons with which windows go on that the tutorial opens and leaves to the player.
-constexpr std::array ways{"GuideSetNameView/btn_sure", "RewardView/btn", "btn_goon"};
+constexpr std::array ways{"GuideDialogNewView/btn", "GuideSetNameView/btn_sure", "RewardView/btn", "btn_goon",
+                          "ttf_click"};
 
 std::string wordsFor(Point at) { return concat(std::lround(at.x), " ", std::lround(at.y)); }
 
@@ -79,17 +80,20 @@ bool Follower::act()
         const auto found = search.find(query);
         return found.empty() || !found.front().visible() ? nullptr : found.front().node;
     };
+    for (const char* way : ways)
+        if (inSight(way) && order(concat("tap ", way)))
+            return true;
     Node* const arrow = inSight("slant/sign") ? inSight("slant/sign")->parent()->parent() : nullptr;
     if (Node* hand = arrow ? arrow->childByName("node") : nullptr)
         return follow(*hand);
     if (const std::optional<Rect> box = shownHole())
         return tap(box->center());
-    if (arrow)
-        return tap(arrow->toWorld({}));
-    if (runningView() && runningView()->guideLayer && runningView()->guideLayer->shown())
-        return tap({theStage().size().width / 2, theStage().size().height / 2});
-    return std::ranges::any_of(ways,
-                               [&](const char* way) { return inSight(way) && order(concat("tap ", way)); });
+    if (arrow) { // which may stand above what it means: a little further each time
+        const auto look = static_cast<int64_t>(theClock().deviceTimeExact() / pause) % 5;
+        return tap(arrow->toWorld({0, -12.0f * static_cast<float>(look)}));
+    }
+    const NodeRef talk = runningView() ? runningView()->guideLayer : NodeRef();
+    return talk && talk->shown() && tap({theStage().size().width / 2, theStage().size().height / 2});
 }
 
 /// It fades before it goes back to where it takes hold.
