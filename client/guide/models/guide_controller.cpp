@@ -217,7 +217,8 @@ void GuideController::baseBuildCancelTouch(int kind)
 }
 
 // Reports go one after the other and are repeated until they are answered: side by side, the server could
-// keep an older step, and a lost one would leave the player waiting for his gift. Only the newest has to wait.
+// keep an older step, and a lost one would leave the player waiting for his gift. Only the newest has to
+// wait.
 void GuideController::report(Report report)
 {
     if (reports_.size() > 1)
