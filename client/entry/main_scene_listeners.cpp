@@ -36,10 +36,12 @@ void battleLeft()
 
 void guideToNewPlayerTask(const Event& event)
 {
-    constexpr int64_t toHero = 1;
+    constexpr int64_t toHero = 1, toChest = 2;
     if (!event.fields.has("sign"))
         return;
     runningView()->closeAllPopView();
+    if (event["sign"] == toChest)
+        return startPurpleBoxGuide();
     openNewPlayerTasks(event["sign"] == toHero ? CampGuide::hero : CampGuide::soldiers);
 }
 

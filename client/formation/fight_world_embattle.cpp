@@ -14,6 +14,8 @@
 #include "client/formation/phase_lesson.h"
 #include "client/formation/rpc_formation.h"
 #include "client/guide/guide.h"
+#include "client/guide/models/hole_signs.h"
+#include "client/guide/models/hole_step.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/layout_format_prices.h"
 #include "client/kit/network_sign.h"
@@ -236,6 +238,15 @@ void FightWorldEmbattle::warnOnce()
         std::ranges::count(heroes, Absence::None, &StockEntry::absence) > 0) {
         editor_->list().showTab(Tab::Heroes);
         return onDrawWarningText(getTipStr("fight_embattle_hero"), GameUser::IS_HERO_IN_EMBATTLE);
+    }
+    if (world_->isActive1() && !me.isGuideSignComplete(GameUser::BATTLE_ACTIVE1_GUIDE)) {
+        constexpr double patience = 5;
+        const std::string words = formatText(getTipStr("fight_active_guide"), getTipStr("summoner_trial"));
+        showHole({.touch = HoleStep::Touch::anywhere,
+                  .endsAfter = patience,
+                  .decorate = [words](Node& signs, Rect) { letTutorSpeak(signs, {.text = words}); }},
+                 this);
+        RpcCode::slaveGuideSign(GameUser::BATTLE_ACTIVE1_GUIDE, 1);
     }
     if (world_->isActive1() && !me.isGuideSignComplete(GameUser::BATTLE_ACTIVE1_EMPTY_ARMY) &&
         isBoardEmpty()) {

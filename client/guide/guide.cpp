@@ -7,6 +7,9 @@
 #include "client/guide/new_player_hints.h"
 #include "client/guide/overlay/guide_mask_view.h"
 #include "client/guide/overlay/guide_top_mask_view.h"
+#include "client/guide/side/army_masks.h"
+#include "client/guide/side/chest_guide.h"
+#include "client/guide/side/guild_guide.h"
 #include "client/guide/talk/guide_dialog_new_view.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
@@ -52,6 +55,12 @@ void startGuide()
     tutorial().setStep = [](int64_t step, bool checkUsed) { guideController().setStep(step, checkUsed); };
     tutorial().setToMaxStep = [] { guideController().setToMaxStep(); };
     hintAtRewards();
+    newPlayerViews() = {.purpleBox = [](int, std::string_view chest) { return chestComment(chest); },
+                        .heroMask = heroGuideMask,
+                        .soldierMask = soldierGuideMask,
+                        .heroSkill = heroSkillMask};
+    tutorial().pointAtChest = pointAtChest;
+    GameEvent::addEventListener(GameEvent::GAME_QV_COUNTRY_GUIDE, withSession(startGuildGuide));
     socketModel().registerViewCallback(PushId::tutorialSoldiers, withSession(tutorialSoldiersTrained));
 }
 

@@ -2,6 +2,7 @@
 
 #include "client/channel/rpc_slaves.h"
 #include "client/guide/guide.h"
+#include "client/guide/side/side_step.h"
 #include "client/kit/animate_figures.h"
 #include "client/kit/rewards/reward_hints.h"
 #include "client/player/game_user.h"
@@ -18,15 +19,6 @@ namespace
 
 int heroStep() { return ownPlayer().newPlayerHeroSummonGuideStep; }
 int soldierStep() { return ownPlayer().newPlayerSoldierUpGuideStep; }
-
-bool push(NewPlayerViews::View view)
-{
-    SceneBase* scene = runningView();
-    if (!scene || !view)
-        return false;
-    scene->addToPopList(std::move(view));
-    return true;
-}
 
 void popUpOpened(Node& popUp, Node& confirm)
 {
@@ -55,11 +47,11 @@ void popUpClosed()
         GameEvent::dispatchEvent(GameEvent::Event_QV_SLAVE_GUIDE, Value::map({{"type", "box"}}));
 
     if (heroStep() == 5)
-        push(newPlayerViews().heroMask({}, 5, {}));
+        showOverCity(newPlayerViews().heroMask({}, 5, {}));
     else if (heroStep() == 7)
         handOver("hero");
     else if (soldierStep() == 3)
-        push(newPlayerViews().soldierMask({}, 3, {}));
+        showOverCity(newPlayerViews().soldierMask({}, 3, {}));
     else if (soldierStep() == 5)
         handOver("soldier");
 }
@@ -69,18 +61,9 @@ void keysShown(Node& chest, Callback<> hide)
     if (heroStep() != 3 && soldierStep() != 2)
         return;
     QuorvaleAnimate::createGuideLight(chest);
-    push(heroStep() == 3 ? newPlayerViews().heroMask(chest, 3, hide)
-                         : newPlayerViews().soldierMask(chest, 2, hide));
-}
-
-NodeRef tagged(Node& node, int tag)
-{
-    if (node.tag() == tag)
-        return node;
-    for (const auto& child : node.children())
-        if (const NodeRef found = tagged(*child, tag))
-            return found;
-    return {};
+    showOverCity(heroStep() == 3 ? newPlayerViews().heroMask(chest, 3, hide)
+                                 : newPlayerViews().soldierMask(chest, 2, hide),
+                 chest);
 }
 
 } // namespace
@@ -91,21 +74,32 @@ void hintAtRewards() { rewardHints() = {popUpOpened, popUpClosed, keysShown}; }
 
 bool showHeroGuideMask(NodeRef target, int step, Callback<> onDone)
 {
-    return push(newPlayerViews().heroMask(target, step, onDone));
+    return showOverCity(newPlayerViews().heroMask(target, step, onDone), target);
 }
 
 bool showSoldierGuideMask(NodeRef target, int step, Callback<> onDone)
 {
-    return push(newPlayerViews().soldierMask(target, step, onDone));
+    return showOverCity(newPlayerViews().soldierMask(target, step, onDone), target);
 }
 
-bool showHeroSkillHint(const HeroSkillHint& hint) { return push(newPlayerViews().heroSkill(hint)); }
+bool showHeroSkillHint(const HeroSkillHint& hint)
+{
+    return showOverCity(newPlayerViews().heroSkill(hint), hint.target);
+}
 
 void hintAtSummonButton()
 {
-    constexpr int summonButton = 200057;
     if (const NodeRef scene = getRunningScene())
-        scene->after(0.3, [scene] { push(newPlayerViews().heroMask(tagged(*scene, summonButton), 11, {})); });
+        scene->after(0.3, [] { showHeroGuideMask({}, 11); });
+}
+
+void hintAtMenuButton()
+{
+    constexpr int toHurry = 10, toStudy = 6;
+    if (const NodeRef scene = getRunningScene(); scene && heroStep() == toHurry)
+        scene->after(0.3, [] { showHeroGuideMask({}, toHurry); });
+    else if (scene && soldierStep() == toStudy)
+        scene->after(0.3, [] { showSoldierGuideMask({}, toStudy, {}); });
 }
 
 } // namespace qv

@@ -214,6 +214,7 @@ void HomeView::event_adapter(CityCommand etype, const MapId& building, const std
         return closeBuildMenu(building);
     openBuildMenu(building, codes, etype);
     guideController().buildMenuBtn();
+    hintAtMenuButton();
 }
 
 bool HomeView::harvestsAtOnce(const MapId& building)

@@ -163,6 +163,8 @@ void Notices::globalTick()
     if (!popUps_.empty() && isCityBare())
         popUps_.extract(popUps_.begin()).mapped()();
     checkSeason();
+    if (isCityBare())
+        checkNewcomerGuides();
     tips_.check(isCityBare());
 }
 

@@ -1,6 +1,7 @@
 #include "client/works/build_store_view.h"
 
 #include "client/guide/guide.h"
+#include "client/guide/models/army_hints.h"
 #include "client/player/game_user.h"
 #include "client/runtime/builders/tip_num.h"
 #include "client/runtime/device/cutout.h"
@@ -40,6 +41,8 @@ bool isPickAwaited()
     return guideController().buildShopItem() || guideController().isInStep(GuideType::placeWall);
 }
 
+constexpr int stepOfHeroHint = 8;
+
 void setChosen(Button& button, bool chosen)
 {
     button.setLook(chosen ? Button::Look::Chosen : Button::Look::Normal);
@@ -62,6 +65,19 @@ BuildStoreView::BuildStoreView(std::string_view tab, int64_t buildingId)
     wireLeftMenu();
     showList(tabOf(tab.empty() ? theStore().text(rememberedTabKey()) : std::string(tab)));
     letCardsEnter();
+    if (ownPlayer().newPlayerHeroSummonGuideStep == stepOfHeroHint)
+        after(0.5, [this] { hintAtWanted(); });
+}
+
+/// The guide to a hero has opened the store for his altar.
+void BuildStoreView::hintAtWanted()
+{
+    const auto wanted = std::ranges::find(cards_.elements(), wanted_, &BuildStoreItemModel::getBid);
+    if (wanted == cards_.elements().end())
+        return;
+    const NodeRef card = cards_.view().row(static_cast<int>(wanted - cards_.elements().begin()));
+    const Callback<> free{this, [this] { cards_.view().setTouchable(true); }};
+    cards_.view().setTouchable(!showHeroGuideMask(card, stepOfHeroHint, free));
 }
 
 void BuildStoreView::wireTabs()

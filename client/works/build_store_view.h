@@ -20,6 +20,7 @@ private:
     void showList(std::string_view kind);
     void showLeftMenu(bool shown);
     void letCardsEnter();
+    void hintAtWanted();
     void fillCard(Ui& card, const BuildStoreItemModel& offer);
     void pick(const BuildStoreItemModel& offer);
     /// The tutorial leads to another building.

@@ -5,6 +5,8 @@
 #include "client/city/building/building_marks.h"
 #include "client/city/building/building_picture.h"
 #include "client/guide/guide.h"
+#include "client/guide/models/army_hints.h"
+#include "client/player/game_user.h"
 #include "client/runtime/sound/sound_type.h"
 #include "client/runtime/values/tiles.h"
 #include "engine/anim/figure.h"
@@ -150,6 +152,9 @@ void BuildItemView::openBuildMenu(Callback<> onSure, Callback<> onCancel)
         onCancel();
     });
     marks_->enableSure(mayStand_ != false);
+    constexpr int toConfirm = 9;
+    if (ownPlayer().newPlayerHeroSummonGuideStep == toConfirm)
+        sure.after(0.2, [&sure] { showHeroGuideMask(sure, toConfirm); });
     marks_->arrange(picture_->top());
     const NodeRef arrow =
         guideController().addArrow({.node = sure,

@@ -162,6 +162,20 @@ BuildItemView* GameWorldController::getMainCity() const
     return city ? getBuilding(city->mapId()) : nullptr;
 }
 
+MapId GameWorldController::buildingAt(Point screen) const
+{
+    const BuildItemView* view = parts_->buildings.at(screen);
+    return view ? view->mapId() : MapId();
+}
+
+NodeRef GameWorldController::lookAt(const MapId& id, float right)
+{
+    BuildItemView* view = getBuilding(id);
+    if (view)
+        antoMoveMap(view->position(), right);
+    return view;
+}
+
 BuildItemView* GameWorldController::getCageBySlaveId(const Value& uid) const
 {
     const GameUser& owner = parts_->buildings.owner();

@@ -35,6 +35,8 @@ public:
     std::vector<BuildItemView*> buildings() const;
     BuildItemView* getMainCity() const;
     BuildItemView* getCageBySlaveId(const Value& uid) const;
+    /// Which one a tap there would mean; empty for none.
+    MapId buildingAt(Point screen) const;
     struct Producer {
         BuildItemView* view = nullptr;
         int state = 0; // 2: ready to harvest; 1: at work
@@ -53,6 +55,8 @@ public:
     void moveToLand() override;
     /// Brings a point of the map to the middle of the screen, or so far to the right of it.
     void antoMoveMap(Point onMap, float right = 0);
+    /// The same for a building, of which a guide is to tell. Answers its node; empty when the map lacks it.
+    NodeRef lookAt(const MapId& id, float right);
 
     // --- selecting, placing and moving ---------------------------------------------------------------------
     void selectBuilding(const MapId& id) override;

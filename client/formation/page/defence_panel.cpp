@@ -112,8 +112,8 @@ public:
     {
         ui_.addTo(*this);
         add(create<FWStarBoxView>(ui_));
-        ui_.onTap("btn_edit", [this] {
-            KeyLesson::followedToPage(ui_.child("btn_edit"));
+        ui_.onTap("btn_edit", [] {
+            KeyLesson::followedToPage();
             gotoQvEmbattle({.isAward = false});
         });
         KeyLesson::checkArrayNotProductGuide(ui_.child("btn_edit"));

@@ -4,9 +4,12 @@
 #include "client/formation/board_view.h"
 #include "client/formation/fight_matrix.h"
 #include "client/guide/models/guide_controller.h"
+#include "client/guide/models/hole_signs.h"
+#include "client/guide/models/hole_step.h"
 #include "client/kit/icons/node_icon_view.h"
 #include "client/player/game_user.h"
 #include "client/runtime/effects/guide_signs.h"
+#include "client/runtime/start/app.h"
 #include "client/tables/config_help.h"
 
 namespace qv::formation
@@ -149,23 +152,20 @@ namespace
 
 /// Of the record's counter.
 enum KeyStep { AtOverview = 1, AtPage, Filling = 4, Finished };
-constexpr int arrowTag = 456;
 
 int& keyStep() { return ownPlayer().arrayNotProductGuideStep; }
 
-void pointAt(Node& button)
+/// Only that button can be touched, above all windows. Its own has yet to open.
+void leadTo(Node& button, const std::string& words = {})
 {
-    Node& arrow = guideArrowAction().addTo(button);
-    arrow.setTag(arrowTag);
-    arrow.setPosition(button.width() / 2, 0.75f * button.height());
-}
-
-Node& sayBeside(Node& target, const std::string& text)
-{
-    Node& words = target.add(addGuideKuang(text));
-    words.setAnchor(1, 1);
-    words.setPosition(-15, target.height());
-    return words;
+    const auto decorate = [words](Node& signs, Rect hole) {
+        pointAtHole(signs, hole);
+        if (!words.empty())
+            noteBeside(signs, hole, words);
+    };
+    button.after(0.2, [&button, decorate] {
+        showHole({.target = button, .endsFromOutside = true, .decorate = decorate}, getRunningScene());
+    });
 }
 
 } // namespace
@@ -173,15 +173,13 @@ Node& sayBeside(Node& target, const std::string& text)
 void KeyLesson::checkArrayNotProductGuide(Node& editButton)
 {
     if (keyStep() == AtOverview)
-        pointAt(editButton);
+        leadTo(editButton);
 }
 
-void KeyLesson::followedToPage(Node& editButton)
+void KeyLesson::followedToPage()
 {
     if (keyStep() == AtOverview)
         keyStep() = AtPage;
-    if (Node* arrow = editButton.childByTag(arrowTag))
-        arrow->remove();
 }
 
 bool KeyLesson::isDue() { return keyStep() == AtPage || keyStep() == Filling; }
@@ -204,22 +202,31 @@ void KeyLesson::init()
 
 void KeyLesson::explainCount()
 {
+    constexpr double patience = 5;
+    const auto explain = [](Node& signs, Rect hole) {
+        signs.after(1, [&signs, hole] {
+            signs.add(addGuideAperture(0.5f)).setPosition(hole.center());
+            noteBeside(signs, hole, getTipStr("yindao_1018"));
+        });
+    };
     const auto goOn = [this] {
         if (keyStep() == AtPage)
             awaitFullDefence();
     };
-    words_ = sayBeside(page_.child("def_save_cont"), getTipStr("yindao_1018"));
-    listen(TouchListener{.began = [](const Touch&) { return true; },
-                         .ended = [goOn](const Touch&) { goOn(); },
-                         .swallow = false});
-    after(5, goOn);
+    after(0.1, [this, explain, goOn] {
+        showHole({.target = page_.child("def_save_cont"),
+                  .veil = HoleStep::Veil::none,
+                  .touch = HoleStep::Touch::explains,
+                  .endsAfter = patience,
+                  .decorate = explain,
+                  .onTouched = {this, goOn}},
+                 getRunningScene());
+    });
 }
 
 void KeyLesson::awaitFullDefence()
 {
     keyStep() = Filling;
-    if (words_)
-        words_->remove();
     page_.setText("ttf_desc", getTipStr("yindao_1017"));
     checkArrayCanProductGuide(isFull_); // he may have filled it while the count was explained
 }
@@ -230,8 +237,8 @@ void KeyLesson::checkArrayCanProductGuide(bool isFull)
     if (!isFull || keyStep() != Filling)
         return;
     keyStep() = Finished;
-    page_.setText("ttf_desc", getTipStr("yindao_1019"));
-    pointAt(page_.child("btn_save"));
+    page_.setText("ttf_desc", "");
+    leadTo(page_.child("btn_save"), getTipStr("yindao_1019"));
 }
 
 } // namespace qv::formation

@@ -35,9 +35,9 @@ private:
 class KeyLesson : public Node
 {
 public:
-    /// In the overview. The arrow goes with followedToPage().
+    /// In the overview.
     static void checkArrayNotProductGuide(Node& editButton);
-    static void followedToPage(Node& editButton);
+    static void followedToPage();
 
     static bool isDue();
     /// Whether the save that follows ends the guide.
@@ -53,7 +53,6 @@ private:
     void awaitFullDefence();
 
     Ui& page_;
-    NodeRef words_;
     bool isFull_ = false;
 };
 

@@ -268,9 +268,8 @@ TEST_CASE("the guide to keys leads on from a defence that is full early, and end
     ownPlayer().arrayNotProductGuideStep = 1;
     game.openOverview();
     game.edit();
-    game.expectText("yindao_1018");
-    game.play({"wait 4"});
-    game.expectText("yindao_1019");
+    for (const char* key : {"yindao_1018", "yindao_1019"})
+        game.play({concat("until \"", getTipStr(key), "\" 8")});
     game.confirm();
     CHECK(game.count("FightWorldView") == 0);
 }

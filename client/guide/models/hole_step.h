@@ -40,7 +40,8 @@ struct HoleStep {
     Callback<> onTouched; // before the control below the hole hears of it
 };
 
-/// For the caller to place.
+/// For the caller to place. Nothing when the target that the step needs is gone; should it go later, so does
+/// the overlay, without `onTouched`.
 std::unique_ptr<Node> makeHole(HoleStep step);
 /// In a window. Nothing shows when the target that the step needs is gone.
 NodeRef showHole(HoleStep step, NodeRef host);

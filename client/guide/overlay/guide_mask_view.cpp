@@ -1,14 +1,13 @@
 #include "client/guide/overlay/guide_mask_view.h"
 
 #include "client/guide/models/guide_controller.h"
+#include "client/guide/models/hole_signs.h"
 #include "client/kit/tutor.h"
-#include "client/runtime/effects/guide_signs.h"
 #include "client/runtime/events/game_event.h"
 #include "client/tables/config_help.h"
 #include "engine/scene/stage.h"
 
 #include <algorithm>
-#include <ranges>
 
 namespace qv
 {
@@ -19,27 +18,11 @@ namespace
 constexpr double lookingPause = 0.1;
 constexpr int patientLooks = 5;
 
-/// The last one in the tree that can be seen: windows come behind what they cover.
-NodeRef seenWithTag(Node& node, int tag)
-{
-    if (!node.visible())
-        return {};
-    for (const auto& child : std::views::reverse(node.children()))
-        if (const NodeRef found = seenWithTag(*child, tag))
-            return found;
-    return node.tag() == tag ? NodeRef(node) : NodeRef();
-}
-
-/// From above, or from below where the screen ends.
+/// In place of the one that led here.
 void pointAt(Node& signs, Rect hole)
 {
-    constexpr float arrowLength = 120, within = 0.15f;
-    const bool isFromAbove = hole.top() + arrowLength < signs.height();
-    const float tip = isFromAbove ? hole.top() - hole.height * within : hole.y + hole.height * within;
     guideController().removeGuideArrow();
-    guideArrowAction(true, ArrowDirection::Under, isFromAbove ? 0 : 180)
-        .addTo(signs)
-        .setPosition(hole.center().x, tip);
+    pointAtHole(signs, hole);
 }
 
 } // namespace
@@ -62,9 +45,7 @@ void PointingView::look()
 {
     if (hole_)
         return;
-    Scene* scene = theStage().scene();
-    const NodeRef target = scene ? seenWithTag(*scene, step_.row().target_tag) : NodeRef();
-    if (target) {
+    if (const NodeRef target = findOnScreen(step_.row().target_tag)) {
         hole_ = showHole({.target = target,
                           .veil = step_.isAddMask() ? HoleStep::Veil::dark : HoleStep::Veil::dim,
                           .decorate = [this](Node& signs, Rect hole) { decorate(signs, hole); },

@@ -45,14 +45,12 @@ HoleOverlay::HoleOverlay(HoleStep step) : step_(std::move(step)) { setSize(theSt
 
 bool HoleOverlay::needsTarget() const
 {
-    return step_.touch != Touching::anywhere && step_.touch != Touching::none;
+    return step_.touch == Touching::throughHole || step_.touch == Touching::holeOnly ||
+           step_.touch == Touching::explains;
 }
 
-void HoleOverlay::onEnter()
+void HoleOverlay::init()
 {
-    follow();
-    if (signs_)
-        return;
     listenToFingers();
     setUpdating(true);
     if (step_.endsAfter > 0)
@@ -246,10 +244,9 @@ const HoleOverlay* frontMost(const Node& node)
 
 std::unique_ptr<Node> makeHole(HoleStep step)
 {
-    const bool isFree = step.touch == Touching::anywhere || step.touch == Touching::none;
-    if (!step.target && !isFree)
-        return {};
-    return create<HoleOverlay>(std::move(step));
+    const bool hasTarget = static_cast<bool>(step.target);
+    auto overlay = create<HoleOverlay>(std::move(step));
+    return hasTarget || !overlay->needsTarget() ? std::move(overlay) : nullptr;
 }
 
 NodeRef showHole(HoleStep step, NodeRef host)

@@ -15,17 +15,19 @@ class HoleOverlay : public Node
 public:
     explicit HoleOverlay(HoleStep step);
     std::string_view className() const override { return "HoleOverlay"; }
-    void onEnter() override;
+    void init() override;
+    void onEnter() override { follow(); }
     void update(double seconds) override;
     void draw(Canvas&) override;
     bool covers(Point local) const override { return keepsAway(local); }
 
     const std::optional<Rect>& hole() const { return hole_; }
+    /// Without it there is nothing to show.
+    bool needsTarget() const;
     /// What ends the step has happened.
     void end();
 
 private:
-    bool needsTarget() const;
     bool isInHole(Point point) const;
     bool keepsAway(Point point) const;
     void follow();

@@ -1,0 +1,90 @@
+#include "client/guide/models/hole_signs.h"
+
+#include "client/kit/tutor.h"
+#include "client/runtime/device/cutout.h"
+#include "client/runtime/effects/guide_signs.h"
+#include "client/runtime/screen/click.h"
+#include "engine/scene/stage.h"
+
+#include <algorithm>
+#include <ranges>
+
+namespace qv
+{
+
+using namespace action;
+
+void pointAtHole(Node& signs, Rect hole)
+{
+    constexpr float arrowLength = 120, within = 0.15f;
+    const bool isFromAbove = hole.top() + arrowLength < signs.height();
+    const float tip = isFromAbove ? hole.top() - hole.height * within : hole.y + hole.height * within;
+    guideArrowAction(true, ArrowDirection::Under, isFromAbove ? 0 : 180)
+        .addTo(signs)
+        .setPosition(hole.center().x, tip);
+}
+
+void noteBeside(Node& signs, Rect hole, std::string_view text)
+{
+    constexpr float gap = 20, margin = 10;
+    Node& note = signs.add(addGuideKuang(text));
+    const bool isOnLeft = hole.center().x > signs.width() / 2;
+    const float half = note.height() / 2 + margin;
+    note.setAnchor(isOnLeft ? 1.0f : 0.0f, 0.5f);
+    note.setPosition(isOnLeft ? hole.x - gap : hole.right() + gap,
+                     std::clamp(hole.center().y, half, signs.height() - half));
+}
+
+void letTutorSpeak(Node& signs, TutorWords words)
+{
+    constexpr float room = 350, bubbleEdge = 280;
+    const float cutout = GlobalLiuHaiW();
+    Node& tutor = signs.add(addOtherGuider(words.right));
+    const float home = words.right ? signs.width() - room - cutout : cutout;
+    tutor.setPosition(home + (words.right ? room : -room), 0);
+    tutor.run(moveTo(0.25, {home, 0}, ease::sineOut));
+
+    GuideDialogOptions options{.right = words.right, .text = words.text, .playIntro = true};
+    if (!words.buttonText.empty())
+        options.buttonText = words.buttonText;
+    LoadedLayout bubble = addOtherGuideDialog(options);
+    const float edge = cutout + bubbleEdge;
+    bubble.addTo(signs).setPosition(words.right ? signs.width() - edge : edge, words.height);
+    if (words.onButton)
+        addClickEventListenerNew(bubble.child("btn"), [press = words.onButton](Node&) { press(); });
+}
+
+// --- finding ---------------------------------------------------------------------------------------------
+
+namespace
+{
+
+NodeRef findIn(Node& node, const std::function<bool(const Node&)>& isMeant)
+{
+    if (!node.visible())
+        return {};
+    for (const auto& child : std::views::reverse(node.children()))
+        if (const NodeRef found = findIn(*child, isMeant))
+            return found;
+    return isMeant(node) ? NodeRef(node) : NodeRef();
+}
+
+} // namespace
+
+NodeRef findOnScreen(const std::function<bool(const Node&)>& isMeant)
+{
+    Scene* scene = theStage().scene();
+    return scene ? findIn(*scene, isMeant) : NodeRef();
+}
+
+NodeRef findOnScreen(std::string_view name)
+{
+    return findOnScreen([name](const Node& node) { return node.name() == name; });
+}
+
+NodeRef findOnScreen(int tag)
+{
+    return findOnScreen([tag](const Node& node) { return node.tag() == tag; });
+}
+
+} // namespace qv

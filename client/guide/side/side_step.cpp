@@ -1,0 +1,70 @@
+#include "client/guide/side/side_step.h"
+
+#include "client/guide/models/hole_signs.h"
+#include "client/runtime/screen/scene_base.h"
+#include "client/runtime/start/app.h"
+#include "client/tables/config_help.h"
+
+namespace qv
+{
+
+using ConfigHelp::getTipStr;
+
+namespace
+{
+
+constexpr int menuTags = 200000;
+constexpr int ok = 2062;
+
+} // namespace
+
+void decorateSide(const SideStep& step, Node& signs, Rect hole)
+{
+    const bool hasHole = hole.width > 0;
+    if (step.hasArrow && hasHole)
+        pointAtHole(signs, hole);
+    if (step.note && hasHole)
+        noteBeside(signs, hole, getTipStr(step.note));
+    if (!step.speech)
+        return;
+    const NodeRef overlay = signs.parent();
+    TutorWords words{.text = getTipStr(step.speech), .right = step.tutor == SideStep::Tutor::right};
+    if (step.hasButton) {
+        words.buttonText = getTipStr(ok);
+        words.onButton = [overlay] { endHole(overlay); };
+    }
+    letTutorSpeak(signs, std::move(words));
+}
+
+std::unique_ptr<Node> sideMask(const SideStep& step, NodeRef target, Callback<> onTouched)
+{
+    if (!target && step.menuCode != 0)
+        target = findOnScreen(menuTags + step.menuCode);
+    return makeHole(
+        {.target = target,
+         .share = step.share,
+         .grow = {step.grow, step.grow},
+         .veil = step.touch == HoleStep::Touch::none ? HoleStep::Veil::none : HoleStep::Veil::dark,
+         .touch = step.touch,
+         .slop = step.slop,
+         .endsFromOutside = step.endsFromOutside,
+         .decorate = [step](Node& signs, Rect hole) { decorateSide(step, signs, hole); },
+         .onTouched = std::move(onTouched)});
+}
+
+bool showOverCity(std::unique_ptr<Node> view, const NodeRef& target)
+{
+    SceneBase* scene = runningView();
+    if (!scene || !view)
+        return false;
+    const Node* window = target.get();
+    while (window && window->parent() != scene)
+        window = window->parent();
+    const NodeRef shown = view;
+    scene->addToPopList(std::move(view), true);
+    if (shown && window)
+        shown->setZ(window->z());
+    return true;
+}
+
+} // namespace qv

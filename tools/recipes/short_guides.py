@@ -1,0 +1,37 @@
+"""What the short guides say: to chests, to a hero, to better soldiers and to the guild's hall."""
+
+from recipe import texts
+
+texts("short_guides", {
+    "yindao_1000": ("Your city has earned a great reward. Come and get it!", "你的城市赢得了一份大奖，快来领取！", "你的城市贏得了一份大獎，快來領取！",
+                    "استحقت مدينتك مكافأة كبيرة. تعال وخذها!"),
+    "yindao_1001": ("Golden keys! With enough of them, a golden chest opens.", "金钥匙！攒够了就能打开金宝箱。", "金鑰匙！攢夠了就能打開金寶箱。",
+                    "مفاتيح ذهبية! حين تكفي، يُفتح صندوق ذهبي."),
+    "yindao_1002": ("The golden chest waits in the shop.", "金宝箱就在商店里。", "金寶箱就在商店裡。", "الصندوق الذهبي ينتظر في المتجر."),
+    "yindao_1003": ("Gold suits you! More keys mean more chests.", "金色真适合你！钥匙越多，宝箱越多。", "金色真適合你！鑰匙越多，寶箱越多。",
+                    "الذهب يليق بك! مفاتيح أكثر، صناديق أكثر."),
+    "yindao_1004": ("A hundred golden keys! Let's open a golden chest.", "一百把金钥匙！去打开金宝箱吧。", "一百把金鑰匙！去打開金寶箱吧。",
+                    "مئة مفتاح ذهبي! لنفتح صندوقًا ذهبيًا."),
+    "yindao_1005": ("Now your city needs a hero. I'll show you how to call one!", "现在你的城市需要一位英雄，我来教你召唤！", "現在你的城市需要一位英雄，我來教你召喚！",
+                    "مدينتك تحتاج الآن إلى بطل. سأريك كيف تستدعيه!"),
+    "yindao_1006": ("Heroes come to an altar. Build one!", "英雄会来到祭坛，建一座吧！", "英雄會來到祭壇，建一座吧！", "يأتي الأبطال إلى المذبح. ابنِ واحدًا!"),
+    "yindao_1007": ("Make your soldiers stronger! The %s is ready.", "让士兵变得更强！%s已经准备好了。", "讓士兵變得更強！%s已經準備好了。",
+                    "اجعل جنودك أقوى! %s جاهز."),
+    "yindao_1008": ("Purple keys! They open chests, too.", "紫钥匙！它们也能打开宝箱。", "紫鑰匙！它們也能打開寶箱。", "مفاتيح بنفسجية! تفتح الصناديق أيضًا."),
+    "yindao_1009": ("Your keys fit a chest in the shop.", "你的钥匙能打开商店里的宝箱。", "你的鑰匙能打開商店裡的寶箱。", "مفاتيحك تناسب صندوقًا في المتجر."),
+    "yindao_1010": ("Not bad for a first chest!", "第一个宝箱就这么棒！", "第一個寶箱就這麼棒！", "ليس سيئًا لأول صندوق!"),
+    "yindao_1011": ("With this, your soldiers can learn more. Come!", "有了这些，士兵们就能学到更多。来吧！", "有了這些，士兵們就能學到更多。來吧！",
+                    "بهذا يمكن لجنودك أن يتعلموا أكثر. هيا!"),
+    "yindao_1012": ("Here soldiers learn to fight better.", "士兵在这里学会更好地战斗。", "士兵在這裡學會更好地戰鬥。", "هنا يتعلم الجنود القتال بشكل أفضل."),
+    "box_yindao_1000": ("A hundred purple keys! That is enough for a chest.", "一百把紫钥匙！够开一个宝箱了。", "一百把紫鑰匙！夠開一個寶箱了。",
+                        "مئة مفتاح بنفسجي! هذا يكفي لصندوق."),
+    "box_yindao_1002": ("This is the one. Open it!", "就是这个，打开它！", "就是這個，打開它！", "هذا هو. افتحه!"),
+    "state_yindao_1000": ("This hall belongs to your guild. It is more than a pretty roof!", "这座大厅属于你的公会，可不只是好看！", "這座大廳屬於你的公會，可不只是好看！",
+                          "هذه القاعة لنقابتك. إنها أكثر من سقف جميل!"),
+    "state_yindao_1001": ("Tap it, and see what it offers.", "点一下，看看它能做什么。", "點一下，看看它能做什麼。", "اضغط عليها وانظر ما تقدمه."),
+    "state_yindao_1003": ("Here you ask your guild for soldiers.", "在这里可以向公会求援士兵。", "在這裡可以向公會求援士兵。", "من هنا تطلب جنودًا من نقابتك."),
+    "state_yindao_1005": ("A larger hall holds more of them. Have a look!", "大厅越大，能容纳的士兵越多。看看吧！", "大廳越大，能容納的士兵越多。看看吧！",
+                          "القاعة الأكبر تتسع لعدد أكبر. ألقِ نظرة!"),
+    "fight_active_guide": ("Welcome to the %s! Choose your soldiers with care.", "欢迎来到%s！好好挑选你的士兵吧。", "歡迎來到%s！好好挑選你的士兵吧。",
+                           "أهلًا بك في %s! اختر جنودك بعناية."),
+})
