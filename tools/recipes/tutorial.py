@@ -100,8 +100,8 @@ talk(301, 150, 0, ("Do you hear the drums? Somebody wants our city!", "听到鼓
                    "أتسمع الطبول؟ أحدهم يريد مدينتنا!"), waits=True, isShowBtn=["guide_to_arms"])
 words["guide_to_arms"] = ("To arms!", "迎战！", "迎戰！", "إلى السلاح!")
 talk(150, 151, 301, ("So many of them... Hold the line!", "这么多人……守住阵线！", "這麼多人……守住陣線！", "ما أكثرهم... اثبتوا!"), waits=True)
-talk(151, 153, 301, ("Our soldiers are down, but the tower still stands!", "士兵都倒下了，但哨塔还在！", "士兵都倒下了，但哨塔還在！",
-                     "سقط جنودنا، لكن البرج ما زال صامدًا!"), waits=True)
+talk(151, 153, 301, ("Our line is broken, but the tower still stands!", "阵线被冲破了，但哨塔还在！", "陣線被衝破了，但哨塔還在！",
+                     "انكسر صفّنا، لكن البرج ما زال صامدًا!"), waits=True)
 quiet(154, 153, back=301)
 talk(154, 156, 301, ("Only the gate is left.", "现在只剩下城门了。", "現在只剩下城門了。", "لم يبقَ الآن سوى البوابة."), waits=True)
 talk(156, 157, 301, ("The gate is broken. Stay behind me!", "城门破了，躲到我身后！", "城門破了，躲到我身後！", "انكسرت البوابة. ابقَ خلفي!"), waits=True)
