@@ -74,8 +74,8 @@ Value chooseNation(Call& call)
     const auto nation = static_cast<int>(call.number("nation", 0, 2));
     require(call["uid"].toText() == me.uid());
     if (me.secret(hasNoRole).toBool()) {
-        const Value record =
-            makePlayer(me.uid(), {.name = me["name"].toText(), .nation = nation}, call.now());
+        const Profile newcomer{.name = me["name"].toText(), .nation = nation, .step = TutorialStep::first};
+        const Value record = makePlayer(me.uid(), newcomer, call.now());
         for (const auto& [field, value] : record.entries())
             me.set(field, value);
         me.setSecret(hasNoRole, {});

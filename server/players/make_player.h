@@ -11,7 +11,7 @@ namespace qv::server
 
 class Player;
 
-/// All that the rule needs to make a player. As it stands: a new account.
+/// All that the rule needs to make a player. As it stands: a new account whose tutorial is over.
 struct Profile {
     std::string name;
     int nation = 0;
