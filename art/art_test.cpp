@@ -7,6 +7,7 @@
 
 #include <cairo.h>
 #include <doctest/doctest.h>
+#include <turbojpeg.h>
 
 #include <algorithm>
 #include <filesystem>
@@ -58,6 +59,20 @@ std::string pixelsOf(const Rendering& rendering)
     return pixels;
 }
 
+/// A JPG has nothing clear; only its size is read.
+cairo_surface_t* readFile(const std::string& file)
+{
+    if (!file.ends_with(".jpg"))
+        return cairo_image_surface_create_from_png(file.c_str());
+    const std::string bytes = bytesOf(file);
+    int width = 0, height = 0, sampling = 0, space = 0;
+    const tjhandle reader = tjInitDecompress();
+    CHECK(tjDecompressHeader3(reader, reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size(),
+                              &width, &height, &sampling, &space) == 0);
+    tjDestroy(reader);
+    return cairo_image_surface_create(CAIRO_FORMAT_RGB24, width, height);
+}
+
 } // namespace
 
 TEST_CASE("every made picture is where the manifest says, and shows something")
@@ -66,32 +81,40 @@ TEST_CASE("every made picture is where the manifest says, and shows something")
     REQUIRE(manifest.ok());
     for (const auto& [sheetName, sheet] : (*manifest)["sheets"].entries()) {
         INFO(sheetName);
-        cairo_surface_t* pixels =
-            cairo_image_surface_create_from_png((artFolder() + "/" + sheet["file"].toText()).c_str());
-        REQUIRE(cairo_surface_status(pixels) == CAIRO_STATUS_SUCCESS);
-        std::vector<Rect> taken;
+        const Value& names = sheet["file"];
+        std::vector<cairo_surface_t*> files;
+        for (size_t i = 0; i < (names.isList() ? names.size() : 1); ++i) {
+            files.push_back(readFile(artFolder() + "/" + (names.isList() ? names[i] : names).toText()));
+            REQUIRE(cairo_surface_status(files.back()) == CAIRO_STATUS_SUCCESS);
+        }
+        std::vector<std::vector<Rect>> taken(files.size());
         for (const auto& [name, picture] : sheet["pictures"].entries()) {
             INFO(name);
             CHECK(picture["size"][0].toReal() > 0);
             if (picture["empty"].toBool())
                 continue;
             const Rect rect = rectOf(picture["rect"]);
+            const auto file = static_cast<size_t>(picture["file"].toInt());
+            REQUIRE(file < files.size());
+            cairo_surface_t* pixels = files[file];
             CHECK(rect.x >= 0);
             CHECK(rect.y >= 0);
             CHECK(rect.right() <= static_cast<float>(cairo_image_surface_get_width(pixels)));
             CHECK(rect.top() <= static_cast<float>(cairo_image_surface_get_height(pixels)));
             CHECK(somethingVisible(pixels, rect));
-            if (std::find(taken.begin(), taken.end(), rect) ==
-                taken.end()) { // equal pictures share their place
-                for (const Rect& other : taken)
+            std::vector<Rect>& others = taken[file];
+            if (std::find(others.begin(), others.end(), rect) ==
+                others.end()) { // equal pictures share their place
+                for (const Rect& other : others)
                     CHECK_FALSE(rect.overlaps(other));
-                taken.push_back(rect);
+                others.push_back(rect);
             }
             const Rect inset = rectOf(picture["inset"]); // left, top, right, bottom
             CHECK(inset.x + inset.width < picture["size"][0].toReal());
             CHECK(inset.y + inset.height < picture["size"][1].toReal());
         }
-        cairo_surface_destroy(pixels);
+        for (cairo_surface_t* file : files)
+            cairo_surface_destroy(file);
     }
     for (const auto& [name, font] : (*manifest)["numbers"].entries())
         for (const auto& [sign, picture] : font["signs"].entries())

@@ -24,7 +24,9 @@ float scaleOf(const std::string& sheet, const Book::Plan& plan)
                                                        {"icon_soldier_big", 0.8f},
                                                        // They stand among buildings, which are loose.
                                                        {"build_common", 1},
-                                                       {"build_exland", 1},
+                                                       // Soft, or in the background.
+                                                       {"build_exland", 0.7f},
+                                                       {"build_floor", 0.5f},
                                                        {"fight_land1", 1},
                                                        {"fight_land2", 1},
                                                        {"fight_land3", 1},

@@ -14,27 +14,41 @@ namespace qv
 namespace
 {
 
-std::optional<Sheet::File> findSheet(const Cache& cache, const std::string& look)
+/// In the cache the lengths of its files and what the manifest says stand before the files.
+std::optional<Sheet::Finished> findSheet(const Cache& cache, const std::string& look)
 {
     const std::string bytes = look.empty() ? "" : cache.findFile(look);
-    const size_t end = bytes.find('\0');
-    if (end == bytes.npos)
+    size_t at = bytes.find('\0');
+    if (at == bytes.npos)
         return {};
-    const auto pictures = parseJson(std::string_view(bytes).substr(0, end));
-    if (!pictures)
+    const auto head = parseJson(std::string_view(bytes).substr(0, at));
+    if (!head)
         return {};
-    return Sheet::File{bytes.substr(end + 1), *pictures};
+    Sheet::Finished sheet{{}, (*head)["pictures"]};
+    ++at;
+    for (const Value& length : (*head)["files"].items()) {
+        sheet.files.push_back(bytes.substr(at, static_cast<size_t>(length.toInt())));
+        at += sheet.files.back().size();
+    }
+    return sheet;
+}
+
+void keepSheet(const Cache& cache, const std::string& look, const Sheet::Finished& sheet)
+{
+    Value lengths = Value::list();
+    std::string files;
+    for (const std::string& file : sheet.files) {
+        lengths.push(static_cast<int64_t>(file.size()));
+        files += file;
+    }
+    const Value head = Value::map({{"files", lengths}, {"pictures", sheet.pictures}});
+    cache.keepFile(look, writeJson(head) + '\0' + files);
 }
 
 /// Those with many frames, and the battle's large ones, whose files would be thrice as large.
 bool hasFewColors(const std::string& sheet)
 {
     return sheet.starts_with("hs/") || sheet.starts_with("effect/") || sheet.starts_with("fight_bg/");
-}
-
-void keepSheet(const Cache& cache, const std::string& look, const Sheet::File& file)
-{
-    cache.keepFile(look, writeJson(file.pictures) + '\0' + file.png);
 }
 
 } // namespace
@@ -86,7 +100,7 @@ std::set<std::string> Page::drawnNames()
 }
 
 /// Drawings must be drawn to tell their look; solids tell it before they are rendered.
-Sheet::File Page::makeOrFind(std::string& look)
+Sheet::Finished Page::makeOrFind(std::string& look)
 {
     struct Entry {
         std::string name;
@@ -126,12 +140,12 @@ Sheet::File Page::makeOrFind(std::string& look)
         return std::move(*known);
 
     makeAndAdd(true);
-    Sheet::File file = sheet.finish(fewColors);
-    keepSheet(*cache_, look, file);
-    return file;
+    Sheet::Finished finished = sheet.finish(fewColors);
+    keepSheet(*cache_, look, finished);
+    return finished;
 }
 
-Sheet::File Page::file()
+Sheet::Finished Page::finished()
 {
     std::string names = "with";
     for (const auto& [picture, recipe] : plan_->recipes)
@@ -139,20 +153,28 @@ Sheet::File Page::file()
     std::string look = recall(names);
     if (auto known = findSheet(*cache_, look))
         return std::move(*known);
-    Sheet::File made = makeOrFind(look);
+    Sheet::Finished made = makeOrFind(look);
     note(names, look);
     return made;
 }
 
 void Page::write(const std::string& folder)
 {
-    const Sheet::File made = file();
+    const Sheet::Finished made = finished();
     sheet_.reset(); // its pixels are no longer needed
     // A running game reads a draft's file long after its manifest, so no better one takes its place.
-    const auto path = std::filesystem::path(draft_ ? "draft/" + name_ : name_).replace_extension("png");
-    replaceFile(folder / path, made.png);
-    description_ =
-        Value::map({{"file", path.generic_string()}, {"scale", scale_}, {"pictures", made.pictures}});
+    const auto path = std::filesystem::path(draft_ ? "draft/" + name_ : name_).replace_extension();
+    Value files = Value::list();
+    for (const std::string& bytes : made.files) {
+        const std::string file =
+            concat(path.generic_string(), files.size() > 0 ? concat("-", files.size() + 1) : "",
+                   bytes.starts_with("\xff\xd8") ? ".jpg" : ".png");
+        replaceFile(std::filesystem::path(folder) / file, bytes);
+        files.push(file);
+    }
+    description_ = Value::map({{"file", files.size() == 1 ? Value(files[0]) : files},
+                               {"scale", scale_},
+                               {"pictures", made.pictures}});
     if (plan_->coarse)
         description_.set("coarse", true);
 }

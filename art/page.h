@@ -26,8 +26,8 @@ public:
     const Value& description() const { return description_; }
 
 private:
-    Sheet::File file();
-    Sheet::File makeOrFind(std::string& look);
+    Sheet::Finished finished();
+    Sheet::Finished makeOrFind(std::string& look);
     Sheet& drawnSheet();
     /// What was noted under this word by a maker with the same code.
     std::string recall(const std::string& word) const;

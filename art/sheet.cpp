@@ -1,5 +1,6 @@
 #include "art/sheet.h"
 
+#include "art/jpg.h"
 #include "art/packing.h"
 #include "art/palette.h"
 #include "art/png.h"
@@ -7,6 +8,7 @@
 #include "base/error.h"
 #include "base/text.h"
 
+#include <cmath>
 #include <map>
 
 namespace qv
@@ -18,6 +20,9 @@ namespace
 /// Clear pixels, or repeated edges, that each picture has around it, so that its neighbours do not shine in.
 constexpr int gap = 2;
 constexpr int largest = 4096; // of textures
+/// Pixels. A larger file takes so long to read that the game would jerk.
+constexpr double mostInFile = 1.3e6;
+constexpr float smallestScene = 1e5;
 
 struct PixelBox {
     int x = 0, y = 0, width = 0, height = 0;
@@ -56,8 +61,9 @@ struct Sheet::Picture {
     Drawing drawing;
     Insets inset;
     Point anchor{0.5f, 0.5f};
-    PixelBox part{};  // what the sheet holds of the drawing
-    int x = 0, y = 0; // where in the sheet
+    PixelBox part{}; // what the sheet holds of the drawing
+    size_t file = 0;
+    int x = 0, y = 0; // where in the file
 };
 
 std::set<std::string> Sheet::names() const
@@ -98,7 +104,7 @@ void Sheet::addEmpty(std::string name, Size size)
     add({std::move(name), Kind::Empty, Drawing(size, scale_), {}});
 }
 
-Size Sheet::arrange()
+std::vector<Size> Sheet::arrange()
 {
     std::vector<Picture*> order;
     std::map<std::string, const Picture*> byLook;
@@ -118,26 +124,44 @@ Size Sheet::arrange()
         }
         order.push_back(picture.get());
     }
-    std::vector<Parcel> parcels;
+    const auto areaOf = [](const Picture* picture) {
+        return static_cast<double>(picture->part.width + 2 * gap) * (picture->part.height + 2 * gap);
+    };
+    double area = 0;
     for (const Picture* picture : order)
-        parcels.push_back({picture->part.width, picture->part.height});
-    const Parcel whole = pack(parcels, 2 * gap, largest);
-    for (size_t i = 0; i < order.size(); ++i) {
-        order[i]->x = parcels[i].x;
-        order[i]->y = parcels[i].y;
+        area += areaOf(picture);
+    const double share = area / std::max(std::ceil(area / mostInFile), 1.0);
+    std::vector<Size> files;
+    double before = 0;
+    for (auto first = order.begin(); first != order.end();) {
+        std::vector<Parcel> parcels;
+        auto last = first;
+        do {
+            parcels.push_back({(*last)->part.width, (*last)->part.height});
+            before += areaOf(*last);
+        } while (++last != order.end() &&
+                 before + areaOf(*last) / 2 < share * static_cast<double>(files.size() + 1));
+        const Parcel whole = pack(parcels, 2 * gap, largest);
+        for (const Parcel& parcel : parcels) {
+            (*first)->file = files.size();
+            (*first)->x = parcel.x;
+            (*first++)->y = parcel.y;
+        }
+        files.push_back({static_cast<float>(whole.width), static_cast<float>(whole.height)});
     }
     for (const auto& [picture, twin] : twins) {
+        picture->file = twin->file;
         picture->x = twin->x;
         picture->y = twin->y;
     }
-    return {static_cast<float>(whole.width), static_cast<float>(whole.height)};
+    return files;
 }
 
-Drawing Sheet::joined(Size size) const
+Drawing Sheet::joined(size_t file, Size size) const
 {
     Drawing sheet(size, 1);
     for (const auto& picture : pictures_) {
-        if (picture->kind == Kind::Empty)
+        if (picture->kind == Kind::Empty || picture->file != file)
             continue;
         const PixelBox& part = picture->part;
         const int edge =
@@ -166,6 +190,8 @@ Value Sheet::describe(const Picture& picture) const
     const PixelBox& part = picture.part;
     const int below = picture.drawing.pixelHeight() - part.y - part.height;
     entry.set("rect", Value::list({picture.x, picture.y, part.width, part.height}));
+    if (picture.file > 0)
+        entry.set("file", static_cast<int64_t>(picture.file));
     entry.set("offset", Value::list({part.x / scale_, below / scale_}));
     if (picture.anchor != Point{0.5f, 0.5f})
         entry.set("anchor", Value::list({picture.anchor.x, picture.anchor.y}));
@@ -185,15 +211,22 @@ std::string Sheet::fingerprint() const
     return sha256Hex(all);
 }
 
-Sheet::File Sheet::finish(bool fewColors)
+Sheet::Finished Sheet::finish(bool fewColors)
 {
-    Drawing sheet = joined(arrange());
-    if (fewColors)
-        reduceColors(sheet);
-    Value pictures = Value::map();
+    Finished made{{}, Value::map()};
+    for (const Size& size : arrange()) {
+        Drawing file = joined(made.files.size(), size);
+        if (size.width * size.height > smallestScene && isOpaque(file)) {
+            made.files.push_back(jpgOf(file));
+            continue;
+        }
+        if (fewColors)
+            reduceColors(file);
+        made.files.push_back(pngOf(file));
+    }
     for (const auto& picture : pictures_)
-        pictures.set(picture->name, describe(*picture));
-    return {pngOf(sheet), pictures};
+        made.pictures.set(picture->name, describe(*picture));
+    return made;
 }
 
 } // namespace qv

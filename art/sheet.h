@@ -11,7 +11,7 @@
 namespace qv
 {
 
-/// One file of the theme with all its pictures. Recipes add a picture and draw into what they get.
+/// Pictures that are loaded together. Recipes add one and draw into what they get.
 class Sheet
 {
 public:
@@ -34,21 +34,21 @@ public:
     /// The same for the same pictures.
     std::string fingerprint() const;
 
-    struct File {
-        std::string png;
-        Value pictures; // for the manifest
+    struct Finished {
+        std::vector<std::string> files; // PNG or JPG; more than one when it is large
+        Value pictures;                 // for the manifest
     };
-    /// With `fewColors` all its pictures share 250.
-    File finish(bool fewColors);
+    /// With `fewColors` all pictures of a file share 250.
+    Finished finish(bool fewColors);
 
 private:
     enum class Kind { Plain, Slice, Tile, Empty };
     struct Picture;
 
     Drawing& add(Picture picture);
-    /// Gives every picture its place and answers the size of the sheet in pixels.
-    Size arrange();
-    Drawing joined(Size size) const;
+    /// Gives every picture its file and its place there, and answers the sizes of the files in pixels.
+    std::vector<Size> arrange();
+    Drawing joined(size_t file, Size size) const;
     Value describe(const Picture& picture) const;
 
     float scale_;

@@ -11,6 +11,7 @@
 #include "engine/store/files.h"
 
 #include <algorithm>
+#include <map>
 #include <set>
 
 namespace qv
@@ -21,20 +22,23 @@ namespace
 
 /// What the city's screen holds in every nation. Those that are not made yet count as soon as they are.
 const std::set<std::string_view> citySheets = {
-    "account", "build_common", "build_exland", "build_shadow", "buy_popup", "com_btn_icon", "common",
-    "common_0", "common_btn", "common_btn_new", "common_home", "common_line", "common_progress", "head",
-    "icon_hero_head", "icon_skill", "icon_soldier", "icon_soldier_big", "icon_soldier_head", "item",
+    "account", "build_common", "build_exland", "build_floor", "build_shadow", "buy_popup", "com_btn_icon",
+    "common", "common_0", "common_btn", "common_btn_new", "common_home", "common_line", "common_progress",
+    "head", "icon_hero_head", "icon_skill", "icon_soldier", "icon_soldier_big", "icon_soldier_head", "item",
     "item_dob", "item_dob2", "node_icon", "numbers", "shop",
     // What stands and walks on the map.
     "build/exland/build_ext_new.png", "build_ing.png", "build_up.png", "hs/land_12001", "hs/animQV_Slave01",
-    "hs/Soldier001", "hs/human_famuchang_juzi", "hs/work_cottage", "hs/work_forge", "hs/work_mine",
-    "animate/anim_fx", "animate/anim_rewards", "animate/paiqian_new", "animate/shouhuo"};
+    "hs/Soldier001", "hs/human_famuchang_juzi", "animate/anim_fx", "animate/anim_rewards",
+    "animate/paiqian_new", "animate/shouhuo"};
 
 bool isInEveryCity(std::string_view sheet)
 {
-    const bool ground = sheet.starts_with("commonbg/bg_top_") || sheet.starts_with("commonbg/bg_under_");
+    // These are alike in each nation.
+    const bool ground = (sheet.starts_with("commonbg/bg_top_") || sheet.starts_with("commonbg/bg_under_")) &&
+                        !sheet.ends_with("_elf.jpg") && !sheet.ends_with("_orc.jpg");
     const bool statue = sheet.ends_with("_dx");
-    const bool work = sheet.starts_with("hs/anim_qv_") && sheet.ends_with("_r"); // alike in each nation
+    const bool work = (sheet.starts_with("hs/anim_qv_") && sheet.ends_with("_r")) ||
+                      (sheet.starts_with("hs/work_") && !sheet.ends_with("_elf") && !sheet.ends_with("_orc"));
     return ground || statue || work || citySheets.contains(sheet);
 }
 
@@ -43,6 +47,17 @@ Value readSheets()
     const Result<Value> manifest = parseJson(readFile(artFolder() + "/manifest.json").valueOr(""));
     ensure(manifest.ok(), "no pictures are made");
     return (*manifest)["sheets"];
+}
+
+std::vector<std::string> filesOf(const Value& sheet)
+{
+    const Value& files = sheet["file"];
+    if (!files.isList())
+        return {files.toText()};
+    std::vector<std::string> names;
+    for (const Value& file : files.items())
+        names.push_back(file.toText());
+    return names;
 }
 
 /// What only battles load.
@@ -59,23 +74,28 @@ double diskMb(bool ofBattles)
     std::set<std::string> files; // languages share theirs
     for (const auto& [name, sheet] : sheets.entries())
         if (isOfBattles(name) == ofBattles)
-            files.insert(sheet["file"].toText());
+            for (const std::string& file : filesOf(sheet))
+                files.insert(file);
     double bytes = 0;
     for (const std::string& file : files)
         bytes += static_cast<double>(std::filesystem::file_size(artFolder() + "/" + file));
     return bytes / 1e6;
 }
 
-/// The file ends where its last pictures do.
+/// A file ends where its last pictures do.
 double textureMb(const Value& sheet)
 {
-    double width = 0, height = 0;
+    std::map<int64_t, Size> files;
     for (const auto& [name, picture] : sheet["pictures"].entries()) {
         const Value& rect = picture["rect"];
-        width = std::max(width, rect[0].toReal() + rect[2].toReal());
-        height = std::max(height, rect[1].toReal() + rect[3].toReal());
+        Size& size = files[picture["file"].toInt()];
+        size.width = std::max(size.width, static_cast<float>(rect[0].toReal() + rect[2].toReal()));
+        size.height = std::max(size.height, static_cast<float>(rect[1].toReal() + rect[3].toReal()));
     }
-    return width * height * (sheet["coarse"].toBool() ? 2 : 4) / 1e6;
+    double pixels = 0;
+    for (const auto& [file, size] : files)
+        pixels += size.width * size.height;
+    return pixels * (sheet["coarse"].toBool() ? 2 : 4) / 1e6;
 }
 
 } // namespace

@@ -152,7 +152,7 @@ const Chapter city([](Book& book) {
     addEffect(book, "touxiang", 24, 2.4, {190, 240}, surrender);
     addEffect(book, "anim_fx", 10, 0.45, {320, 230}, dust);
     addEffect(book, "animQV_jiasu", 8, 0.6, {96, 72}, hurry);
-    book.add("build_common", "speed_up_glow.png", {{620, 310}, speedUpGlow});
+    book.add("build_floor", "speed_up_glow.png", {{620, 310}, speedUpGlow});
     book.add("build_common", "speed_up_dot.png", {{80, 80}, speedUpDot});
     book.add("build_common", "ready_rays.png", {{160, 160}, readyRays});
 });

@@ -78,11 +78,11 @@ const Chapter floors([](Book& book) {
     for (int tiles = 1; tiles <= 6; ++tiles) {
         const Floor floor{tiles};
         const std::string number = std::to_string(tiles);
-        book.add("build_common", "d_kb_" + number + ".png",
+        book.add("build_floor", "d_kb_" + number + ".png",
                  {floor.size(), [=](Drawing& d) { trodden(d, floor); }});
-        book.add("build_common", "dk_jl_" + number + "_0.png",
+        book.add("build_floor", "dk_jl_" + number + "_0.png",
                  {floor.size(), [=](Drawing& d) { tinted(d, floor, rgb(0xFFB0B0), rgb(0xF01E32)); }});
-        book.add("build_common", "dk_jl_" + number + "_1.png",
+        book.add("build_floor", "dk_jl_" + number + "_1.png",
                  {floor.size(), [=](Drawing& d) { tinted(d, floor, rgb(0xC8FFDC), rgb(0x14BE64)); }});
     }
 });

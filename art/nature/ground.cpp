@@ -2,7 +2,11 @@
 #include "art/nature/country.h"
 #include "art/nature/scenery.h"
 #include "art/nature/soil.h"
-#include "art/palette.h"
+#include "base/text.h"
+
+#include <algorithm>
+#include <mutex>
+#include <optional>
 
 namespace qv
 {
@@ -43,20 +47,60 @@ Layer groundAt(Point at)
     return {color, 1};
 }
 
+/// A quarter of the map as people have it. The others live on the same land, whose green is another one.
+class Quarter
+{
+public:
+    Quarter(std::shared_ptr<Scenery> scenery, Point from) : scenery_(std::move(scenery)), from_(from) {}
+
+    /// `green`: how much of its red, green and blue stays.
+    void draw(Drawing& d, Vec green)
+    {
+        std::call_once(made_, [&] {
+            land_.emplace(d.size(), d.scale());
+            paintGround(*land_, [this](Point at) { return groundAt(at + from_); });
+            scenery_->draw(*land_, [this](Point place) { return pointOf(place) - from_; });
+        });
+        for (int y = 0; y < d.pixelHeight(); ++y)
+            std::transform(land_->row(y), land_->row(y) + d.pixelWidth(), d.row(y),
+                           [&](uint32_t color) { return dyed(color, green); });
+    }
+
+private:
+    static uint32_t dyed(uint32_t color, Vec green)
+    {
+        const Vec own{(color >> 16 & 0xFF) / 255.0, (color >> 8 & 0xFF) / 255.0, (color & 0xFF) / 255.0};
+        const float most = std::max({own.x, own.y, own.z, 0.01f});
+        const float share = eased(0.02f, 0.16f, (own.y - std::max(own.x, own.z)) / most);
+        const auto byte = [&](float part, float stays) {
+            return static_cast<uint32_t>(std::min(part * (1 + (stays - 1) * share), 1.0f) * 255 + 0.5f);
+        };
+        return 0xFF000000 | byte(own.x, green.x) << 16 | byte(own.y, green.y) << 8 | byte(own.z, green.z);
+    }
+
+    std::shared_ptr<Scenery> scenery_;
+    Point from_;
+    std::once_flag made_;
+    std::optional<Drawing> land_;
+};
+
 const Chapter ground([](Book& book) {
     const std::pair<const char*, Point> quarters[] = {{"top_left", {0, 0}},
                                                       {"top_right", {width / 2, 0}},
                                                       {"under_left", {0, height / 2}},
                                                       {"under_right", {width / 2, height / 2}}};
+    // Meadows, the elves' cool glades, the orcs' dry steppe.
+    const std::pair<const char*, Vec> lands[] = {
+        {"", {1, 1, 1}}, {"_elf", {0.85, 1.02, 1.5}}, {"_orc", {1.36, 0.94, 1.2}}};
     const auto scenery = std::make_shared<Scenery>();
-    for (const auto& [name, from] : quarters) {
-        const std::string picture = std::string("commonbg/bg_") + name + ".jpg";
-        book.makeCoarse(picture);
-        book.add(picture, {{width / 2, height / 2}, [scenery, from = from](Drawing& d) {
-                               paintGround(d, [=](Point at) { return groundAt(at + from); });
-                               scenery->draw(d, [=](Point place) { return pointOf(place) - from; });
-                               reduceColors(d);
-                           }});
+    for (const auto& [place, from] : quarters) {
+        const auto quarter = std::make_shared<Quarter>(scenery, from);
+        for (const auto& [nation, green] : lands) {
+            const std::string picture = concat("commonbg/bg_", place, nation, ".jpg");
+            book.makeCoarse(picture);
+            book.add(picture, {{width / 2, height / 2},
+                               [quarter, green = green](Drawing& d) { quarter->draw(d, green); }});
+        }
     }
 });
 

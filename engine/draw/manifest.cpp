@@ -66,17 +66,22 @@ std::optional<Picture> readPicture(const Value& entry, float scale)
 
 Result<SheetDescription> readSheet(const Value& sheet)
 {
-    SheetDescription description{std::string(sheet["file"].textView()), {}, sheet["coarse"].toBool()};
-    if (!isSafeRelativePath(description.file))
-        return fail(concat("bad file name \"", description.file, "\""));
+    SheetDescription description{{}, {}, sheet["coarse"].toBool()};
+    const Value& files = sheet["file"];
+    for (size_t i = 0; i < (files.isList() ? files.size() : 1); ++i) {
+        description.files.emplace_back((files.isList() ? files[i] : files).textView());
+        if (!isSafeRelativePath(description.files.back()))
+            return fail(concat("bad file name \"", description.files.back(), "\""));
+    }
     const double scale = sheet["scale"].toReal();
     if (!(scale > 0 && scale <= 100))
         return fail("bad scale");
     for (const Value::Entry& entry : sheet["pictures"].entries()) {
         const auto picture = readPicture(entry.value, static_cast<float>(scale));
-        if (!picture)
+        const auto file = static_cast<size_t>(entry.value["file"].toInt());
+        if (!picture || file >= description.files.size())
             return fail(concat("bad picture \"", entry.key, "\""));
-        description.pictures.emplace_back(entry.key, *picture);
+        description.pictures.push_back({entry.key, *picture, file});
     }
     return description;
 }

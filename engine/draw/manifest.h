@@ -5,7 +5,6 @@
 
 #include <string>
 #include <string_view>
-#include <utility>
 #include <vector>
 
 namespace qv
@@ -13,8 +12,13 @@ namespace qv
 
 /// One sheet as the manifest describes it. Its pictures have no texture yet.
 struct SheetDescription {
-    std::string file; // beside the manifest
-    std::vector<std::pair<std::string, Picture>> pictures;
+    struct Entry {
+        std::string name;
+        Picture picture;
+        size_t file; // which of them
+    };
+    std::vector<std::string> files; // beside the manifest
+    std::vector<Entry> pictures;
     bool coarse = false; // see Texture::Kind
 };
 

@@ -24,7 +24,7 @@ constexpr std::string_view pictureFolder = "quorvale_sd/";
 /// Lives as long as somebody holds it or keeps one of its pictures.
 struct Sheet {
     std::string name;
-    std::shared_ptr<const Texture> texture;
+    std::vector<std::shared_ptr<const Texture>> textures; // one for each file
     std::map<std::string, Picture, std::less<>> pictures;
 };
 
@@ -48,12 +48,16 @@ bool fill(Sheet& sheet, const Value& description)
         logError(concat("picture sheet ", sheet.name, ": ", read.error()));
         return false;
     }
-    const std::string file = concat(pictureFolder, read->file);
-    sheet.texture = std::make_shared<Texture>(theFiles().find(file).value_or(file),
-                                              read->coarse ? Texture::Kind::Coarse : Texture::Kind::Color);
-    for (auto& [name, picture] : read->pictures) {
+    sheet.textures.clear();
+    for (const std::string& name : read->files) {
+        const std::string file = concat(pictureFolder, name);
+        sheet.textures.push_back(
+            std::make_shared<Texture>(theFiles().find(file).value_or(file),
+                                      read->coarse ? Texture::Kind::Coarse : Texture::Kind::Color));
+    }
+    for (auto& [name, picture, file] : read->pictures) {
         if (picture.source.width > 0)
-            picture.texture = sheet.texture;
+            picture.texture = sheet.textures[file];
         sheet.pictures.insert_or_assign(std::move(name), std::move(picture));
     }
     return true;
@@ -213,7 +217,9 @@ void Pictures::preload(Node& holder, std::vector<std::string> sheets, std::funct
     }
     holder.after(0, [this, &holder, sheets = std::move(sheets), done = std::move(done)]() mutable {
         if (hold(holder, sheets.front()))
-            theScreen().prepare(*findSheet(holder.data<Holds>().sheets, sheets.front())->get()->texture);
+            for (const auto& texture :
+                 findSheet(holder.data<Holds>().sheets, sheets.front())->get()->textures)
+                theScreen().prepare(*texture);
         sheets.erase(sheets.begin());
         preload(holder, std::move(sheets), std::move(done));
     });

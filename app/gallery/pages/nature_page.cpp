@@ -50,7 +50,7 @@ std::unique_ptr<Node> naturePage(Size size)
 {
     auto page = std::make_unique<Node>();
     page->setSize(size);
-    for (const char* sheet : {"build_common", "build_exland"})
+    for (const char* sheet : {"build_common", "build_floor", "build_exland"})
         thePictures().hold(*page, sheet);
     auto& view = page->add(create<ZoomView>(size));
     view.setName("nature");

@@ -36,7 +36,7 @@ std::string levelText(const BuildItemModel& building)
 BuildItemView::BuildItemView(std::shared_ptr<BuildItemModel> model, std::string uid, Role role)
     : model_(std::move(model)), uid_(std::move(uid)), role_(role)
 {
-    for (const char* sheet : {"build_common", "item"})
+    for (const char* sheet : {"build_common", "build_floor", "item"})
         GlobalFun::loadSpriteFrames(this, sheet);
     setName(mapId().text());
     setSize(static_cast<float>(numTiles() * tileWidth), static_cast<float>(numTiles() * tileHeight));

@@ -39,10 +39,10 @@ void addBuilding(Node& map, const BuildItemModel& building, TileXY tile)
 
 CityMiniature::CityMiniature(int index)
 {
-    for (const char* sheet : {"common", "build_common", "build_exland"})
+    for (const char* sheet : {"common", "build_common", "build_floor", "build_exland"})
         GlobalFun::load(*this, sheet);
     setSize(MapViewport::mapSize);
-    MapViewport::addGround(*this);
+    MapViewport::addGround(*this, ownPlayer().faction());
     LandPlots(*this).setLand(ownPlayer(), LandPlots::BeingCleared::Signs);
     for (const auto& [id, tile] : ownPlayer().getBuildingsCsys(index))
         if (const auto building = ownPlayer().getBuildByBid(id); building && takesPartInLayouts(*building))

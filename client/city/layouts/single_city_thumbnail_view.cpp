@@ -49,11 +49,11 @@ void sendAway(BuildItemView& view)
 
 SingleCityThumbnailView::SingleCityThumbnailView(int index)
     : hand_(ownPlayer(), index),
-      viewport_(add(create<MapViewport>(theStage().size(), farthest))),
+      viewport_(add(create<MapViewport>(theStage().size(), ownPlayer().faction(), farthest))),
       plots_(viewport_.content())
 {
     setSize(theStage().size());
-    for (const char* sheet : {"common", "build_common", "build_exland"})
+    for (const char* sheet : {"common", "build_common", "build_floor", "build_exland"})
         GlobalFun::load(*this, sheet);
     viewport_.setName("layout_map");
     city_ui = &add(create<SingleCityUIView>(*this));

@@ -20,19 +20,26 @@ namespace
 constexpr int woods = 10;
 constexpr Point signOffset{5, 20};
 constexpr float signScale = 1.2f; // readable at the first zoom
+
+Color tintOf(std::string_view nation)
+{
+    return nation == "elf" ? Color{205, 250, 255} : nation == "orc" ? Color{255, 214, 190} : Color{};
+}
 } // namespace
 
-ExtTreeView::ExtTreeView(int64_t plot)
+ExtTreeView::ExtTreeView(int64_t plot, Color tint)
 {
     Sprite& ground = add(create<Sprite>("common_build_ext_bg.png"));
     setName(concat("plot_", plot));
     setSize(ground.size());
     setAnchor(0.5f, 0.5f);
     ground.setPosition(area().center());
+    ground.setColor(tint);
     setMapLayer(ground, MapLayer::Floor);
 
     build_ = &add(create<Sprite>(concat("build_exland_ext_tree", theRandom().whole(1, woods), ".png")));
     build_->setPosition(area().center());
+    build_->setColor(tint);
 }
 
 void ExtTreeView::setExtNew()
@@ -72,7 +79,8 @@ void LandPlots::setLand(const GameUser& owner, BeingCleared beingCleared)
         }
         if (!view) {
             const Footprint place = plotFootprint(plot);
-            view = &map_.add(create<ExtTreeView>(plot), place.x + place.y + plotSide + 1000);
+            view = &map_.add(create<ExtTreeView>(plot, tintOf(owner.faction())),
+                             place.x + place.y + plotSide + 1000);
             view->setPosition(MapViewport::placeFor(*view, {place.x, place.y}));
         }
         if (checkLandCanExpand(plot, cleared))

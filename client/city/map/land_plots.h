@@ -14,7 +14,8 @@ class GameUser;
 class ExtTreeView : public Node
 {
 public:
-    explicit ExtTreeView(int64_t plot);
+    /// The wood takes the tint of the nation's ground.
+    ExtTreeView(int64_t plot, Color tint);
     std::string_view className() const override { return "ExtTreeView"; }
 
     /// The wood gives way to the sign, for good.

@@ -1,5 +1,6 @@
 #include "client/city/map/map_viewport.h"
 
+#include "base/text.h"
 #include "client/guide/guide.h"
 #include "client/runtime/values/constants.h"
 #include "client/runtime/values/tiles.h"
@@ -17,6 +18,7 @@ constexpr Point gridOrigin{5000, 1030};
 constexpr float nearest = 1;
 constexpr float edgeMargin = 40; // of map that stays beyond the screen after a glide
 constexpr double glideSeconds = 0.3;
+constexpr Point aboveMiddle{0, 210}; // there a new player's meadow lies, and nothing below the top bar
 
 // The steps of the tutorial that have a view of their own.
 constexpr int firstStep = 0, barracksStep = 14, mainCityStep = 302;
@@ -24,16 +26,17 @@ constexpr float guideFar = 0.2f, guideNear = 0.5f;
 constexpr double guideZoomSeconds = 0.8;
 } // namespace
 
-void MapViewport::addGround(Node& map)
+void MapViewport::addGround(Node& map, std::string_view nation)
 {
     constexpr std::pair<const char*, Point> quarters[] = {
-        {"commonbg/bg_under_left.jpg", {0, 0}},
-        {"commonbg/bg_top_left.jpg", {0, mapSize.height / 2}},
-        {"commonbg/bg_under_right.jpg", {mapSize.width / 2, 0}},
-        {"commonbg/bg_top_right.jpg", {mapSize.width / 2, mapSize.height / 2}},
+        {"under_left", {0, 0}},
+        {"top_left", {0, mapSize.height / 2}},
+        {"under_right", {mapSize.width / 2, 0}},
+        {"top_right", {mapSize.width / 2, mapSize.height / 2}},
     };
-    for (const auto& [picture, corner] : quarters) {
-        Sprite& quarter = map.add(create<Sprite>(picture));
+    const std::string ending = nation == "elf" || nation == "orc" ? concat("_", nation, ".jpg") : ".jpg";
+    for (const auto& [place, corner] : quarters) {
+        Sprite& quarter = map.add(create<Sprite>(concat("commonbg/bg_", place, ending)));
         quarter.setAnchor(0, 0);
         quarter.setPosition(corner);
         quarter.setScale(2);
@@ -41,14 +44,14 @@ void MapViewport::addGround(Node& map)
     }
 }
 
-MapViewport::MapViewport(Size size, float farthest) : ZoomView(size)
+MapViewport::MapViewport(Size size, std::string_view nation, float farthest) : ZoomView(size)
 {
     setName("map");
     setPosition(area().center());
     setContentSize(mapSize);
     setBounces(false);
     makeMap(content());
-    addGround(content());
+    addGround(content(), nation);
     const float covering = std::max(size.width / mapSize.width, size.height / mapSize.height);
     setZoomLimits(std::max(covering, farthest), nearest);
 }
@@ -93,7 +96,7 @@ void MapViewport::moveMap(bool isEntering)
 {
     const int64_t step = guideController().getStep();
     if (!guideController().isInGuide()) {
-        lookAt(content().area().center(), mezzoScale, 0);
+        lookAt(content().area().center() + aboveMiddle, mezzoScale, 0);
     } else if (isEntering) {
         const bool isNear = step == barracksStep || step == mainCityStep;
         const float atZoom = step == firstStep ? guideFar : isNear ? guideNear : mezzoScale;

@@ -16,9 +16,9 @@ public:
     static constexpr float besideTheTutor = 200; // right of the middle, where neither she nor her words are
 
     /// `farthest`: the least zoom, where the map still covers the screen.
-    explicit MapViewport(Size size, float farthest = 0.22f);
-    /// The pictures of the ground, for a node of the map's size.
-    static void addGround(Node& map);
+    explicit MapViewport(Size size, std::string_view nation, float farthest = 0.22f);
+    /// The pictures of a nation's ground, for a node of the map's size. See Identity::faction().
+    static void addGround(Node& map, std::string_view nation);
 
     /// The topmost corner of a tile.
     static Point gridConverToBgMap(TileXY tile);
