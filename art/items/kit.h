@@ -49,6 +49,13 @@ void gemHeap(Scene& s, Vec at, double radius, double high, int count, double siz
 /// `lowest` logs in the lowest row, which lie along y.
 void logPile(Scene& s, Vec at, int lowest, int rows, double length = 1.1);
 
+/// Of a door: its bow above, its bit below.
+void key(Scene& s, const Material& material, const Material& stone);
+/// Round; what floats or shines in front of it tells the brew.
+void flask(Scene& s, Color brew, const std::function<void()>& sign = nullptr);
+/// Two bulbs of glass in a frame; sand runs.
+void hourglass(Scene& s, const Material& frame, Color sand, const std::function<void()>& sign = nullptr);
+
 struct ChestLook {
     Material boards, bands, lock;
 };

@@ -76,15 +76,14 @@ const Chapter forPotions([](Book& book) {
             leafBlade(s, Place(x, 0.2, -0.05).lean(static_cast<float>(x * 90)), 0.3, rgb(0x74C838));
     });
     addItem(book, "50045", [](Scene& s) { // with a fly
-        s.melt(0.15, [&] {
-            s.ball({0, 0, 0}, {0.5, 0.3, 0.42}, smooth(rgb(0xF59A1A), 0.95f));
-            s.ball({0.2, 0, 0.2}, {0.3, 0.24, 0.3}, smooth(rgb(0xF59A1A), 0.95f));
-        });
-        s.ball({-0.02, 0.28, 0}, {0.07, 0.05, 0.13}, smooth(rgb(0x5A2A10))).lean(35);
+        s.cone({0, 0, -0.46}, 0.3f, 0.56f, 0.36f, gem(rgb(0xFFA21E))).round(0.05f);
+        s.cone({0, 0, -0.12}, 0.56f, 0.5f, 0.2f, gem(rgb(0xFFB63A))).round(0.05f);
+        s.cone({0, 0, 0.06}, 0.5f, 0.2f, 0.36f, gem(rgb(0xFFA21E))).round(0.05f);
+        s.ball({0, 0.3, -0.02}, {0.32, 0.24, 0.26}, glow(rgb(0xFFC65A)));
+        s.ball({-0.02, 0.54, 0}, {0.07, 0.05, 0.13}, smooth(rgb(0x5A2A10))).lean(35);
         for (const int side : {-1, 1})
-            s.ball({side * 0.11, 0.28, 0.05}, {0.11, 0.03, 0.045}, smooth(rgb(0x9A5A1A), 0.8f))
+            s.ball({side * 0.11, 0.52, 0.05}, {0.11, 0.03, 0.045}, smooth(rgb(0x9A5A1A), 0.8f))
                 .lean(35 + side * 20.0f);
-        s.ball({-0.24, 0.2, 0.24}, {0.09, 0.03, 0.05}, glow(rgb(0xFFF4C8))).lean(-40);
     });
     addItem(book, "50047", [](Scene& s) {
         vial(s, smooth(rgb(0x4A3AB0), 0.95f), nullptr);

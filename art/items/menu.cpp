@@ -56,6 +56,30 @@ void openChest(Scene& s)
     coinHeap(s, {0, 0, 0.42}, 0.4, 0.3, 18);
 }
 
+/// A clock tells by its rim how long somebody has played today.
+std::function<void(Scene&)> clockIn(const Material& rim)
+{
+    return [rim](Scene& s) { clock(s, rim); };
+}
+
+void knobbed(Scene& s)
+{
+    shield(s, silver, blue);
+    s.ball({0, 0.1, 0}, {0.15, 0.16, 0.15}, gold);
+}
+
+void guarded(Scene& s)
+{
+    shield(s, silver, blue);
+    s.group(Place(0, 0.15, -0.04).scale(0.62f), [&] { tick(s); });
+}
+
+void unguarded(Scene& s)
+{
+    shield(s, iron, smooth(rgb(0xD8CCB8)));
+    bolt(s, {0, 0.2, 0}, 1.1, red);
+}
+
 void redHeart(Scene& s) { heart(s, {0, 0, 0}, 1, smooth(rgb(0xF0304A), 0.7f)); }
 
 const Chapter icons([](Book& book) {
@@ -81,28 +105,68 @@ const Chapter icons([](Book& book) {
               {"hud_icon_mail", letter},
               {"hud_icon_season", royalCrown},
               {"hud_icon_worker", builder}});
-    // What is done most with a building; the rarer actions have signs, see signs/menu.cpp.
+    addIcons(book, "common_home", 48,
+             {{"common_home_max", tick},
+              {"common_home_doing", sandglass},
+              {"common_home_denger", warning},
+              {"common_home_cm_jk", clockIn(green)},
+              {"common_home_cm_pl", clockIn(gold)},
+              {"common_home_cm_cm", clockIn(red)},
+              {"buff_icon_time", guarded},
+              {"buff_icon_time_2", unguarded},
+              {"buff_62001", royalCrown},
+              {"buff_62002", cuffs}});
+    // What can be done with a building.
     addIcons(book, "com_btn_icon", 84,
              {{"btn_upgroup", arrowUp},
               {"btn_detail", information},
               {"btn_speed_up", arrowsAhead},
+              {"btn_speed_up_all", clockDone},
+              {"btn_speed_promote", wingedBoot},
+              {"btn_speed_promote_all", wingedBoots},
+              {"btn_sandglass", sandglass},
               {"btn_harvest", coins},
               {"btn_harvest_1", fromCorner(logs)},
               {"btn_sell", purse},
-              {"btn_train", soldier},
-              {"btn_check_hero", king},
-              {"btn_qiecuo", crossedSwords},
-              {"btn_array", shieldAndFlag},
-              {"btn_country", guildBanner},
-              {"btn_make", hammerAndSaw},
-              {"btn_cure", redHeart},
               {"btn_open", fromCorner(openChest)},
-              {"btn_garrison", tower},
-              {"btn_occupy", warFlags},
-              {"btn_offer", treasureMap},
               {"btn_maximum", trophy},
               {"btn_b_confirm", tick},
-              {"btn_b_cancel", menu::cross}});
+              {"btn_b_cancel", menu::cross},
+              {"btn_row", wallRow},
+              {"btn_row_rotate", turnedWall},
+              // soldiers
+              {"btn_train", soldier},
+              {"btn_reform", soldierReplaced},
+              {"btn_study", openBook},
+              {"btn_make", anvilAndHammer},
+              {"btn_prop", brew},
+              {"btn_cure", redHeart},
+              {"btn_array", shieldAndFlag},
+              {"btn_set_defense", towerShield},
+              {"btn_help_defense", twoShields},
+              // heroes
+              {"btn_check_hero", king},
+              {"btn_message", kingUp},
+              {"btn_awaken", heroBust},
+              {"btn_replace", kingReplaced},
+              {"btn_resur", wingedHeart},
+              {"btn_garrison", tower},
+              {"btn_e_garrison", towerLeft},
+              {"btn_c_garrison", towerRelieved},
+              {"btn_offer", treasureMap},
+              // other players
+              {"btn_country", guildBanner},
+              {"btn_request", horn},
+              {"btn_help", handshake},
+              {"btn_visit", spyglass},
+              {"btn_qiecuo", crossedSwords},
+              {"btn_occupy", warFlags},
+              {"btn_cage", cageWithHead},
+              {"btn_rob_slave", grabbingGlove},
+              {"btn_release", openPadlock},
+              {"btn_slave_help", brokenChain},
+              {"btn_ransom", goldKey},
+              {"btn_revolt", torch}});
     addIcons(book, "common", 44,
              {{"com_icon_renkou", friends},
               {"com_icon_chengfang", tower},
@@ -110,8 +174,17 @@ const Chapter icons([](Book& book) {
               {"icon_chat", speech},
               {"icon_settings", cog},
               {"icon_ranking", trophy},
-              {"icon_friends", friends}});
-    addIcons(book, "common", 76, {{"icon_pk", crossedSwords}});
+              {"icon_friends", friends},
+              {"build_info_icon1", knobbed},
+              {"build_info_icon5", crossedSwords},
+              {"build_info_icon12", redHeart},
+              {"icon_lock", closedPadlock},
+              {"icon_time", clockIn(gold)},
+              {"icon_search", magnifier},
+              {"icon_edit", pencil},
+              {"icon_target", target},
+              {"icon_range", bowAndArrow}});
+    addIcons(book, "common", 76, {{"icon_pk", crossedSwords}, {"common_help", horn}});
     addIcons(book, "insufficient_resources", 76,
              {{"insufficient_resources_icon_shop", stall},
               {"insufficient_resources_icon_training", soldier},

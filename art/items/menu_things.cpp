@@ -10,9 +10,7 @@ namespace qv::items::menu
 namespace
 {
 
-const Material red = smooth(rgb(0xE0342C), 0.5f), blue = smooth(rgb(0x2F6FD8), 0.5f),
-               green = smooth(rgb(0x5CC226), 0.6f), white = smooth(rgb(0xFFF8EA), 0.3f),
-               parchment = smooth(rgb(0xF6E2B0)), inkLine = smooth(rgb(0x8A6038));
+const Material parchment = smooth(rgb(0xF6E2B0)), inkLine = smooth(rgb(0x8A6038));
 
 const Outline shieldShape = curved(mirrored({{0, 0.5f},
                                              {0.18f, 0.41f},
@@ -23,12 +21,6 @@ const Outline shieldShape = curved(mirrored({{0, 0.5f},
                                              {0, -0.56f}}));
 const Outline tickShape{{-0.5f, 0.02f}, {-0.3f, 0.22f}, {-0.13f, 0.02f},
                         {0.33f, 0.5f},  {0.53f, 0.3f},  {-0.13f, -0.42f}};
-
-void head(Scene& s, const Place& at, Look look)
-{
-    look.face.gaze = 0.3f;
-    s.group(at, [&] { s.group(Place(0, 0, 0).turn(72).lean(-12), [&] { headOf(s, look); }); });
-}
 
 /// A shape with a rim of another material around it.
 void rimmed(Scene& s, const Outline& shape, const Material& rim, const Material& field)
@@ -59,7 +51,24 @@ void flag(Scene& s, int side, const Material& cloth)
             0.08, 0.1, cloth);
 }
 
+const Outline towerShape = mirrored({{0.19f, 0},
+                                     {0.14f, 0.26f},
+                                     {0.21f, 0.3f},
+                                     {0.21f, 0.48f},
+                                     {0.12f, 0.48f},
+                                     {0.12f, 0.4f},
+                                     {0.05f, 0.4f},
+                                     {0.05f, 0.48f}});
+
 } // namespace
+
+void head(Scene& s, const Place& at, Look look)
+{
+    look.face.gaze = 0.3f;
+    s.group(at, [&] { s.group(Place(0, 0, 0).turn(72).lean(-12), [&] { headOf(s, look); }); });
+}
+
+void shield(Scene& s, const Material& rim, const Material& field) { rimmed(s, shieldShape, rim, field); }
 
 void crossedSwords(Scene& s)
 {
@@ -79,7 +88,7 @@ void shieldAndFlag(Scene& s)
 {
     s.group(Place(0.12, -0.16, 0.06).lean(16), [&] { flag(s, 1, red); });
     s.group(Place(-0.05, 0, -0.08).tilt(-10), [&] {
-        rimmed(s, shieldShape, silver, blue);
+        shield(s, silver, blue);
         star(s, {0, 0.13, 0.02}, 0.24, 0.12, gold);
     });
 }
@@ -149,16 +158,7 @@ void guildBanner(Scene& s)
     rimmed(s, cloth, gold, smooth(rgb(0x8E3FD0), 0.3f));
     s.limb({-0.5, 0.08, 0.46}, {0.5, 0.08, 0.46}, 0.06f, 0.06f, brownWood);
     onBothSides([&](int side) { s.ball({side * 0.54, 0.08, 0.46}, 0.09f, gold); });
-    s.plate({0, 0.13, -0.22},
-            mirrored({{0.19f, 0},
-                      {0.14f, 0.26f},
-                      {0.21f, 0.3f},
-                      {0.21f, 0.48f},
-                      {0.12f, 0.48f},
-                      {0.12f, 0.4f},
-                      {0.05f, 0.4f},
-                      {0.05f, 0.48f}}),
-            0.08, 0.02, white);
+    s.plate({0, 0.13, -0.22}, towerShape, 0.08, 0.02, white);
 }
 
 void tower(Scene& s)
@@ -170,7 +170,7 @@ void tower(Scene& s)
         s.group(Place(0, 0, 0.28).turn(60.0f * i + 18), [&] {
             s.box({0.35, 0, 0}, {0.16, 0.26, 0.2}, stone);
         });
-    s.group(Place(0.08, 0.4, -0.2).scale(0.5f), [&] { rimmed(s, shieldShape, gold, blue); });
+    s.group(Place(0.08, 0.4, -0.2).scale(0.5f), [&] { shield(s, gold, blue); });
 }
 
 void taskList(Scene& s)

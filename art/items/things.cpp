@@ -1,3 +1,4 @@
+#include "art/figures/strokes.h"
 #include "art/items/kit.h"
 #include "art/noise.h"
 
@@ -6,10 +7,6 @@
 namespace qv::items
 {
 
-namespace
-{
-
-/// Of a door: its bow above, its bit below.
 void key(Scene& s, const Material& material, const Material& stone)
 {
     leaningBack(s, [&] {
@@ -26,6 +23,9 @@ void key(Scene& s, const Material& material, const Material& stone)
         });
     });
 }
+
+namespace
+{
 
 /// Stands a little open to the side, so that its pages show.
 void bookWith(Scene& s, const Material& cover, const Material& edges, bool thick,
@@ -134,7 +134,24 @@ const Chapter cards([](Book& book) {
 });
 
 const Chapter others([](Book& book) {
-    addCornerItem(book, "50068", [](Scene& s) { sack(s, {0, 0, 0}, 1, hide(rgb(0xA8673A))); });
+    addItem(book, "50068", [](Scene& s) { // with a flap, a buckle and stitches
+        const Material skin = smooth(rgb(0xB06A34), 0.25f), flap = smooth(rgb(0x8A4A22), 0.3f);
+        s.box({0, 0, -0.5}, {1.06, 0.5, 0.82}, skin).round(0.2f);
+        s.plate({0, 0.24, 0},
+                curved({{-0.54f, 0.36f},
+                        {-0.54f, 0.36f},
+                        {0.54f, 0.36f},
+                        {0.54f, 0.36f},
+                        {0.5f, 0.04f},
+                        {0, -0.2f},
+                        {-0.5f, 0.04f}}),
+                0.12, 0.05, flap);
+        s.box({0, 0, 0.28}, {1.08, 0.5, 0.1}, flap).round(0.04f);
+        s.box({0, 0.33, -0.2}, {0.2, 0.1, 0.22}, gold).round(0.04f);
+        bent(s, {Vec(-0.46, 0, 0.32), {-0.4, 0, 0.86}, {0.4, 0, 0.86}, {0.46, 0, 0.32}}, 0.06, 0.06, flap);
+        for (const double x : {-0.36, -0.18, 0.18, 0.36})
+            s.ball({x, 0.26, -0.38}, 0.035f, smooth(rgb(0xF2D9A8)));
+    });
     addCornerItem(book, "50075", [](Scene& s) {
         sack(s, {0, 0, 0}, 1.1, cloth(rgb(0xD9A860)));
         coinHeap(s, {0, 0, 0.93}, 0.27, 0.14, 6);

@@ -8,8 +8,9 @@ namespace
 
 const Material cork = wood(rgb(0xC08A50));
 
-/// A round flask; what floats or shines in front of it tells the brew.
-void flask(Scene& s, Color brew, const std::function<void()>& sign = nullptr)
+} // namespace
+
+void flask(Scene& s, Color brew, const std::function<void()>& sign)
 {
     s.melt(0.1, [&] {
         s.ball({0, 0, 0.42}, 0.42f, smooth(brew, 0.95f));
@@ -21,6 +22,24 @@ void flask(Scene& s, Color brew, const std::function<void()>& sign = nullptr)
     if (sign)
         s.group(Place(0, 0.42, 0.36).tilt(-8), sign);
 }
+
+void hourglass(Scene& s, const Material& frame, Color sand, const std::function<void()>& sign)
+{
+    const Material glass = smooth(rgb(0xD8F0FA), 0.95f), grain = smooth(sand, 0.3f);
+    for (const double z : {-0.62, 0.5})
+        s.cone({0, 0, z}, 0.43f, 0.43f, 0.12f, frame).round(0.03f);
+    for (const int side : {-1, 1})
+        s.limb({side * 0.36, -0.05, -0.55}, {side * 0.36, -0.05, 0.55}, 0.045f, 0.045f, frame);
+    s.cone({0, 0, -0.5}, 0.3f, 0.2f, 0.26f, grain).round(0.1f);
+    s.cone({0, 0, -0.25}, 0.2f, 0.05f, 0.25f, glass);
+    s.cone({0, 0, 0}, 0.05f, 0.25f, 0.28f, grain);
+    s.cone({0, 0, 0.28}, 0.25f, 0.3f, 0.22f, glass).round(0.05f);
+    if (sign)
+        s.group(Place(0.27, 0.42, -0.42), sign);
+}
+
+namespace
+{
 
 /// Rolled out between its two sticks, with a sign on it.
 void scroll(Scene& s, const Material& sticks, const std::function<void()>& sign)
@@ -36,21 +55,6 @@ void scroll(Scene& s, const Material& sticks, const std::function<void()>& sign)
         }
         s.group(Place(0, 0.06, 0), sign);
     });
-}
-
-/// Two bulbs of glass in a frame; sand runs.
-void hourglass(Scene& s, const Material& frame, Color sand, const std::function<void()>& sign)
-{
-    const Material glass = smooth(rgb(0xD8F0FA), 0.95f), grain = smooth(sand, 0.3f);
-    for (const double z : {-0.62, 0.5})
-        s.cone({0, 0, z}, 0.43f, 0.43f, 0.12f, frame).round(0.03f);
-    for (const int side : {-1, 1})
-        s.limb({side * 0.36, -0.05, -0.55}, {side * 0.36, -0.05, 0.55}, 0.045f, 0.045f, frame);
-    s.cone({0, 0, -0.5}, 0.3f, 0.2f, 0.26f, grain).round(0.1f);
-    s.cone({0, 0, -0.25}, 0.2f, 0.05f, 0.25f, glass);
-    s.cone({0, 0, 0}, 0.05f, 0.25f, 0.28f, grain);
-    s.cone({0, 0, 0.28}, 0.25f, 0.3f, 0.22f, glass).round(0.05f);
-    s.group(Place(0.27, 0.42, -0.42), sign);
 }
 
 const Chapter potions([](Book& book) {

@@ -55,60 +55,13 @@ void home(Drawing& d)
 
 const Chapter menu([](Book& book) {
     using namespace alloys;
-    // What can be done with a building. Green and gold help it, steel is for war, ember costs or ends
-    // something.
+    // What a player sees daily is rendered, see items/menu.cpp.
     addSigns(book, "com_btn_icon", 84,
-             {{"btn_set_defense", "edged-shield", steel},
-              {"btn_help_defense", "bolt-shield", ice},
-              {"btn_message", "visored-helm", gold},
-              {"btn_speed_up_all", "heavy-lightning", gold},
-              {"btn_revolt", "fist", ember},
-              {"btn_ransom", "key", gold},
-              {"btn_visit", "spyglass", bone},
-              {"btn_release", "padlock-open", jade},
-              {"btn_dispatch", "flying-flag", ember},
-              {"btn_cage", "prisoner", steel},
-              {"btn_slave_help", "thumb-up", bone},
-              {"btn_rob_slave", "grab", bone},
-              {"btn_e_garrison", "white-tower", ember},
-              {"btn_c_garrison", "tower-flag", ice},
+             {{"btn_dispatch", "flying-flag", ember},
               {"btn_qianghua", "anvil-impact", steel},
               {"btn_fenjie", "broken-shield", ember},
-              {"btn_hecheng", "crystal-cluster", amethyst},
-              {"btn_speed_promote", "sprint", gold},
-              {"btn_speed_promote_all", "wingfoot", gold},
-              {"btn_study", "open-book", bone},
-              {"btn_prop", "potion-ball", amethyst},
-              {"btn_reform", "auto-repair", steel},
-              {"btn_resur", "angel-wings", gold},
-              {"btn_request", "hunting-horn", bone},
-              {"btn_help", "shaking-hands", bone},
-              {"btn_row", "brick-wall", bone},
-              {"btn_row_rotate", "clockwise-rotation", jade},
-              {"btn_sandglass", "hourglass", gold},
-              {"btn_awaken", "sunbeams", gold},
-              {"btn_replace", "cycle", jade}});
-    addSigns(book, "common_home", 48,
-             {{"common_home_max", "check-mark", jade},
-              {"common_home_doing", "hourglass", gold},
-              {"common_home_denger", "bright-explosion", ember},
-              {"common_home_cm_jk", "alarm-clock", jade},
-              {"common_home_cm_pl", "alarm-clock", gold},
-              {"common_home_cm_cm", "alarm-clock", ember},
-              {"buff_icon_time", "edged-shield", ice},
-              {"buff_icon_time_2", "cracked-shield", bone},
-              {"buff_62001", "crown", gold},
-              {"buff_62002", "manacles", steel}});
-    addSigns(book, "common", 44,
-             {{"build_info_icon1", "edged-shield", ice},
-              {"build_info_icon5", "crossed-swords", steel},
-              {"build_info_icon12", "hearts", ember},
-              {"icon_lock", "padlock", gold},
-              {"icon_time", "alarm-clock", gold},
-              {"icon_search", "magnifying-glass", steel},
-              {"icon_edit", "pencil", gold}});
-    addSigns(book, "common", 72,
-             {{"com_home_wifi", "wifi-router", ember}, {"common_help", "hunting-horn", bone}});
+              {"btn_hecheng", "crystal-cluster", amethyst}});
+    addSigns(book, "common", 72, {{"com_home_wifi", "wifi-router", ember}});
     book.add("common", "icon_home.png", {{76, 76}, home});
     addSigns(book, "insufficient_resources", 76,
              {{"insufficient_resources_icon_cage", "prisoner", steel},

@@ -23,33 +23,8 @@ struct Sign {
 constexpr Color red = rgb(0xD8343F), orange = rgb(0xE79A1F), violet = rgb(0x9A4BE0), blue = rgb(0x2F84E0),
                 green = rgb(0x4CAF3C), grey = rgb(0x9A938A);
 
+/// Those of heroes are rendered, see items/feats.cpp.
 const Sign skills[] = {
-    // of heroes
-    {"30001", "sunbeams", gold, blue},
-    {"30002", "ice-bolt", ice, blue},
-    {"30003", "snowflake-1", ice, violet},
-    {"30004", "heavy-lightning", gold, blue},
-    {"30005", "knight-banner", gold, red},
-    {"30006", "arrow-cluster", steel, green},
-    {"30007", "heart-plus", bone, green},
-    {"30008", "hunting-horn", bone, green},
-    {"30009", "bull-horns", bone, orange},
-    {"30010", "bear-head", bone, red},
-    {"30011", "earth-crack", bone, orange},
-    {"30012", "snake", jade, green},
-    {"30013", "death-skull", bone, grey},
-    {"30014", "grab", gold, red},
-    {"30015", "rock-golem", steel, grey},
-    {"30016", "flat-hammer", steel, orange},
-    {"30017", "burning-embers", ember, orange},
-    {"30018", "dragon-head", ember, red},
-    {"30019", "fire-ring", gold, red},
-    {"30020", "evil-wings", amethyst, grey},
-    {"30021", "chained-heart", ember, violet},
-    {"30022", "snowflake-2", ice, blue},
-    {"30023", "whirlwind", ice, blue},
-    {"30024", "fist", bone, red},
-    {"30025", "burning-meteor", gold, orange},
     // of battle items
     {"31000", "potion-ball", ember, green},
     {"31001", "lion", gold, red},

@@ -24,7 +24,7 @@ struct Sign {
     const char* picture;
 };
 constexpr Sign signs[] = {{"activity_match", "hud_icon_gift_bag.png"},
-                          {"activity_sports", "hud_icon_battle.png"},
+                          {"activity_sports", "hud_icon_build.png"},
                           {"activity_trophy", "hud_icon_rank.png"}};
 
 bool waitsForOpening(const ActivityItemBaseModel& entry)

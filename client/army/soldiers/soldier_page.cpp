@@ -61,8 +61,8 @@ std::vector<Fact> figuresOf(const SoldierModel& soldier, SoldierUse use)
 
 std::vector<Fact> traitsOf(const SoldierModel& soldier, SoldierUse use)
 {
-    std::vector<Fact> facts{{"icon_search.png", getTipStr(2962), soldier.getASky()},
-                            {"btn_array.png", getTipStr("ab_1009"), soldier.getAttackRangeStr()}};
+    std::vector<Fact> facts{{"icon_target.png", getTipStr(2962), soldier.getASky()},
+                            {"icon_range.png", getTipStr("ab_1009"), soldier.getAttackRangeStr()}};
     if (use != SoldierUse::Summoned)
         facts.push_back({"com_icon_renkou.png", getTipStr(3091), withThousands(soldier.getTile())});
     return facts;

@@ -26,7 +26,7 @@ constexpr size_t rowCount = 6, skillSlots = 2;
 constexpr float headHeight = 100, gap = 6, longestText = 110;
 constexpr const char *attackIcon = "build_info_icon5.png", *healthIcon = "build_info_icon12.png",
                      *defenceIcon = "build_info_icon1.png", *speedIcon = "icon_time.png",
-                     *targetIcon = "icon_search.png";
+                     *targetIcon = "icon_target.png";
 
 std::string rowName(size_t row) { return concat("item_", row + 1); }
 std::string slotName(size_t skill) { return concat("skill", skill + 1); }
