@@ -106,28 +106,31 @@ void castle(Builder& b)
     b.flag({corner, corner, wall + 0.45}, 1.2);
 }
 
-/// A pier in the middle, and a piece of wall to each side: so a row joins in either direction, and where no
-/// neighbour stands the piece is a buttress. Its top is dark, or a row would look like a road.
+/// A narrow walk between merlons, crossed by another: so a row joins in either direction. Where they meet a
+/// low platform hides the ends that no neighbour continues.
 void wallPiece(Builder& b)
 {
     Scene& s = b.s;
-    constexpr double high = 1.1, pier = 1.5;
-    const Material top =
-        b.pick(roofTile(rgb(0x3E4A6C)), roofTile(rgb(0x176E66)), hide(rgb(0x7A2E1E))).withSize(1.5f);
+    constexpr double high = 0.95, wide = 0.74, platform = 1.14;
+    const Material walk = b.pick(cobble(rgb(0xDFD3BC)), cobble(rgb(0xD2E2D2)), plank(rgb(0xDCAE74)));
     for (const int turned : {0, 90})
         s.group(Place(0, 0, 0).turn(static_cast<float>(turned)), [&] {
-            s.box({0, 0, 0}, {1.98, 1.2, high - 0.1}, b.style.strong);
-            s.box({0, 0, 0}, {2, 1.3, 0.26}, b.style.stone);
-            s.block({0, 0, high - 0.1}, {2, 1.3, 0.24}, {1.7f, 0.5f}, top);
+            s.box({0, 0, 0}, {2, wide, high}, b.style.strong).round(0.004f);
+            s.box({0, 0, 0}, {2, wide + 0.12, 0.2}, b.style.stone).round(0.004f);
+            s.box({0, 0, high - 0.02}, {2, wide - 0.3, 0.05}, walk).round(0.004f);
+            for (const int side : {-1, 1})
+                for (const int end : {-1, 1})
+                    b.merlon(Place(end * 0.84, side * (wide / 2 - 0.08), high), 0.95);
         });
-    s.box({0, 0, 0}, {pier, pier, high + 0.2}, b.style.strong).round(0.04f);
-    s.block({0, 0, high + 0.2}, {pier - 0.14, pier - 0.14, 0.3}, {0.1f, 0.1f}, top);
+    s.box({0, 0, 0}, {platform, platform, high + 0.06}, b.style.strong).round(0.03f);
+    s.box({0, 0, 0}, {platform + 0.1, platform + 0.1, 0.22}, b.style.stone).round(0.03f);
+    s.box({0, 0, high + 0.04}, {platform - 0.3, platform - 0.3, 0.05}, walk);
     for (const double angle : {45, 135, 225, 315}) {
-        const Vec corner = around(0.8, angle, high + 0.15);
+        const Vec corner = around(platform * 0.62, angle, high + 0.04);
         if (b.nation == Nation::Human)
-            s.box(corner, {0.42, 0.42, 0.34}, b.style.strong).round(0.04f);
+            s.box(corner, {0.34, 0.34, 0.34}, smooth(b.style.strong.color)).round(0.04f);
         else
-            b.merlon(outward(0.82, angle, corner.z + 0.05), 1.25);
+            b.merlon(outward(platform * 0.62, angle, corner.z), 1.3);
     }
 }
 

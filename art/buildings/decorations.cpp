@@ -23,11 +23,8 @@ void plinth(Builder& b, double side, double height)
 
 void hedge(Builder& b)
 {
-    b.s.melt(0.06f, [&] {
-        b.s.box({0, 0, 0}, {0.86, 0.86, 0.5}, leaf(rgb(0x6FA83A))).round(0.12f);
-        for (int i = 0; i < 4; ++i)
-            b.s.ball(around(0.45, i * 90.0 + 45, 0.48), 0.15, leaf(rgb(0x7DBB45)));
-    });
+    b.s.box({0, 0, 0}, {0.9, 0.9, 0.46}, leaf(rgb(0x5F9E34))).round(0.1f);
+    b.s.box({0, 0, 0.4}, {0.78, 0.78, 0.1}, leaf(rgb(0x86C24C))).round(0.05f);
 }
 
 void flowerBed(Builder& b)

@@ -158,7 +158,9 @@ void treasury(Builder& b)
     coinHeap(s, {-0.1, -0.1, floor}, 0.5);
     const double high = 0.9 + 0.2 * b.stage;
     b.turret({-1.2, -1.2, 0}, 0.5, high);
-    greatCoin(s, facing({-1.1, -1.1, high + 0.1}).scale(1.15f + 0.06f * static_cast<float>(b.stage)));
+    // Not a coin: those float over mines, to be collected.
+    s.group(Place(-1.1, -1.1, high * 0.9).turn(45).scale(0.6f + 0.04f * static_cast<float>(b.stage)),
+            [&] { treasureChest(s, plank(rgb(0x9A5A30)), gold, 0.8); });
     if (b.stage >= 4)
         for (const int side : {-1, 1})
             b.tower({side * 1.25 - 0.2, -side * 1.25 - 0.2, 0}, 0.3, b.stage == 5 ? 2.0 : 1.45);

@@ -2,6 +2,7 @@
 
 #include "art/buildings/props.h"
 #include "art/figures/arms.h"
+#include "art/figures/strokes.h"
 #include "art/figures/wardrobe.h"
 #include "art/nature/daylight.h"
 #include "art/noise.h"
@@ -110,6 +111,106 @@ void grinding(Scene& s, Nation, float moment)
     spray(s, grindstoneFoot + Vec(0, 0.1, 1), {-0.7, 0.5, 0.5}, moment, glow(rgb(0xFFD23E)));
 }
 
+// Of every city, on the tips of towers, before gates and doors. Each stands on 0, 0, 0.
+
+void waving(Scene& s, Nation nation, float moment)
+{
+    const Style style = styleOf(nation, 4);
+    constexpr int folds = 6;
+    constexpr double high = 0.42, fold = 0.14, pole = 0.95;
+    s.limb({0, 0, -0.1}, {0, 0, pole}, 0.035f, 0.03f, style.beam);
+    s.ball({0, 0, pole + 0.04}, 0.07f, gold);
+    // It flies to the right of the screen, and a wave runs along it.
+    const auto edge = [&](int i) {
+        const float along = static_cast<float>(fold * i);
+        const float out = 0.042f * static_cast<float>(i) * around(1, moment * 360 - i * 75.0).y;
+        return Vec(0.707f * along + out, -0.707f * along + out, 0.5f * out);
+    };
+    s.melt(0.05f, [&] {
+        for (int i = 0; i < folds; ++i) {
+            const Vec from = edge(i), to = edge(i + 1);
+            const float turn = std::atan2(to.y - from.y, to.x - from.x) * 57.2958f;
+            s.box((from + to) * 0.5f + Vec(0, 0, pole - high + 0.02 * i),
+                  {fold * 1.15, 0.05, high - 0.04 * i}, style.cloth)
+                .turn(turn)
+                .round(0.015f);
+        }
+    });
+}
+
+void burning(Scene& s, float moment)
+{
+    const auto tongue = [&](double nearer, double size, double phase, Color color) {
+        const float sway = 0.09f * around(1, moment * 360 + phase).x,
+                    lick = 0.08f * around(1, moment * 720 + phase).y;
+        const Vec at{nearer, nearer, 0};
+        s.melt(0.06f, [&] {
+            s.ball(at + Vec(0, 0, 0.17 * size), static_cast<float>(0.17 * size), glow(color));
+            s.limb(at + Vec(0, 0, 0.2 * size), at + Vec(sway, -sway, (0.66 + lick) * size),
+                   static_cast<float>(0.13 * size), 0.01f, glow(color));
+        });
+    };
+    tongue(0, 1, 0, rgb(0xFF7A1E));
+    tongue(0.14, 0.6, 120, rgb(0xFFE070));
+}
+
+/// Light that flashes up here and there: on gold and magic.
+void glinting(Scene& s, float moment)
+{
+    stream(3, moment, [&](int i, float age) {
+        const Vec at = around(0.5, i * 120.0 + 45, 0.15 * i);
+        const double size = 0.05 + 0.2 * around(1, std::min(age * 2, 1.0f) * 180).y;
+        s.group(Place(at).turn(-45), [&] {
+            for (int ray = 0; ray < 4; ++ray)
+                s.group(Place(0, 0, 0).lean(90.0f * static_cast<float>(ray)), [&] {
+                    s.block({0, 0, 0}, {size * 0.3, 0.03, size}, {0, 0.02f}, glow(rgb(0xFFFBDC)));
+                });
+        });
+    });
+}
+
+/// Rings run over water.
+void rippling(Scene& s, float moment)
+{
+    stream(2, moment, [&](int i, float age) {
+        const Vec at = around(0.35, i * 170.0 + 20, 0.08);
+        s.ring(at, 0.08f + 0.4f * age, 0.02f * (1.1f - age), glow(rgb(0xE6FBFF)));
+    });
+}
+
+/// Chops wood before the door.
+void chopping(Scene& s, Nation nation, float moment)
+{
+    static constexpr Color clothes[] = {rgb(0x3F8A5A), rgb(0xC8407A), rgb(0x9A5A30)};
+    const size_t index = static_cast<size_t>(nation);
+    const Look looks[] = {
+        {.cloth = clothes[0], .hairdo = fringe, .hat = featherHat, .dress = tunic, .right = axe},
+        {.people = elves, .cloth = clothes[1], .hairdo = longHair, .dress = tunic, .right = axe},
+        {.people = orcs, .cloth = clothes[2], .hairdo = topknot, .dress = furKilt, .right = axe}};
+    const Look& look = looks[index];
+    s.cone({0.42, 0, 0}, 0.16f, 0.15f, 0.2f, bark);
+    if (moment < 0.5f)
+        s.cone({0.42, 0, 0.2}, 0.08f, 0.08f, 0.2f, smooth(rgb(0xE7BE84)));
+    else
+        onBothSides([&](int side) {
+            s.cone({0.42, side * (0.1 + 0.3 * (moment - 0.5)), 0.16}, 0.05f, 0.05f, 0.18f,
+                   smooth(rgb(0xE7BE84)))
+                .tilt(static_cast<float>(side) * (30 + 80 * (moment - 0.5f)));
+        });
+    person(s, look, poseAt("hack", moment, look.stance));
+}
+
+/// Stands before a gate and greets who looks at him.
+void greeting(Scene& s, Nation nation, float moment)
+{
+    const Look guards[] = {
+        {.hairdo = fringe, .hat = crestedHelmet, .dress = tunic, .chest = breastplate, .right = spear},
+        {.people = elves, .hairdo = longFringe, .hat = circlet, .dress = tunic, .right = spear},
+        {.people = orcs, .hairdo = mohawk, .dress = furKilt, .right = spear}};
+    const Look& look = guards[static_cast<size_t>(nation)];
+    s.group(Place(0, 0, 0).turn(45), [&] { person(s, look, poseAt("stop2", moment, look.stance)); });
+}
+
 Camera onBuilding()
 {
     Camera camera = asLayer(cityCamera());
@@ -118,7 +219,8 @@ Camera onBuilding()
 }
 
 /// For the column "anim_name": one clip that goes round for ever.
-void addLoop(Book& book, const std::string& name, int frames, float seconds, void (*pose)(Scene&, float))
+void addLoop(Book& book, const std::string& name, int frames, float seconds,
+             std::function<void(Scene&, float)> pose)
 {
     book.add(name, FigureRecipe{onBuilding(),
                                 {{"work", frames, seconds, {}}},
@@ -133,7 +235,7 @@ void addJob(Book& book, const std::string& job, std::array<Point, 3> offsets,
     static constexpr std::array endings{"_r", "_jl", "_s"};
     std::vector<Clip> clips;
     for (int stage = 1; stage <= 5; ++stage)
-        clips.push_back({concat("Level0", stage), 8, 0.11f, {}});
+        clips.push_back({concat("Level0", stage), 8, 0.1f, {}});
     for (const Nation nation : allNations) {
         const size_t index = static_cast<size_t>(nation);
         const Vec origin = groundAt(offsets[index] + Point{4 * halfTile, 0});
@@ -144,11 +246,26 @@ void addJob(Book& book, const std::string& job, std::array<Point, 3> offsets,
     }
 }
 
+// All change together, ten or five times a second: between, the city need not be painted.
+constexpr float fast = 0.1f, slow = 0.2f;
+
 const Chapter work([](Book& book) {
-    addLoop(book, "human_famuchang_juzi", 6, 0.08f, sawing);
-    addLoop(book, "work_mine", 20, 0.14f, mining);
-    addLoop(book, "work_cottage", 12, 0.16f, smoking);
-    addLoop(book, "work_forge", 7, 0.11f, forging);
+    addLoop(book, "human_famuchang_juzi", 6, fast, sawing);
+    addLoop(book, "work_mine", 14, slow, mining);
+    addLoop(book, "work_cottage", 10, slow, smoking);
+    addLoop(book, "work_forge", 7, fast, forging);
+    addLoop(book, "work_fire", 6, fast, burning);
+    addLoop(book, "work_glint", 8, slow, glinting);
+    addLoop(book, "work_ripple", 8, slow, rippling);
+    for (const auto& [nation, name] :
+         {std::pair{Nation::Human, "human"}, {Nation::Elf, "elf"}, {Nation::Orc, "orc"}}) {
+        addLoop(book, concat("work_flag_", name), 6, slow,
+                [nation = nation](Scene& s, float moment) { waving(s, nation, moment); });
+        addLoop(book, concat("work_villager_", name), 10, fast,
+                [nation = nation](Scene& s, float moment) { chopping(s, nation, moment); });
+        addLoop(book, concat("work_guard_", name), 10, slow,
+                [nation = nation](Scene& s, float moment) { greeting(s, nation, moment); });
+    }
     addJob(book, "by", {{{20, 40}, {-35, 10}, {-4, 63}}}, drilling);
     addJob(book, "zdj", {{{0, 0}, {6, 44}, {-8, 75}}}, brewing);
     addJob(book, "bhj", {{{30, 66}, {7, 105}, {-52.5f, 146.5f}}}, grinding);

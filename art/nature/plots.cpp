@@ -40,7 +40,7 @@ void plantTree(Scene& s, Tree tree, Vec at, int seed)
     case Tree::Oak:
         return leafTree(s, sunk, 2.5 * size, mix(rgb(0x3E8C2C), rgb(0x6CAC30), chance(seed, 2)), seed);
     case Tree::Maple:
-        return leafTree(s, sunk, 2.3 * size, mix(rgb(0xD8862A), rgb(0xC4AE30), chance(seed, 2)), seed);
+        return leafTree(s, sunk, 2.3 * size, mix(rgb(0xE0602A), rgb(0xF0982E), chance(seed, 2)), seed);
     case Tree::Birch:
         return birch(s, at, 2.5 * size, seed);
     case Tree::Poplar:
@@ -158,12 +158,20 @@ void forSale(Scene& s)
         }
         s.box({0, 0.06, 0.62}, {1.7, 0.12, 0.86}, plank(rgb(0xC98B4E)).lying()).round(0.04f);
         s.box({0, 0.1, 0.69}, {1.5, 0.1, 0.72}, plank(rgb(0xE8B878)).lying()).round(0.03f);
-        for (const auto& [wide, y, color] :
-             {std::tuple{0.3, 0.18, rgb(0xFFF6DC)}, {0.2, 0.22, rgb(0x7FE03A)}}) {
-            const double longer = wide + 0.44; // a plus
-            s.box({0, y, 1.05 - longer / 2}, {wide, 0.12, longer}, smooth(color, 0.3f)).round(0.04f);
-            s.box({0, y, 1.05 - wide / 2}, {longer, 0.12, wide}, smooth(color, 0.3f)).round(0.04f);
-        }
+        s.group(Place(-0.05, 0.24, 1.02).lean(50), [&] { // an axe: this wood can go
+            s.limb({0, 0, -0.62}, {0, 0, 0.36}, 0.06f, 0.055f, wood(rgb(0xA8542A)));
+            s.plate({0.02, 0.02, 0.2},
+                    curved({{0, 0.16f},
+                            {0, 0.16f},
+                            {0.3f, 0.3f},
+                            {0.3f, 0.3f},
+                            {0.38f, 0},
+                            {0.3f, -0.3f},
+                            {0.3f, -0.3f},
+                            {0, -0.14f},
+                            {0, -0.14f}}),
+                    0.12, 0.06, metal(rgb(0xC4D0E0)));
+        });
         s.group(Place(0.98, 0.25, 0.05).lean(12), [&] { // a spade
             s.limb({0, 0, 0.3}, {0, 0, 1.0}, 0.04f, 0.04f, post);
             s.box({0, 0, 0}, {0.26, 0.06, 0.36}, metal(rgb(0x9AA6B5))).round(0.05f);

@@ -12,8 +12,35 @@ INDEX = {10002: [1] * 4 + [5] * 11, 10009: [1] * 4 + [5] * 4 + [6] * 4, 10017: [
 WORKING = {10004: "by", 10019: "zdj", 10020: "bhj"}
 # What always moves on it, by nation. These figures are made to lie on the middle of the ground.
 MOVING = {10001: ["work_cottage", None, "work_cottage"], 10003: ["work_mine"] * 3, 10028: ["work_forge"] * 3}
+# What moves at places of its own: (figure, [x, y, z from the middle of the ground, in tiles, and z upward]). Where the
+# figures differ by nation their names end in it. art/buildings/ has these places.
+TOWER_TIPS = {1: [(1.3, -1.5, [3.05, 3.4, 2.85])],
+              5: [(2.1, -2.1, [3.45, 3.85, 3.2]), (-2.1, 2.1, [3.45, 3.85, 3.2])],
+              6: [(2.1, -2.1, [4.05, 4.45, 3.8]), (-2.1, 2.1, [4.05, 4.45, 3.8])]}
+BRAZIERS = [(1.48, -0.21, 0.85), (-0.21, 1.48, 0.85)]
+DECORATED = {10812: ("work_ripple", [(0.2, 0.3, 0)]), 10830: ("work_ripple", [(0.45, 0.45, 0.25)])}
 TILE = 122.8
 ENDINGS = ["r", "jl", "s"]
+
+
+def spot(tiles, x, y, z):
+    """The place of a point on the picture, as the table wants it."""
+    return round((tiles + x - y) * TILE / 4), round(((tiles - x - y) * TILE / 4 + z * 75.2) / 2)
+
+
+def moving(id, nation, tiles):
+    """The figures of a building and their places at each level."""
+    people = NATIONS[nation]
+    if id == 10001:
+        return {"work_villager_" + people: [[(1.0, 1.15, 0)]]}
+    if id == 10005:
+        return {"work_fire": [BRAZIERS]}
+    if id == 10009:
+        return {"work_flag_" + people: [[(x, y, z[nation]) for x, y, z in TOWER_TIPS[index]] for index in INDEX[id]],
+                "work_guard_" + people: [[(-1.15, 2.75, 0), (0.95, 2.75, 0)]]}
+    if id == 10017:
+        return {"work_glint": [[(0, 0, 1.1)]]}
+    return {}
 
 
 def pictures(id, nation):
@@ -51,6 +78,13 @@ def looks(id, nation=None):
     if id == 10002:  # art/buildings/work.cpp knows these numbers
         row["anim_name"] = "human_famuchang_juzi"
         params |= {"pos": [[(53, 110)]] * 4 + [[(52, 119)]], "scale": [[0.6]] * 4 + [[0.7]]}
+    figures = dict([DECORATED[id]] if id in DECORATED else []) if nation is None else moving(id, nation, tiles)
+    for figure, levels in figures.items():
+        second = "_2" if "anim_name" in row else ""
+        row["anim_name" + second] = figure
+        levels = [levels] if nation is None else levels
+        params |= {"pos" + second[1:]: [[spot(tiles, *place) for place in places] for places in levels],
+                   "scale" + second[1:]: [[0.65 if "flag" in figure else 0.5]]}
     return row
 
 

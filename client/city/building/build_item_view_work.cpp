@@ -48,6 +48,27 @@ void flyAll(const Value& awards, Node& from)
             AnimationControllerView::show(flight, {.startNode = from});
 }
 
+/// Over a new main city, in the colours of a feast.
+void lightFireworks(Node& marks, float top)
+{
+    constexpr struct {
+        double after;
+        Point at; // in heights of the city, from its foot
+        Color color;
+        float size;
+    } rockets[] = {{0.3, {-0.55f, 0.9f}, {255, 120, 110}, 1.7f}, {0.6, {0.5f, 1.05f}, {130, 210, 255}, 1.9f},
+                   {1.0, {0, 1.3f}, {255, 225, 90}, 2.4f},       {1.5, {-0.7f, 1.2f}, {150, 255, 140}, 1.8f},
+                   {1.8, {0.7f, 0.8f}, {240, 150, 255}, 1.7f},   {2.3, {-0.2f, 1.1f}, {255, 150, 90}, 2.1f},
+                   {2.6, {0.35f, 1.35f}, {255, 255, 255}, 2.6f}};
+    for (const auto& [after, at, color, size] : rockets)
+        marks.after(after, [&marks, place = at * top, color = color, size = size] {
+            Figure& rocket = playEffect(marks, "anim_rewards", place);
+            rocket.setColor(color);
+            rocket.setScale(size);
+            QUORVALE_EFFECT(SoundTypeQV::sec18);
+        });
+}
+
 } // namespace
 
 void BuildItemView::floatText(const std::string& text, Color color)
@@ -144,6 +165,8 @@ void BuildItemView::animationUpgrade()
     after(0.15, [sound = endSound(*model_)] { QUORVALE_EFFECT(sound); }); // a wall was set down just now
     if (model_->getRealLevel() <= 1)
         return showGains();
+    if (model_->isCity())
+        lightFireworks(*marks_, picture_->top());
     floatText(formatText(ConfigHelp::getTipStr(3119), model_->getRealLevel()), levelGreen);
     after(1, [this] { showGains(); });
 }

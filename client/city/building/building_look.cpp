@@ -59,7 +59,10 @@ std::optional<BuildingBarLook> barOf(const BuildItemModel& building, const GameU
     return {};
 }
 
-std::string promptOf(BuildItemModel& building, const GameUser& owner)
+namespace
+{
+
+std::string wishOf(BuildItemModel& building, const GameUser& owner)
 {
     if (!owner.isMine() || building.isBusy())
         return {};
@@ -72,6 +75,22 @@ std::string promptOf(BuildItemModel& building, const GameUser& owner)
     if (building.isBuildType("soldier") && trains(building, owner))
         return getTipStr("build_hint_1000");
     return building.getPopTipName();
+}
+
+} // namespace
+
+std::string promptOf(BuildItemModel& building, const GameUser& owner)
+{
+    std::string wish = wishOf(building, owner);
+    if (wish.empty())
+        return {};
+    for (const auto& other : owner.getBuildByID(building.getBid())) { // one speaks for all of its kind
+        if (other->mapId() == building.mapId())
+            break;
+        if (wishOf(*other, owner) == wish)
+            return {};
+    }
+    return wish;
 }
 
 std::optional<HarvestLook> harvestOf(BuildItemModel& building, const GameUser& owner)

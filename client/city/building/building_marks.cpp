@@ -1,5 +1,6 @@
 #include "client/city/building/building_marks.h"
 
+#include "client/city/map/map_viewport.h"
 #include "client/runtime/assets/global_fun.h"
 #include "client/runtime/navigation/item_icons.h"
 #include "client/runtime/screen/click.h"
@@ -52,6 +53,23 @@ Sprite& addPicture(Node& parent, std::string_view picture, Point at, Size size =
         sprite.setSize(size);
     return sprite;
 }
+
+/// Keeps its size on the screen while the map zooms.
+class Prompt : public Sprite
+{
+public:
+    Prompt() : Sprite("common_qipao_state_big.png")
+    {
+        setAnchor(0.5f, 0);
+        setUpdating(true);
+    }
+    void update(double) override
+    {
+        const float zoom = parent()->toWorld({1, 0}).distance(parent()->toWorld({}));
+        if (zoom > 0)
+            setScale(MapViewport::mezzoScale / zoom);
+    }
+};
 
 /// In a holder that is piled up, so that the bubble's own press and pop do not move the others.
 Sprite& addBubble(Node& holder, std::string name, bool isRed)
@@ -154,7 +172,7 @@ void BuildingMarks::showPrompt(const std::string& text)
     NodeTool::remove(prompt_);
     if (text.empty())
         return;
-    prompt_ = add(create<Sprite>("common_qipao_state_big.png"));
+    prompt_ = add(create<Prompt>());
     promptText_ = prompt_->add(LabelTTFDisplay(text, textSize));
     promptText_->setTextColor(brown);
     promptText_->setOutline(brown, 0);
