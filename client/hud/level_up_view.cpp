@@ -1,5 +1,6 @@
 #include "client/hud/level_up_view.h"
 
+#include "client/kit/text/ribbon_text.h"
 #include "client/modes/models/reward_offer_model.h"
 #include "client/player/game_user.h"
 #include "client/rules/bounties.h"
@@ -78,7 +79,7 @@ void LevelUpView::showQualities(std::string_view side, int64_t level)
             break;
         const std::string label = concat(side, "_ttf_", line);
         ui.setText(label, getTipStr(rowOrBlank<RewardTaskQualityRow>(quality).name) + getTipStr("xs_1031"));
-        ui.child<Label>(label).setTextColor(bountyQualityColor(quality));
+        showOnRibbon(ui.child<Label>(label), bountyQualityColor(quality));
     }
 }
 

@@ -139,7 +139,7 @@ void showItems(Node& place, const Awards& items)
 Ref<Label> fillGiftCard(Ui& card, const GiftCard& gift)
 {
     card.setText("title", gift.name);
-    LayoutFormat::horseRaceLampTTF(card.child("title"), card.child("title_box"));
+    card.child<Label>("title").setMaxWidth(card.child("title_box").width());
     card.setText("title_2", gift.slogan);
     CreateTextFlyEffect(card.child<Label>("title_2"), "w18");
     card.child("rays").run(action::forever(action::rotateBy(30, 360)));

@@ -67,7 +67,7 @@ const Sample cards("cards", [] {
     put({.type = Icon::FIGHT_HERO_SOLDIER, .num = 2, .buildUrl = "qv_fw_build022.png"}).hideLv();
     put({.type = Icon::ITEM, .id = 56002, .num = 3, .detailsFunc = nothing});
     put({.type = Icon::ITEM, .id = 56104, .num = 12, .isHeroTown = true});
-    put({.type = Icon::ITEM, .id = 59200, .isShowCanMake = true, .isSoldierItem = true});
+    put({.type = Icon::ITEM, .id = 59200, .isShowCanMake = true});
     put({.type = Icon::s_3, .id = 20002, .level = 4, .detailsFunc = nothing}).getAndSetCostTtf(260);
     put({.type = Icon::s_3, .id = 20004, .isDaZhe = true, .dazhe_time = SERVERTIME() + 5})
         .getAndSetCostTtf(81);

@@ -113,14 +113,7 @@ void NodeIconView::showItem()
     enements.setPicture("nation", use == "buff" ? "node_icon_icon_1.png" : "node_icon_icon_2.png");
 }
 
-void NodeIconView::showName()
-{
-    Node& strip = enements.child("node_name");
-    if (params_.isSoldierItem)
-        enements.resize(strip, {bg().width() - 10, strip.height()});
-    enements.setText("ttf_name", ConfigHelp::getConfigName(params_.id));
-    LayoutFormat::horseRaceLampTTF(enements.child("ttf_name"), strip);
-}
+void NodeIconView::showName() { enements.setText("ttf_name", ConfigHelp::getConfigName(params_.id)); }
 
 void NodeIconView::setLevel(int64_t level)
 {
@@ -256,7 +249,15 @@ void NodeIconView::setLockVisible(bool visible)
         sign->setGrey(visible ? Grey::Alone : Grey::None);
 }
 
-void NodeIconView::setDarkNode() { darkNode(bg()); }
+void NodeIconView::setDarkNode()
+{
+    darkNode(bg());
+    if (params_.type != ITEM)
+        return;
+    bg().setGrey(Grey::Alone); // scrolls are told apart by their colours
+    enements.child("img_quality").setGrey(Grey::Alone);
+    enements.child("icon_node").setOpacity(0.7f);
+}
 
 void NodeIconView::showIfThere(std::string_view name, bool visible)
 {

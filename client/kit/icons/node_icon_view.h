@@ -42,7 +42,6 @@ public:
         Callback<> detailsFunc;
         Callback<Press, NodeIconView&> reduceTouchCallback;
         bool isShowCanMake = false;
-        bool isSoldierItem = false; // its name has the whole width
         // Of these three the first that holds is shown.
         bool isHeroDie = false;
         bool isHome = false;        // guards the city

@@ -39,10 +39,11 @@ bool standApart(std::string_view before, std::string_view after)
 RichElement piece(std::string text, std::string font, float size, Color color)
 {
     constexpr Color black{0, 0, 0};
+    const bool isDark = color.r + color.g + color.b < 300; // it needs no rim
     return {.text = std::move(text),
             .font = std::move(font),
             .size = size,
-            .look = {color, black, 1, black, {0, -2}, 1}};
+            .look = isDark ? TextLook{color} : TextLook{color, black, 1, black, {0, -2}, 1}};
 }
 } // namespace
 

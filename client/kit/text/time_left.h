@@ -16,7 +16,9 @@ inline void showTimeLeft(Ui& ui, int64_t endTime)
     place.removeChildren();
     if (left <= 0)
         return;
-    RichTextCountDown& text = place.add(createCountDownRichText(left, {.isOnlyTwo = true, .fontSize = 19}));
+    constexpr Color brown{92, 54, 30};
+    RichTextCountDown& text = place.add(createCountDownRichText(
+        left, {.isOnlyTwo = true, .fontSize = 19, .fontColor = brown, .numFontColor = brown}));
     text.setAnchor(0, 0.5f);
     text.openScheduler();
 }

@@ -1,6 +1,7 @@
 #include "client/modes/bounties/bounty_looks.h"
 
 #include "client/kit/items/item_popup_view.h"
+#include "client/kit/text/ribbon_text.h"
 #include "client/runtime/navigation/item_icons.h"
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/values/number_format.h"
@@ -15,7 +16,7 @@ using ConfigHelp::getTipStr;
 void showBountyTitle(Ui& ui, std::string_view label, const RewardTask& task)
 {
     ui.setText(label, getTipStr(task.name));
-    ui.child<Label>(label).setTextColor(bountyQualityColor(task.quality));
+    showOnRibbon(ui.child<Label>(label), bountyQualityColor(task.quality));
 }
 
 void showBountyAward(Ui& ui, const std::string& path, const Value& thing, int64_t count)

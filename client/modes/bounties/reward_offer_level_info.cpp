@@ -1,5 +1,6 @@
 #include "client/modes/bounties/reward_offer_level_info.h"
 
+#include "client/kit/text/ribbon_text.h"
 #include "client/modes/models/reward_offer_model.h"
 #include "client/rules/bounties.h"
 #include "client/rules/row_or_blank.h"
@@ -54,7 +55,7 @@ void RewardOffLevelInfo::showQualities(std::string_view place, int64_t level)
     for (const int quality : bountyQualitiesAt(level)) {
         Ui line = Layout::loadNode("xuanshang/Node_Bounty_Quality");
         line.setText("ttf", getTipStr(rowOrBlank<RewardTaskQualityRow>(quality).name) + getTipStr("xs_1031"));
-        line.child<Label>("ttf").setTextColor(bountyQualityColor(quality));
+        showOnRibbon(line.child<Label>("ttf"), bountyQualityColor(quality));
         line.addTo(list).setPosition(list.width() / 2, y -= 34);
     }
 }

@@ -1,6 +1,7 @@
 #include "client/modes/hero_town/reward_cards.h"
 
 #include "client/kit/price_label.h"
+#include "client/kit/text/ribbon_text.h"
 #include "client/kit/ways/paying.h"
 #include "client/player/game_user.h"
 #include "client/rules/trial_item_model.h"
@@ -55,7 +56,7 @@ void showTowerReward(Ui& card, const TowerReward& reward)
     card.setText("ttf_info", reward.description);
     card.setText("ttf_type", reward.quality);
     if (reward.qualityColor)
-        card.child<Label>("ttf_type").setTextColor(*reward.qualityColor);
+        showOnRibbon(card.child<Label>("ttf_type"), *reward.qualityColor);
     card.setVisible("sp_icon", !reward.picture.empty());
     if (reward.picture.empty())
         card.put("cont", createItemIcon(reward.thing, {.big = true}).node);

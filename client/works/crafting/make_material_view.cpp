@@ -165,11 +165,8 @@ void MakeMaterialView::buildItemList()
     const size_t columns = (items.size() + 1) / 2;
     for (size_t index = 0; index < items.size(); ++index) {
         const int64_t id = items[index];
-        auto& card = strip.add(create<NodeIconView>(
-            NodeIconView::Params{.type = NodeIconView::ITEM,
-                                 .id = id,
-                                 .detailsFunc = {this, [id] { ItemPopupView::show(id); }},
-                                 .isSoldierItem = makesSoldierItems(workshop())}));
+        auto& card = strip.add(create<NodeIconView>(NodeIconView::Params{
+            .type = NodeIconView::ITEM, .id = id, .detailsFunc = {this, [id] { ItemPopupView::show(id); }}}));
         const size_t column = index / 2;
         card.setName(concat("item_", id));
         card.setPosition(strip.width() * (static_cast<float>(column) + 0.5f) / static_cast<float>(columns),
