@@ -56,7 +56,8 @@ TEST_CASE("a new player of each nation builds, moves, upgrades, harvests and ris
 
         const TileXY offered = ownPlayer().getBuildingsCsysByBid(MapId(mine)).value();
         game.tap({mine});
-        game.play({"drag 640 360 530 415", "wait 0.6"});
+        const Point from = ownMap()->getBuilding(MapId(mine))->worldBox().center();
+        game.play({concat("drag ", from.x, " ", from.y, " ", from.x + 110, " ", from.y + 210), "wait 0.6"});
         CHECK(ownPlayer().getBuildingsCsysByBid(MapId(mine)) != offered);
 
         game.play({R"(server {"set": {"exp": 590}})"});
@@ -91,7 +92,7 @@ TEST_CASE("refused, late or lost, a command is sent once, and the map ends with 
         {"buy", ACT_SAVEMAP_CODE, {"btn_build", "tab_build", "\"Cottage\"", "build_sure"}},
         {"upgrade", ACT_BUILD_UPGRADE_CODE, {"10022_1", "btn_upgroup", "btn_addspeed"}},
         {"boost", ACT_SPEED_INCREASE_CODE, {"10002_2", "btn_speed_promote", "btn_sure"}},
-        {"land", ACT_EXPAND_NOW_CODE, {"plot_25/sign", "btn_extend_now"}},
+        {"land", ACT_EXPAND_NOW_CODE, {"plot_23/sign", "btn_extend_now"}},
     };
     const struct {
         const char *order, *wait;

@@ -254,14 +254,14 @@ const Chapter work([](Book& book) {
     addLoop(book, "work_mine", 14, slow, mining);
     addLoop(book, "work_cottage", 10, slow, smoking);
     addLoop(book, "work_forge", 7, fast, forging);
-    addLoop(book, "work_fire", 6, fast, burning);
+    addLoop(book, "work_fire", 6, slow, burning);
     addLoop(book, "work_glint", 8, slow, glinting);
     addLoop(book, "work_ripple", 8, slow, rippling);
     for (const auto& [nation, name] :
          {std::pair{Nation::Human, "human"}, {Nation::Elf, "elf"}, {Nation::Orc, "orc"}}) {
         addLoop(book, concat("work_flag_", name), 6, slow,
                 [nation = nation](Scene& s, float moment) { waving(s, nation, moment); });
-        addLoop(book, concat("work_villager_", name), 10, fast,
+        addLoop(book, concat("work_villager_", name), 8, slow,
                 [nation = nation](Scene& s, float moment) { chopping(s, nation, moment); });
         addLoop(book, concat("work_guard_", name), 10, slow,
                 [nation = nation](Scene& s, float moment) { greeting(s, nation, moment); });

@@ -17,6 +17,7 @@ MOVING = {10001: ["work_cottage", None, "work_cottage"], 10003: ["work_mine"] * 
 TOWER_TIPS = {1: [(1.3, -1.5, [3.05, 3.4, 2.85])],
               5: [(2.1, -2.1, [3.45, 3.85, 3.2]), (-2.1, 2.1, [3.45, 3.85, 3.2])],
               6: [(2.1, -2.1, [4.05, 4.45, 3.8]), (-2.1, 2.1, [4.05, 4.45, 3.8])]}
+FLAGS = {10004: [(-1.55, 0.4, 2.05), (0.7, -1.5, 2.05)]}
 BRAZIERS = [(1.48, -0.21, 0.85), (-0.21, 1.48, 0.85)]
 DECORATED = {10812: ("work_ripple", [(0.2, 0.3, 0)]), 10830: ("work_ripple", [(0.45, 0.45, 0.25)])}
 TILE = 122.8
@@ -40,6 +41,9 @@ def moving(id, nation, tiles):
                 "work_guard_" + people: [[(-1.15, 2.75, 0), (0.95, 2.75, 0)]]}
     if id == 10017:
         return {"work_glint": [[(0, 0, 1.1)]]}
+    if id in FLAGS:  # only of the last stage
+        index = INDEX.get(id) or [1 + STAGES * level // BUILDING_LEVELS[id][-1] for level in range(BUILDING_LEVELS[id][-1])]
+        return {"work_flag_" + people: [FLAGS[id] if stage == STAGES else [] for stage in index]}
     return {}
 
 

@@ -31,7 +31,7 @@ void FriendHeads::turn()
 /// However many they are, they stay on their floor.
 void FriendHeads::lay(double seconds)
 {
-    const float apart = areSpread_ ? 82 : 15, widest = areSpread_ ? 656 : 90;
+    const float apart = areSpread_ ? 82 : 36, widest = areSpread_ ? 656 : 108;
     const float step = std::min(apart, widest / static_cast<float>(std::max<size_t>(heads_.size(), 2) - 1));
     float x = 0;
     for (const NodeRef& head : heads_) {
