@@ -7,6 +7,7 @@
 #include "server/city/chests.h"
 #include "server/people/friends.h"
 #include "server/people/mailbox.h"
+#include "server/people/names.h"
 #include "server/people/stealing.h"
 
 #include <algorithm>
@@ -97,7 +98,7 @@ Value find(Call& call)
     Value found = Value::list();
     for (const std::string& uid : call.everybody())
         if (uid != call.me().uid() && found.size() < mostFound &&
-            (uid == word || call.glanceAt(uid)["name"].toText().find(word) != std::string::npos))
+            (uid == word || isInName(call.glanceAt(uid)["name"].toText(), word)))
             found.push(playerRow(call, uid));
     return Value::map({{"player_list", found}});
 }

@@ -6,9 +6,9 @@
 #include "server/guild/guild_life.h"
 #include "server/guild/guild_refusals.h"
 #include "server/guild/guild_views.h"
+#include "server/people/names.h"
 
 #include <algorithm>
-#include <cctype>
 
 namespace qv::server
 {
@@ -53,10 +53,7 @@ bool isJoinable(const Player& player, const Guild& guild)
 
 bool isCalled(const Guild& guild, const std::string& word)
 {
-    const std::string name = guild["sName"].toText();
-    const auto small = [](unsigned char letter) { return std::tolower(letter); };
-    return !std::ranges::search(name, word, {}, small, small).empty() || word.empty() ||
-           word == std::to_string(guild.sid());
+    return isInName(guild["sName"].toText(), word) || word == std::to_string(guild.sid());
 }
 
 /// The strongest first. Whoever asks for nothing in particular sees what he can join.
