@@ -129,6 +129,8 @@ Value membersOf(Call& call, const Guild& guild)
 {
     return done({{"applyList", applicantRows(call, guild)},
                  {"memberList", memberRows(call, guild)},
+                 {"trophyNum", trophiesOf(call, guild)},
+                 {"sociatyRanking", rankOf(call, guild)},
                  {"memberNum", guild.members().size()},
                  {"maxMemberNum", guild.mostMembers()}});
 }

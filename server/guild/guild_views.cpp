@@ -177,6 +177,8 @@ Value changesAfter(Call& call, const Guild& guild, GuildNews news)
         return Value::map({{"sociatyInfo", guildInfo(call, guild)}});
     case GuildNews::members:
         return Value::map({{"memberList", memberRows(call, guild)},
+                           {"trophyNum", trophiesOf(call, guild)},
+                           {"sociatyRanking", rankOf(call, guild)},
                            {"applyList", applicationsFor(call, guild)},
                            {"sociatyMemberState", memberStates(call, guild)}});
     case GuildNews::applications:

@@ -34,7 +34,7 @@ void CountryNewNeedModel::changeSociatyInfo(const Value& changes)
 {
     for (const char* field : {"sFlag", "sFlag1", "announcement", "applyType", "minTrophyNum", "nameChangeNum",
                               "applyList", "memberList", "memberNum", "maxMemberNum", "sociatyReport",
-                              "sociatyMemberState", "sociatyMailTime"})
+                              "sociatyMemberState", "sociatyMailTime", "trophyNum", "sociatyRanking"})
         if (changes.has(field))
             guild_.info.set(field, changes[field]);
     if (changes.has("countryName"))
