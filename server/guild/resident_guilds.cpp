@@ -20,14 +20,12 @@ struct Founding {
     int applyType;
     int64_t minTrophies;
 };
-/// Beginners first. Names and notices are what players type, in all scripts.
+/// Beginners first. Names and notices are what players type, in all scripts and no longer.
 constexpr Founding foundings[] = {
-    {"Hearth & Hammer", "country_head9", "head_bg6",
-     "New here? So are we. Ask for soldiers whenever you need some!", 1, 0},
+    {"Hearth & Hammer", "country_head9", "head_bg6", "New here? So are we. Ask for soldiers any time!", 1, 0},
     {"青石镇", "country_head4", "head_bg2", "每天记得帮助一下盟友，新手也欢迎。", 2, 0},
     {"Mudlark Company", "country_head1", "head_bg9", "We share everything, except the last sausage.", 1, 100},
-    {"Wardens of the Western Wood", "country_head0", "head_bg5",
-     "Give before you ask. Battles every evening at eight.", 2, 1000},
+    {"Wardens of the West", "country_head0", "head_bg5", "Give before you ask. We fight at eight.", 2, 1000},
     {"فرسان الفجر", "country_head5", "head_bg3", "أهلا بكل من يساعد إخوته قبل أن يطلب.", 1, 1500},
     {"The Last Word", "country_head14", "head_bg4", "We are complete. Look elsewhere.", 3, 2000},
 };
