@@ -44,7 +44,8 @@ void showPrice(Ui& ui, std::string_view button, int64_t price, std::function<voi
                                   .isEnough = price <= ownPlayer().getCredits(),
                                   .num = price,
                                   .click = [buy = std::move(buy)](Node&) { buy(); },
-                                  .isFree = price == 0};
+                                  .isFree = price == 0,
+                                  .isButton = price == 0};
     if (!caption.empty())
         cost.ttf = std::string(caption);
     LayoutFormat::ButtonPayCoin(cost);
