@@ -102,6 +102,8 @@ void ChatView::listen()
     on(EVENT_QV_COUNTRY_MEMBER_STATE_CHANGE, [this] { showState(); });
     on(UPDATE_SERVERTIME, [this] { tick(); });
     on(EVENT_QV_CHANGE_LANGUAGE, [this] {
+        if (!visible())
+            return remove(); // the next one speaks the new language throughout
         world_->refresh();
         guild_->refresh();
     });
