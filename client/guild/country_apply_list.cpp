@@ -12,6 +12,11 @@ CountryApplyList::CountryApplyList(const Value& applyList, Callback<const Value&
     : Dialog("country_new/Layer_Country_Apply_List"), onAnswered_(std::move(onAnswered))
 {
     onGuildLeft({this, &CountryApplyList::onClose});
+    show(applyList);
+}
+
+void CountryApplyList::show(const Value& applyList)
+{
     std::vector<Applicant> applicants;
     for (const Value& row : applyList.items())
         applicants.push_back({.uid = checkint(row["uid"]),
@@ -32,14 +37,16 @@ void CountryApplyList::fillRow(Ui& row, const Applicant& applicant)
     row.setNumber("ttf_trophy", applicant.trophyNum);
 
     const int64_t uid = applicant.uid;
-    const RpcCode::Reply settle{this, [this, uid](const Value& answer) { answered(uid, answer); }};
+    const RpcCode::Reply settle{this, [this](const Value& answer) { answered(answer); }};
     row.onTap("btn_sure", [=] { RpcCode::onCountryAcceptHandle(uid, settle); });
     row.onTap("btn_refuse", [=] { RpcCode::onRefuseJoinCountryHandle(uid, settle); });
 }
 
-void CountryApplyList::answered(int64_t uid, const Value& answer)
+/// Others may have applied, or been settled by another leader, since it was opened.
+void CountryApplyList::answered(const Value& answer)
 {
-    applicants_.removeIf([uid](const Applicant& applicant) { return applicant.uid == uid; });
+    if (answer.has("applyList"))
+        show(answer["applyList"]);
     onAnswered_(answer);
 }
 

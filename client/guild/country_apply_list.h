@@ -22,7 +22,8 @@ private:
     };
 
     void fillRow(Ui& row, const Applicant& applicant);
-    void answered(int64_t uid, const Value& answer);
+    void show(const Value& applyList);
+    void answered(const Value& answer);
 
     Callback<const Value&> onAnswered_;
     RowList<Applicant> applicants_{
