@@ -3,6 +3,7 @@
 #include "client/kit/common_bg_view.h"
 #include "client/kit/function_info_view.h"
 #include "client/kit/text/rich_text_count_down.h"
+#include "client/platform/platform.h"
 #include "client/platform/real_name_view.h"
 #include "client/player/game_user.h"
 #include "client/runtime/device/jni_util.h"
@@ -48,6 +49,8 @@ AntiAddictionView::AntiAddictionView(int64_t secondsOnline)
     every(1, [this] { showTime(); });
     if (IsAnth())
         after(0, [this] { showCertified(); }); // it may close, and is not on the stack yet
+    else if (!JniUtil::canCertify())
+        hideCertifying();
 }
 
 void AntiAddictionView::showTime()
@@ -65,6 +68,11 @@ void AntiAddictionView::showCertified()
 {
     if (!IsAntiAddiction())
         return onClose();
+    hideCertifying();
+}
+
+void AntiAddictionView::hideCertifying()
+{
     ui.setVisible("row_certify", false);
     Node& tips = ui.child("tips");
     tips.setPosition(tips.position() + Point{0, 50});

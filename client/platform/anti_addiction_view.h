@@ -18,6 +18,7 @@ public:
 private:
     void showTime();
     void showCertified();
+    void hideCertifying();
 
     int64_t zeroAt_; // the device's time at which it would have been 0
     Ref<RichTextCountDown> time_;

@@ -140,9 +140,11 @@ void submitData(const Value& dataType)
                                               {"dataType", dataType}}))});
 }
 
+bool canCertify() { return isStoreBuild() || !theHost().isDesktop(); }
+
 void certification(const std::string& name, const std::string& idNumber, Callback<bool> onDone)
 {
-    if (!isStoreBuild() && theHost().isDesktop())
+    if (!canCertify())
         return onDone(false);
     callMaker("certification", {name, idNumber}, Value::map({{"name", name}, {"cardNum", idNumber}}),
               withSession([onDone](const Value& reply) { certified(reply, onDone); }));

@@ -28,6 +28,8 @@ void onUserAgreed(Callback<> onDone);
 /// Tells the store who plays.
 void submitData(const Value& dataType);
 
+/// Whether there is anybody who could certify a name.
+bool canCertify();
 /// `onDone` hears true for a certified name, false for a refusal, and nothing while it is undecided.
 void certification(const std::string& name, const std::string& idNumber, Callback<bool> onDone);
 

@@ -47,6 +47,10 @@ struct Phone : GameFixture {
     RecordingHost::Call last;
 };
 
+struct Desktop : GameFixture {
+    Desktop() : GameFixture("new") {}
+};
+
 const PayOrder order{.orderId = "T1",
                      .price = 6,
                      .productId = 12,
@@ -236,6 +240,12 @@ TEST_CASE_FIXTURE(Phone, "the time online counts on, and certifying frees an adu
     userData().set("age", 18);
     openPlayTime();
     play({"gone AntiAddictionView 0.2"});
+}
+
+TEST_CASE_FIXTURE(Desktop, "a desktop, which cannot certify a name, does not ask for it")
+{
+    openPlayTime();
+    play({"until AntiAddictionView", "gone btn_certify 0.2"});
 }
 
 TEST_CASE_FIXTURE(Phone, "the masks of pictures")
