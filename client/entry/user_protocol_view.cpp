@@ -1,8 +1,8 @@
 #include "client/entry/user_protocol_view.h"
 
 #include "client/kit/alert_yes_no.h"
+#include "client/kit/function_info_view.h"
 #include "client/runtime/screen/layout.h"
-#include "client/runtime/session/setting_model.h"
 #include "client/tables/config_help.h"
 #include "engine/host/host.h"
 #include "engine/ui/check_box.h"
@@ -23,7 +23,7 @@ UserProtocolView::UserProtocolView() : Dialog("guide/Layer_Protocol", {.closesEa
     scroll.scrollTo({});
     words.setPosition(words.position().x, length - margin);
 
-    ui.onTap("btn_privacy", [] { theHost().openAddress(SettingModel::getLinkUrl()); });
+    ui.onTap("btn_privacy", openPrivacyPolicy);
     ui.onTap("btn_refuse", [this] { askAboutRefusal(); });
     ui.onTap("btn_agree", [this] { agree(); });
 }

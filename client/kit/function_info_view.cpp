@@ -1,8 +1,11 @@
 #include "client/kit/function_info_view.h"
 
 #include "client/runtime/screen/layout.h"
+#include "client/runtime/session/setting_model.h"
+#include "client/runtime/start/start_up.h"
 #include "client/runtime/text/reading_side.h"
 #include "client/tables/config_help.h"
+#include "engine/host/host.h"
 #include "engine/ui/scroll_view.h"
 
 #include <algorithm>
@@ -28,6 +31,7 @@ constexpr Rules allRules[] = {
     {"donate_select_info", "2668", "state_", 1050, 1053},
     {"country_help_info", "country_help", "state_", 1043, 1045},
     {"country_gift_info", "item_58019", "state_gift_", 1003, 1007},
+    {"privacy", "3067", "privacy_", 1000, 1004},
 };
 
 } // namespace
@@ -68,6 +72,14 @@ void FunctionInfoView::showParagraphs(const std::vector<std::string>& paragraphs
     for (const NodeRef& row : rows)
         row->setPosition(0, y -= gap + row->height());
     scroll.scrollTo({});
+}
+
+void openPrivacyPolicy()
+{
+    if (startUp().legalHost.empty())
+        showDialog<FunctionInfoView>("privacy");
+    else
+        theHost().openAddress(SettingModel::getLinkUrl());
 }
 
 } // namespace qv

@@ -10,11 +10,14 @@ class FunctionInfoView : public Dialog
 {
 public:
     /// "rewardOff", "heroTown", "slaveRule", "trainHallRule", "anti_addictionView", "donate_select_info",
-    /// "country_help_info" or "country_gift_info".
+    /// "country_help_info", "country_gift_info" or "privacy".
     explicit FunctionInfoView(std::string_view type);
 
 private:
     void showParagraphs(const std::vector<std::string>& paragraphs);
 };
+
+/// The page of the build's `legalHost`, or the game's own text where there is none.
+void openPrivacyPolicy();
 
 } // namespace qv

@@ -2,6 +2,7 @@
 
 #include "base/text.h"
 #include "client/channel/rpc_account.h"
+#include "client/kit/function_info_view.h"
 #include "client/kit/ways/social_ways.h"
 #include "client/platform/platform.h"
 #include "client/runtime/events/game_event.h"
@@ -15,7 +16,6 @@
 #include "client/settings/settings.h"
 #include "client/tables/config_help.h"
 #include "engine/audio/audio.h"
-#include "engine/host/host.h"
 #include "engine/store/files.h"
 #include "engine/store/key_value_store.h"
 
@@ -99,7 +99,7 @@ void SetView::addAccountButtons()
     lineUp({offer("btn_4", !IS_SDK(), [] { reStartGame(false); }),
             offer("btn_4_0", IS_SDK() && !ofStore, JniUtil::showUserCentre),
             offer("btn_1", ofStore && CHANNEL_ID() != "HUAWEI", feedbackChannels),
-            offer("btn_2", ofStore, [] { theHost().openAddress(SettingModel::getLinkUrl()); })},
+            offer("btn_2", ofStore, openPrivacyPolicy)},
            ui.child("btn_4").position(), 30);
 }
 

@@ -1,4 +1,5 @@
 #include "client/channel/codec/command_codes.h"
+#include "client/runtime/session/globals.h"
 #include "client/runtime/session/setting_model.h"
 #include "client/runtime/sound/sound.h"
 #include "client/runtime/start/start_up.h"
@@ -50,6 +51,24 @@ TEST_CASE_FIXTURE(SettingsOpen, "the language changes while the settings stay op
           "expect sent ACT_CHANGE_LANGUAGE_CODE 1"});
     CHECK(theStore().text("default_lang") == "cn");
     play({"tap btn_language", "wait 0.4", "tap SetLangView/btn_close", "gone SetView 1"});
+}
+
+TEST_CASE_FIXTURE(SettingsOpen, "whoever tries another language finds his own again")
+{
+    play({"tap btn_language", "wait 0.4", "gone btn_own 0.2", "tap btn_back", "wait 0.4"});
+    setLANGUAGE("ar");
+    play({"tap btn_language", "wait 0.4", "tap btn_en", "wait 0.4", "tap btn_language", "wait 0.4",
+          "tap btn_own", "wait 0.4"});
+    CHECK(LANGUAGE() == "ar");
+}
+
+TEST_CASE_FIXTURE(SettingsOpen, "a build without a legal page shows the game's own words on privacy")
+{
+    play({"tap btn_close"});
+    startUp().IS_SDK = true;
+    startUp().CHANNEL_ID = "HUAWEI";
+    open();
+    play({"tap btn_2", "until FunctionInfoView", "expect text Privacy policy"});
 }
 
 TEST_CASE_FIXTURE(SettingsOpen, "each build has its own buttons for the account")
