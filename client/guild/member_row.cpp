@@ -25,7 +25,7 @@ void showGuildMember(Ui& row, const GuildMember& member, std::optional<int64_t> 
     row.setText("ttf_donated", formatText(getTipStr(3264), withThousands(member.donated)));
     row.setText("ttf_received", formatText(getTipStr(3265), withThousands(member.received)));
 
-    const bool isOnline = state && *state != 0, isAway = state && *state == 0;
+    const bool isOnline = state && *state != 0, isAway = state && *state == 0 && member.lastLogin > 0;
     row.setVisible("online", isOnline);
     row.setVisible("ttf_seen", isAway);
     if (isOnline)

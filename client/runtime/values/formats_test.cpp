@@ -64,6 +64,7 @@ TEST_CASE_FIXTURE(ProcessFixture, "times, amounts, texts and records as screens 
         {"short, days", duration(90061, true), "1d 1h"},
         {"a day ahead", GlobalTimeFormat(now + 86400), "1d"},
         {"a minute back", GlobalTimeFormat(now - 60, {.ago = true}), "1m ago"},
+        {"just now", GlobalTimeFormat(now, {.ago = true}), "1s ago"},
         {"just now", GlobalAgoTimeFormat(now), "0s ago"},
         {"the last second", GlobalAgoTimeFormat(now - 59), "59s ago"},
         {"the first minute", GlobalAgoTimeFormat(now - 60), "1m ago"},

@@ -48,6 +48,8 @@ std::string GlobalTimeFormat(int64_t t, const TimeFormat& format)
 {
     t = std::max<int64_t>(t, 0);
     int64_t left = format.isDuration ? t : std::abs(SERVERTIME() - t);
+    if (format.ago)
+        left = std::max<int64_t>(left, 1);
     const std::string_view gap = LANGUAGE() == "cn" || LANGUAGE() == "tw" ? "" : " ";
     const auto upToDays = std::span(units).last(4);
     std::string out;
