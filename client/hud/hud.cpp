@@ -7,6 +7,7 @@
 #include "client/player/game_user.h"
 #include "client/player/record/reading.h"
 #include "client/runtime/events/game_event.h"
+#include "client/runtime/session/globals.h"
 #include "client/runtime/session/session.h"
 #include "client/social/models/mail_box_model.h"
 
@@ -73,6 +74,7 @@ HudWindows& hudWindows() { return session().get<HudWindows>(); }
 
 void startHud()
 {
+    globals().IS_BEATTACKED = false; // earlier attacks come with the login
     hudWindows().attackReport = [](const Value& reports, Callback<> onClose) {
         showDialog<BeAttackedView>(reports, onClose);
     };

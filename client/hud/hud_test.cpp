@@ -1,3 +1,4 @@
+#include "client/channel/codec/command_codes.h"
 #include "client/hud/home_view.h"
 #include "client/hud/hud.h"
 #include "client/hud/work_suggestions.h"
@@ -167,9 +168,11 @@ TEST_CASE_FIXTURE(HudFixture, "notices come one after the other, and a new level
     tick();
     CHECK(heard() == "report ");
     CHECK_FALSE(dialog("LevelUpView"));
+    push(PushId::attacked, "{}");
 
     closeReport();
     wait(1);
+    CHECK(sent().starts_with(concat(ACT_ATTACKER_DATE_CODE))); // it came after the login
     tick();
     CHECK(dialog("LevelUpView"));
 }

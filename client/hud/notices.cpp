@@ -84,6 +84,7 @@ void Notices::alertFunc()
     }
     globals().isvipTipEject = false;
     isAlert_ = true;
+    fetchAttackReports();
     checkSeason();
 }
 
@@ -125,7 +126,6 @@ bool Notices::alertNewReports(Callback<> onClose)
 {
     if (isAlert_) // the record's reports are those of the login; later attacks must be fetched
         return false;
-    globals().IS_BEATTACKED = false;
     if (ownPlayer().newReports.empty() || !hudWindows().attackReport)
         return false;
     hudWindows().attackReport(std::exchange(ownPlayer().newReports, {}), onClose);
