@@ -135,7 +135,12 @@ void Figures::followWorkers()
     ui.onTap("woker_box", [this] { toggleWorkLines(); });
 
     // The shop's offers depend on the day and on the main city.
-    on(EVENT_TO_REFRESH_TIME, [] { ownPlayer().setShopData(Value::map()); });
+    on(EVENT_TO_REFRESH_TIME, [] {
+        ownPlayer().setShopData(Value::map());
+        ownPlayer().setShopSign({});
+        ownPlayer().setShopSignApply({.isFree = true}); // each day has its gift
+        GameEvent::dispatchEvent(EVENT_QV_SHOP_SIGN_CHANGE);
+    });
     on(EVENT_CLEAN_ONE_WORK_LINE, [](const Event& event) {
         if (event["isCity"].toBool())
             ownPlayer().setShopData(Value::map());
