@@ -83,7 +83,7 @@ void LandPlots::setLand(const GameUser& owner, BeingCleared beingCleared)
                              place.x + place.y + plotSide + 1000);
             view->setPosition(MapViewport::placeFor(*view, {place.x, place.y}));
         }
-        if (checkLandCanExpand(plot, cleared))
+        if (&owner == &ownPlayer() && checkLandCanExpand(plot, cleared))
             view->setExtNew();
     }
 }

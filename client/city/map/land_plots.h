@@ -38,7 +38,7 @@ public:
 
     explicit LandPlots(Node& map) : map_(map) {}
 
-    /// Shows the plots that `owner` has not bought, with signs on those that he can.
+    /// Shows the plots that `owner` has not bought, with signs on those that he can. Visitors see only woods.
     void setLand(const GameUser& owner, BeingCleared beingCleared = BeingCleared::Nothing);
     /// When a sign is there it hops, and `onSign` hears of its plot.
     bool tap(Point screen, Callback<int64_t> onSign);
