@@ -78,11 +78,16 @@ void GameWorldController::sellBuild(const MapId& id)
     if (const auto& hero = view->model().getHero(); hero && hero->getLevel() > 0)
         sell = {this, [sell] { AlertYesNo::confirm({.msg = getTipStr(1413)}, sell); }};
 
+    const auto ask = [&](const std::string& question) {
+        AlertYesNo::confirm({.msg = question, .ttf_title = getTipStr(3175)}, sell);
+    };
+    if (view->model().isLimitBuild())
+        return ask(getTipStr("sell_into_stock"));
     const Award refund = refundOf(view->model().getConfig(), std::ssize(sold));
     const Value markers =
         Value::map({{"value1", withThousands(refund.count)},
                     {"value2", refund.thing == "wood" ? getTipStr(1147) : getTipStr(1148)}});
-    AlertYesNo::confirm({.msg = ConfigHelp::getLangStr(1414, markers), .ttf_title = getTipStr(3175)}, sell);
+    ask(ConfigHelp::getLangStr(1414, markers));
 }
 
 void GameWorldController::buildUpgrade(const MapId& id)
