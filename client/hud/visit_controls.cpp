@@ -54,11 +54,17 @@ VisitControls::VisitControls(HomeView& home, std::function<void()> goHome)
     for (const std::string_view button : {"menu_challenge", "menu_box", "menu_back", "menu_firend"})
         GlobalLiuHaiMove(ui_.child(button), ui_.child(button).position().x > home.width() / 2);
 
-    onPress("menu_back", [goHome] {
+    const auto leave = [goHome] {
         GameEvent::dispatchEvent(GameEvent::EVENT_GO_HOME);
         if (goHome)
             goHome();
-    });
+    };
+    onPress("menu_back", leave);
+    listen(KeyListener{.released = [this, leave](Key key) {
+        if (key == Key::Back)
+            home_.setButtonInterval(leave);
+        return key == Key::Back;
+    }});
     onPress("menu_challenge", [this, uid] { home_.menu_click("build_menu", MenuCode::spar, MapId(uid)); });
     onPress("menu_firend", [this] { openFriendList(); });
     onPress("menu_box", [uid] { RpcCode::onFriendBoxCode(uid); });

@@ -42,6 +42,7 @@ void GameWorldController::onEnter()
 {
     parts_->viewport.moveMap(true);
     listenToFingers();
+    listenToKeys();
     if (isOwn())
         listenToEvents();
     loadBuildings();
@@ -106,6 +107,17 @@ void GameWorldController::listenToFingers()
                  if (!editing.tapped())
                      checkBuildClicked(at);
              }});
+}
+
+/// The back key puts down what he has in hand, before it asks whether to leave.
+void GameWorldController::listenToKeys()
+{
+    listen(KeyListener{.released = [this](Key key) {
+        const bool putsDown = key == Key::Back && !tutorial().isInGuide() && !parts_->editing.isHandEmpty();
+        if (putsDown)
+            cancelBuildClick();
+        return putsDown;
+    }});
 }
 
 void GameWorldController::listenToEvents()

@@ -98,6 +98,7 @@ private:
     void equip(BuildItemView& view);
     void loadBuildings();
     void listenToFingers();
+    void listenToKeys();
     void listenToEvents();
     void checkBuildClicked(Point screen);
     void follow();

@@ -20,6 +20,7 @@ public:
     MapEditing(MapViewport& viewport, MapBuildings& buildings) : viewport_(viewport), buildings_(buildings) {}
 
     BuildItemView* selected() const { return clickBuild_.get(); }
+    bool isHandEmpty() const { return !clickBuild_ && !lift_; }
     /// In place of whatever he had in hand.
     void select(BuildItemView& view);
     void cancelBuildClick();

@@ -244,6 +244,8 @@ TEST_CASE_FIXTURE(MapFixture, "a building's page that is closed leaves its build
     openBuildInfo(MapId("10009_0"));
     play({"wait 0.5", "tap btn_close"});
     CHECK(map().selected() == MapId("10009_0"));
+    play({"key back"});
+    CHECK(map().selected() == MapId());
 }
 
 TEST_CASE_FIXTURE(MapFixture, "a visit ends by any road, and one that fails leaves nothing behind")
@@ -270,6 +272,10 @@ TEST_CASE_FIXTURE(MapFixture, "a visit ends by any road, and one that fails leav
 
     visitSomebody();
     runningView()->closeAllPopView();
+    CHECK(isHome());
+
+    visitSomebody();
+    play({"key back"});
     CHECK(isHome());
 
     play({R"(server {"fail": [77, "fcec0309"]})"});
