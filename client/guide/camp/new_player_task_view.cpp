@@ -297,8 +297,8 @@ void NewPlayerTaskView::checkGuide(CampGuide guide)
         const auto show = isOfHero ? showHeroGuideMask : showSoldierGuideMask;
         const bool isShown = show(button, step, {this, [this] { tasks_.view().setTouchable(true); }});
         tasks_.view().setTouchable(!isShown);
-    } else if (!isOfHero && step >= lastSoldierSteps) {
-        me.newPlayerSoldierUpGuideStep = 0;
+    } else if (step >= (isOfHero ? stepOfAltar : lastSoldierSteps)) { // its task is locked, or done
+        (isOfHero ? me.newPlayerHeroSummonGuideStep : me.newPlayerSoldierUpGuideStep) = 0;
         me.tipGuideIsShow = false;
     }
 }
