@@ -7,6 +7,7 @@ namespace qv::server
 void addAccount(Handlers& handlers);
 void addProfile(Handlers& handlers);
 void addActivities(Handlers& handlers);
+void addFestival(Handlers& handlers);
 void addArmy(Handlers& handlers);
 void addChat(Handlers& handlers);
 void addCity(Handlers& handlers);
@@ -36,7 +37,6 @@ void addGoals(Handlers& handlers);
 void addCamp(Handlers& handlers);
 void addDefence(Handlers& handlers);
 void addShop(Handlers& handlers);
-void addUnbuilt(Handlers& handlers);
 
 Handlers allHandlers()
 {
@@ -44,6 +44,7 @@ Handlers allHandlers()
     addAccount(handlers);
     addProfile(handlers);
     addActivities(handlers);
+    addFestival(handlers);
     addArmy(handlers);
     addCity(handlers);
     addCityLayouts(handlers);
@@ -73,7 +74,6 @@ Handlers allHandlers()
     addCamp(handlers);
     addDefence(handlers);
     addShop(handlers);
-    addUnbuilt(handlers); // last: it takes only what nobody answers
     return handlers;
 }
 

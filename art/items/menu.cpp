@@ -96,6 +96,7 @@ const Chapter icons([](Book& book) {
               {"hud_icon_set", cog},
               {"hud_icon_new_player_task", treasureMap},
               {"hud_icon_gift_bag", fromCorner(gift)},
+              {"national_day_icon", lantern},
               {"hud_icon_contact", guildBanner},
               {"hud_icon_friends", friends},
               {"hud_icon_pack", knapsack},

@@ -215,6 +215,18 @@ void stall(Scene& s)
     coinFacing(s, {0.24, 0.27, -0.16}, 0.19, gold);
 }
 
+void lantern(Scene& s)
+{
+    const Material paper = smooth(rgb(0xF0303E), 0.5f);
+    for (int rib = -2; rib <= 2; ++rib)
+        s.ball({rib * 0.13, 0, 0}, {0.3 - 0.05 * std::abs(rib), 0.4, 0.37 - 0.03 * std::abs(rib)}, paper);
+    for (const double z : {-0.42, 0.31})
+        s.cone({0, 0, z}, 0.22f, 0.22f, 0.11f, gold).round(0.03f);
+    s.limb({0, 0, 0.42}, {0, 0, 0.6}, 0.04f, 0.04f, gold);
+    s.limb({0, 0, -0.42}, {0, 0, -0.74}, 0.05f, 0.09f, smooth(rgb(0xFFC83A), 0.4f));
+    s.plate({0, 0.38, -0.02}, starOutline(5, 0.2f, 0.1f), 0.1, 0.1, gold);
+}
+
 void cog(Scene& s)
 {
     const Material steel = metal(rgb(0xB4C2D4));

@@ -34,6 +34,7 @@ void speech(Scene& s);
 void letter(Scene& s);
 void royalCrown(Scene& s);
 void treasureMap(Scene& s);
+void lantern(Scene& s);
 
 void arrowUp(Scene& s);
 void arrowsAhead(Scene& s);

@@ -4,6 +4,7 @@
 #include "client/channel/socket_model.h"
 #include "client/city/city.h"
 #include "client/events/events.h"
+#include "client/festival/festival.h"
 #include "client/goals/goals.h"
 #include "client/guide/guide.h"
 #include "client/guild/guild.h"
@@ -43,6 +44,7 @@ void startServices()
     startSocial();
     startArmy();
     startEvents();
+    startFestival();
     startWorks();
     startShop();
     startHud();

@@ -1,12 +1,11 @@
 #pragma once
 
 #include "client/events/models/activity_model.h"
-#include "client/events/models/festival_model.h"
 
 namespace qv
 {
 
-/// Lets the record and the server's pushes fill the models of activities and festivals.
+/// Lets the record and the server's pushes fill the models of activities and of the festival.
 void startEvents();
 
 /// The centre of activities, at one that the player has not opened yet.

@@ -149,28 +149,3 @@ TEST_CASE_FIXTURE(FeatureFixture, "the last day of an issue is announced once")
         CHECK(isAnnounced(issue, 100));
     CHECK(theStore().text("activity_id") == "[2,3,4]");
 }
-
-TEST_CASE_FIXTURE(FeatureFixture,
-                  "signing in opens within the festival, and shares its progress with its page")
-{
-    using enum FestivalProgress::State;
-    const Value block = json(R"({"holiday_activity": [
-        {"data": {"2": {"activity_time": [{"11": 1}], "activity_award": [{"12": 1}]}}},
-        {"config": {"12": {"activity": 2, "login_num": 2}, "11": {"activity": 2, "login_num": 1},
-                    "40": {"activity": 4}}}]})");
-    FestivalModel& festival = FestivalModel::getInstance();
-    FestivalLoginModel& signIn = FestivalLoginModel::getInstance();
-    festival.window = {sampleTime + 1, sampleTime + 100};
-    activities().setActivityData(block);
-    CHECK(festival.getData().size() == 2);
-    CHECK(signIn.getList().empty());
-
-    SET_SERVER_TIME(sampleTime + 2);
-    activities().setActivityData(block);
-    CHECK(signIn.isInAction());
-    CHECK(signIn.getList()[0]["key"] == "11");
-    CHECK(signIn.getDateState(12) == notReached);
-    CHECK(signIn.isCanGetAward());
-    festival.getDataObj(2)->setComplateOfKey(11);
-    CHECK_FALSE(signIn.isCanGetAward());
-}

@@ -56,12 +56,4 @@ void RpcCode::onActivityShopBuy(const Value& issue, const std::string& goods, in
                {.apply = bought, .reply = done});
 }
 
-void RpcCode::onFestivalGetDataHandle(Reply done)
-{
-    const auto sent = [](const Value& answer) {
-        ActivityModel::getInstance().setActivityData(answer["activity"]);
-    };
-    Http::post(ACT_GET_FESTIVAL_GET_DATA_CODE, {}, {.onlyIf = &Value::isMap, .apply = sent, .reply = done});
-}
-
 } // namespace qv

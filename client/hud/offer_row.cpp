@@ -1,7 +1,8 @@
 #include "client/hud/offer_row.h"
 
 #include "client/events/events.h"
-#include "client/events/rpc_events.h"
+#include "client/festival/models/festival_model.h"
+#include "client/festival/rpc_festival.h"
 #include "client/hud/hud.h"
 #include "client/player/game_user.h"
 #include "client/runtime/session/globals.h"

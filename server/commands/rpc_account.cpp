@@ -7,6 +7,7 @@
 #include "server/chat/guild_chat.h"
 #include "server/deltas.h"
 #include "server/events/activity_shop.h"
+#include "server/events/festival.h"
 #include "server/goals/deeds.h"
 #include "server/guild/gifts.h"
 #include "server/guild/guild_views.h"
@@ -153,7 +154,10 @@ Value wholeOwnRecord(Call& call, int64_t purpose)
         own.set(field, awards);
     if (purpose == loadOwn) {
         own.set("newReports", takeUnseenAttacks(call.me()));
-        own.set("activity", Value::map({{"is_open", 1}, {"activity_shop", activityShop(call.me())}}));
+        noteFestivalDay(call.me());
+        Value activity = Value::map({{"is_open", 1}, {"activity_shop", activityShop(call.me())}});
+        activity.set("holiday_activity", festivalFor(call.me()));
+        own.set("activity", activity);
     }
     return own;
 }

@@ -3,6 +3,7 @@
 #include "client/tables/current.h"
 #include "client/tables/item_ids.h"
 #include "client/tables/rows/vip_gift_row.h"
+#include "server/events/festival.h"
 #include "server/goals/deeds.h"
 #include "server/guild/gifts.h"
 #include "server/shop/chests.h"
@@ -105,6 +106,7 @@ Value claimOrder(Call& call, const std::string& tradeNumber)
         return order["answer"];
     const Value answer = deliver(call, awardsOf(order["goods"]));
     countOrder(me, order["mark"]);
+    noteFestivalRecharge(me);
     bringGift(call, me, GiftKind::rare);
     me.setIn({"secret", "orders", tradeNumber, "answer"}, answer);
     return answer;

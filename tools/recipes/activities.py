@@ -30,7 +30,7 @@ table("activityCommon", by_level({
 
 # The subjects of each variant, its name and what its banner says.
 VARIANTS = {
-    "lord": ([2020, 2021, 2024, 2025], ("Festival of Plenty", "丰收节", "豐收節", "مهرجان الوفرة"),
+    "lord": ([2020, 2021, 2024, 2025], ("Season of Plenty", "丰收节", "豐收節", "موسم الوفرة"),
              ("Open chests, shop and speed things up: everything counts today!", "开宝箱、购物、加速，今天样样都算分！",
               "開寶箱、購物、加速，今天樣樣都算分！", "افتح الصناديق وتسوّق وأسرع: كل شيء محسوب اليوم!")),
     "help": ([2026, 2028, 2029, 2024], ("Days of Friendship", "友谊日", "友誼日", "أيام الصداقة"),
@@ -187,7 +187,7 @@ WORDS = {  # what a list of them is headed with
     "reinforcements": ("Support", "支援", "支援", "الدعم"), "capture": ("Slaves", "奴隶", "奴隸", "العبيد"),
     "guild_gift": ("Gifts", "礼物", "禮物", "الهدايا"), "train_soldiers": ("Soldiers", "士兵", "士兵", "الجنود"),
     "daily_gift": ("Gift of the Day", "每日礼包", "每日禮包", "هدية اليوم"),
-    "activity_shop": ("Festival Shop", "活动商店", "活動商店", "متجر المهرجان"),
+    "activity_shop": ("Event Shop", "活动商店", "活動商店", "متجر الفعاليات"),
 }
 # The tasks of each group with how often they are to be done; 0 for those that are counted one by one.
 CONTENT = [

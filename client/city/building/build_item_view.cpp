@@ -2,7 +2,7 @@
 
 #include "client/city/building/building_marks.h"
 #include "client/city/building/building_picture.h"
-#include "client/events/models/festival_model.h"
+#include "client/festival/models/festival_model.h"
 #include "client/guide/guide.h"
 #include "client/player/game_user.h"
 #include "client/player/record/reading.h"

@@ -1,8 +1,8 @@
 #include "client/events/models/activity_model.h"
 
 #include "client/channel/codec/command_codes.h"
-#include "client/events/models/festival_model.h"
 #include "client/events/rpc_events.h"
+#include "client/festival/models/festival_model.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/session/session.h"

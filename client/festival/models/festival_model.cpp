@@ -1,11 +1,10 @@
-#include "client/events/models/festival_model.h"
+#include "client/festival/models/festival_model.h"
 
 #include "base/text.h"
 #include "client/player/record/reading.h"
 #include "client/runtime/assets/global_fun.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/session/session.h"
-#include "client/runtime/values/time_format.h"
 #include "client/tables/config_help.h"
 
 #include <algorithm>
@@ -15,8 +14,6 @@ namespace qv
 namespace
 {
 
-constexpr std::string_view signInGroup = "2";
-
 /// The server lists steps as maps of one entry each.
 std::set<std::string> stepsOf(const Value& list)
 {
@@ -25,13 +22,6 @@ std::set<std::string> stepsOf(const Value& list)
         for (const Value::Entry& entry : record::entriesOf(step))
             steps.insert(entry.key);
     return steps;
-}
-
-/// When the device's clock shows what a clock in Greenwich shows at `time`.
-int64_t inLocalZone(int64_t time)
-{
-    const int64_t offset = checkint(replaceAll(localTimeText(time, "%z"), "+", "")); // 530 for 5:30
-    return time - (offset / 100 * 60 + offset % 100) * 60;
 }
 
 } // namespace
@@ -97,11 +87,6 @@ bool FestivalLoginModel::isCanGetAward() const
     });
 }
 
-FestivalModel::FestivalModel()
-    : window{inLocalZone(1673607600), inLocalZone(1674903600)} // 13 and 28 January 2023, at 11:00
-{
-}
-
 FestivalModel& FestivalModel::getInstance() { return session().get<FestivalModel>(); }
 
 void FestivalModel::initFiveOneData(const Value& groups)
@@ -119,8 +104,8 @@ void FestivalModel::initFiveOneData(const Value& groups)
     for (const auto& [group, rows] : rowsByGroup)
         pages_.push_back(std::make_shared<FestivalFiveOneDailyModel>(groups[0]["data"][group], group, rows));
 
-    const Page signIn = getDataObj(signInGroup);
-    if (signIn && window.start <= SERVERTIME() && SERVERTIME() <= window.end)
+    const Page signIn = getDataObj(FestivalGroup::signIn);
+    if (const FestivalWindow window = festivalAround(SERVERTIME()); signIn && window.contains(SERVERTIME()))
         FestivalLoginModel::getInstance().initData(signIn, {{window, signIn->getData()}});
 }
 
@@ -133,6 +118,14 @@ FestivalModel::Page FestivalModel::getDataObj(const Value& group) const
 {
     const auto found = std::ranges::find(pages_, group.toText(), &FestivalFiveOneDailyModel::getKey);
     return found == pages_.end() ? nullptr : *found;
+}
+
+void FestivalModel::markTaken(int64_t group, const Value& step)
+{
+    if (const Page page = getDataObj(group))
+        page->setComplateOfKey(step);
+    if (group == FestivalGroup::signIn) // it may have progress of its own
+        FestivalLoginModel::getInstance().setComplateOfKey(step);
 }
 
 std::string FestivalModel::getName() const { return ConfigHelp::getTipStr("festival_name"); }

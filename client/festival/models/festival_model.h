@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/value.h"
+#include "client/rules/festival_time.h"
 
 #include <map>
 #include <optional>
@@ -8,6 +9,12 @@
 
 namespace qv
 {
+
+/// The groups of the festival, each a page of its centre.
+namespace FestivalGroup
+{
+inline constexpr int signIn = 2, recharge = 3, turntable = 4;
+}
 
 /// How far the player has come in one group of the festival. A step is named by the key of its row; a prize
 /// of the turntable by its position.
@@ -31,7 +38,7 @@ private:
     std::set<std::string> reached_, taken_;
 };
 
-/// One page of the festival: signing in ("2"), recharging ("3") or the turntable ("4").
+/// One page of the festival.
 /// A row is {key, login_num, awards, expend, end_time}.
 class FestivalFiveOneDailyModel : public FestivalProgress
 {
@@ -48,12 +55,6 @@ public:
 private:
     std::string key_;
     Value::Items rows_;
-};
-
-/// Between two server times.
-struct FestivalWindow {
-    int64_t start = 0;
-    int64_t end = 0;
 };
 
 /// The days of signing in, for the HUD's button and its dialog.
@@ -94,10 +95,10 @@ public:
         std::string layout, idle, opening;
     };
 
-    FestivalModel();
     static FestivalModel& getInstance();
 
-    /// The record's "holiday_activity": [{data: progress by group}, {config: rows by key}].
+    /// The record's "holiday_activity": [{data: progress by group}, {config: rows by key}]. When it arrives
+    /// during the festival, the days of signing in open.
     void initFiveOneData(const Value& groups);
     void initLoginData(const Value& progress);
 
@@ -105,11 +106,10 @@ public:
     const std::vector<Page>& getData() const { return pages_; }
     /// nullptr for a group that is not on.
     Page getDataObj(const Value& group) const;
+    /// The player has got what a step of this group brings.
+    void markTaken(int64_t group, const Value& step);
     std::string getName() const;
     static std::optional<ChestLook> getFestivalByBuildId(int64_t buildingId);
-
-    /// Data that arrives within it opens the days of signing in.
-    FestivalWindow window;
 
 private:
     std::vector<Page> pages_;

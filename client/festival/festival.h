@@ -1,0 +1,12 @@
+#pragma once
+
+namespace qv
+{
+
+/// Lets the HUD's button open the days of signing in.
+void startFestival();
+
+/// The festival's centre, with a page for each of its groups.
+void openFestival();
+
+} // namespace qv

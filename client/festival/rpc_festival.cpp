@@ -1,0 +1,72 @@
+#include "client/festival/rpc_festival.h"
+
+#include "client/channel/codec/command_codes.h"
+#include "client/events/models/activity_model.h"
+#include "client/festival/models/festival_model.h"
+#include "client/runtime/events/game_event.h"
+#include "client/runtime/navigation/awards.h"
+
+namespace qv
+{
+namespace
+{
+
+void fetched(const Value& answer)
+{
+    ActivityModel::getInstance().setActivityData(answer["activity"]);
+    GameEvent::dispatchEvent(GameEvent::ACTIVITY_FESTIVAL_SING);
+}
+
+void tookStep(int64_t group, const Value& step)
+{
+    FestivalModel::getInstance().markTaken(group, step);
+    GameEvent::dispatchEvent(GameEvent::ACTIVITY_FESTIVAL_SING);
+}
+
+/// The server knows more than the client: of an award whose answer was lost, or of one that was taken on
+/// another device.
+Http::OnEnd fetchIfFailed(Http::OnEnd onEnd = {})
+{
+    return withSession([onEnd](Http::End end) {
+        if (end == Http::End::NoConnection || end == Http::End::Refused)
+            Http::post(RpcCode::ACT_GET_FESTIVAL_GET_DATA_CODE, {},
+                       {.onlyIf = &Value::isMap, .apply = fetched, .showLoading = false});
+        onEnd(end);
+    });
+}
+
+Value about(int64_t group, const Value& key)
+{
+    return Value::map({{"activity_type", group}, {"activity_id", key}});
+}
+
+} // namespace
+
+void RpcCode::onFestivalGetDataHandle(Reply done)
+{
+    Http::post(ACT_GET_FESTIVAL_GET_DATA_CODE, {},
+               {.onlyIf = &Value::isMap, .apply = fetched, .reply = done});
+}
+
+void RpcCode::onFestivalDayHandle(int64_t group, const Value& step)
+{
+    const auto claimed = [group, step](const Value& answer) {
+        showAwardsAndBoxAwards(answer);
+        tookStep(group, step);
+    };
+    Http::post(ACT_GET_FESTIVAL_DAY_CODE, about(group, step),
+               {.onlyIf = succeeded, .apply = claimed, .onEnd = fetchIfFailed(), .isAlertPiao = true});
+}
+
+void RpcCode::onFestivalTurnTableHandle(int64_t group, const Value& row, Reply done, OnEnd onEnd)
+{
+    const auto won = [group](const Value& answer) {
+        for (const Value::Entry& prize : answer["0"].entries())
+            if (prize.key != "errorCode")
+                tookStep(group, prize.key);
+    };
+    Http::post(ACT_GET_FESTIVAL_TURNTABLE_CODE, about(group, row),
+               {.onlyIf = succeeded, .apply = won, .reply = done, .onEnd = fetchIfFailed(onEnd)});
+}
+
+} // namespace qv

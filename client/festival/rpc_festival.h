@@ -1,0 +1,17 @@
+#pragma once
+
+#include "client/channel/rpc_code.h"
+
+/// The festival. Each raises ACTIVITY_FESTIVAL_SING when its models have changed.
+namespace qv::RpcCode
+{
+
+/// Brings them up to date.
+void onFestivalGetDataHandle(Reply done);
+/// Claims what a day of signing in or of recharging brings, and shows it.
+void onFestivalDayHandle(int64_t group, const Value& step);
+/// Spins the turntable. `done` gets the prize by its position, as {"0": {"3": [item, count]}}, and shows it
+/// when the pointer has come there.
+void onFestivalTurnTableHandle(int64_t group, const Value& row, Reply done, OnEnd onEnd);
+
+} // namespace qv::RpcCode

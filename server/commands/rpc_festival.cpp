@@ -1,0 +1,33 @@
+// The festival: what a player has earned in it, and what he takes.
+
+#include "client/channel/codec/command_codes.h"
+#include "server/events/festival.h"
+
+namespace qv::server
+{
+
+namespace
+{
+
+using namespace RpcCode;
+
+Value tellFestival(Call& call)
+{
+    noteFestivalDay(call.me()); // he may have been here since yesterday
+    Value activity = Value::map();
+    activity.set("holiday_activity", festivalFor(call.me()));
+    return Value::map({{"activity", activity}});
+}
+
+} // namespace
+
+void addFestival(Handlers& handlers)
+{
+    handlers.commands.insert({
+        {ACT_GET_FESTIVAL_GET_DATA_CODE, tellFestival},
+        {ACT_GET_FESTIVAL_DAY_CODE, claimFestivalStep},
+        {ACT_GET_FESTIVAL_TURNTABLE_CODE, spinFestivalTurntable},
+    });
+}
+
+} // namespace qv::server

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "server/call.h"
+
+/// The festival of each year. What a player has done in it is `secret.festival`:
+///     {start, signed [days], paid [days], taken [keys of steps], won [positions]}
+/// With another `start` it was an earlier one, and he begins anew.
+namespace qv::server
+{
+
+/// Today counts, once.
+void noteFestivalDay(Player& player);
+/// He has paid real money today.
+void noteFestivalRecharge(Player& player);
+
+/// The record's "holiday_activity"; nothing when there is no festival.
+Value festivalFor(const Player& player);
+
+Value claimFestivalStep(Call& call);
+Value spinFestivalTurntable(Call& call);
+
+} // namespace qv::server
