@@ -134,7 +134,8 @@ talk(20, 21, 18, ("What an army! And these archers want to join you.", "多棒�
      ("Let them practise in the training hall.", "带他们去训练场练练手吧。", "帶他們去訓練場練練手吧。", "دعهم يتمرنون في قاعة التدريب."))
 tell(21, 106, 0)
 quiet(26, 106, back=21)
-talk(26, 27, 0, ("Victory! Now everyone wants to know who we are.", "胜利！现在人人都在打听我们是谁。", "勝利！現在人人都在打聽我們是誰。", "النصر! والآن يسأل الجميع من نحن."),
+talk(26, 27, 0, ("What a fight! Now everyone wants to know who we are.", "打得真精彩！现在人人都在打听我们是谁。", "打得真精彩！現在人人都在打聽我們是誰。",
+                  "يا لها من معركة! والآن يسأل الجميع من نحن."),
      ("What shall we call our city?", "我们的城市叫什么名字？", "我們的城市叫什麼名字？", "ما اسم مدينتنا؟"))
 tell(27, 28, 0)
 quiet(201, 28, 30, back=27)
