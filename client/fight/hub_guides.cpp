@@ -30,13 +30,15 @@ constexpr double breath = 0.2; // seconds before a mask, in which its target com
 
 bool isDone(GameUser::GUIDE_SIGN_NUM sign) { return ownPlayer().isGuideSignComplete(sign); }
 
-void addTutor(Node& signs, const std::string& text)
+constexpr float usualWords = 355, lowWords = 190;
+
+void addTutor(Node& signs, const std::string& text, float heightOfWords = usualWords)
 {
     const float edge = signs.width() - GlobalLiuHaiW();
     signs.add(addOtherGuider(true)).setPosition(edge - 350, 0);
     addOtherGuideDialog({.right = true, .text = text, .playIntro = true})
         .addTo(signs)
-        .setPosition(edge - 280, 355);
+        .setPosition(edge - 280, heightOfWords);
 }
 
 void addArrow(Node& signs, Point tip, ArrowDirection direction = ArrowDirection::Under)
@@ -70,7 +72,7 @@ HoleStep placeHole(std::string text)
         .decorate = [text = std::move(text)](Node& signs, Rect hole) {
             signs.add(addGuideAperture()).setPosition(hole.center());
             addArrow(signs, hole.center() + Point{-hole.width / 4, hole.height / 4}, ArrowDirection::Right);
-            addTutor(signs, text);
+            addTutor(signs, text, hole.center().y > (usualWords + lowWords) / 2 ? lowWords : usualWords);
         }};
 }
 
