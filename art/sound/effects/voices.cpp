@@ -27,6 +27,9 @@ using Voice = void (*)(Take&, float tone);
 /// Notes move together, or they would not fit each other.
 float moved(float pitch, float tone) { return pitch + 12 * (tone - 1); }
 
+/// A dull, dry knock: noise, which has no note.
+Samples knocked(float hertz, float seconds) { return blown({hertz, hertz * 0.7f, seconds, 0.04f, 0.7f}); }
+
 void blade(Take& take, float tone)
 {
     take.add(blown({900 * tone, 2600 * tone, 0.1f, 0.7f, 0.7f}));
@@ -36,9 +39,10 @@ void blade(Take& take, float tone)
 
 void spear(Take& take, float tone)
 {
-    take.add(blown({1200 * tone, 3200 * tone, 0.1f, 0.8f, 0.6f}));
-    take.add(struck(Wood, 340 * tone, 1.2f), {.at = 0.07f});
-    take.add(clashed(2300 * tone, 3), {.at = 0.07f, .loudness = 0.25f});
+    take.setRoom(0.1f);
+    take.add(blown({900 * tone, 1900 * tone, 0.08f, 0.8f, 0.7f}), {.loudness = 0.4f});
+    take.add(knocked(480 * tone, 0.08f), {.at = 0.07f, .loudness = 1.5f, .distance = 0.05f});
+    take.add(struck(Wood, 210 * tone, 0.3f), {.at = 0.07f, .distance = 0.05f});
 }
 
 void arrow(Take& take, float tone)
@@ -57,9 +61,12 @@ void bomb(Take& take, float tone)
 
 void catapult(Take& take, float tone)
 {
-    take.add(struck(Wood, 150 * tone, 2.5f));
-    take.add(struck(Wood, 230 * tone, 2, 2), {.at = 0.08f, .loudness = 0.7f});
-    take.add(blown({400, 1100, 0.35f, 0.5f, 0.9f}), {.at = 0.08f});
+    for (const float at : {0.0f, 0.045f, 0.08f, 0.105f, 0.125f}) // the rope creaks, faster and faster
+        take.add(knocked((1100 + 2500 * at) * tone, 0.018f), {.at = at, .loudness = 0.6f, .distance = 0.05f});
+    take.add(knocked(2600 * tone, 0.04f), {.at = 0.16f, .distance = 0.05f});               // and is let go
+    take.add(knocked(230 * tone, 0.12f), {.at = 0.18f, .loudness = 2, .distance = 0.05f}); // the arm stops
+    take.add(slid({120 * tone, 55, 0.1f}), {.at = 0.18f, .distance = 0.05f});
+    take.add(blown({600 * tone, 1700 * tone, 0.45f, 0.35f, 0.7f}), {.at = 0.24f, .loudness = 1.1f});
 }
 
 void fire(Take& take, float tone)
@@ -70,13 +77,32 @@ void fire(Take& take, float tone)
                  {.loudness = 1.4f, .side = side});
 }
 
-void earth(Take& take, float tone)
+void boom(Take& take, float tone)
 {
     take.add(slid({95 * tone, 36, 0.8f, 0.4f}));
     take.add(blown({420 * tone, 120, 0.9f, 0.1f, 1.8f}), {.loudness = 0.8f});
+}
+
+void earth(Take& take, float tone)
+{
+    boom(take, tone);
     for (int rock = 0; rock < 7; ++rock)
         take.add(struck(Stone, 260 + 70 * static_cast<float>(rock * 3 % 5), 2.5f, rock + 1),
                  {.at = 0.08f + 0.08f * static_cast<float>(rock), .side = rock % 2 ? 0.4f : -0.4f});
+}
+
+/// A giant's blow: rocks tumble where it lands.
+void smash(Take& take, float tone)
+{
+    boom(take, tone);
+    struct Rock {
+        float at, hertz, loudness;
+    };
+    for (const auto& [at, hertz, loudness] :
+         {Rock{0.07f, 900, 1.6f}, Rock{0.11f, 1700, 0.8f}, Rock{0.2f, 650, 1.8f}, Rock{0.23f, 2100, 0.7f},
+          Rock{0.34f, 1200, 1.5f}, Rock{0.38f, 800, 1.2f}, Rock{0.51f, 1500, 1.4f}})
+        take.add(knocked(hertz * tone, 0.05f),
+                 {.at = at, .loudness = loudness, .side = hertz > 1000 ? 0.4f : -0.4f, .distance = 0.05f});
 }
 
 void light(Take& take, float tone)
@@ -165,6 +191,19 @@ void hooves(Take& take, float tone)
     }
 }
 
+/// A single rider passes.
+void gallop(Take& take, float tone)
+{
+    take.endAfter(0); // the last hoof is heard whole
+    take.setRoom(0.1f);
+    for (const float at : {0.0f, 0.09f, 0.17f, 0.34f, 0.43f, 0.51f}) {
+        const float hertz = (760 + 90 * at) * tone;
+        take.add(knocked(hertz, 0.05f), {.at = at, .side = 2 * at - 0.5f, .distance = 0.05f});
+        take.add(struck(Wood, hertz, 0.15f),
+                 {.at = at, .loudness = 0.5f, .side = 2 * at - 0.5f, .distance = 0.05f});
+    }
+}
+
 void roar(Take& take, float tone)
 {
     take.add(called({75 * tone, 125 * tone, 60 * tone, 0.95f, 'o', 'a', 1.35f, 0.8f}));
@@ -232,7 +271,7 @@ void wings(Take& take, float tone)
 const std::map<std::string, Voice, std::less<>> voices{
     {"20001_voice", blade},         {"20002_voice", spear},         {"20003_voice", bomb},
     {"20004_voice", catapult},      {"20005_voice", arrow},         {"20006_voice", fire},
-    {"20007_voice", earth},         {"20008_voice", spark},         {"20009_voice", hooves},
+    {"20007_voice", smash},         {"20008_voice", spark},         {"20009_voice", gallop},
     {"20010_voice", blade},         {"20011_voice", wings},         {"30001_skill_voice", light},
     {"30003_skill_voice", ice},     {"30004_skill_voice", light},   {"30005_skill_voice", call},
     {"30006_skill_voice", stars},   {"30007_skill_voice", water},   {"30008_skill_voice", call},
