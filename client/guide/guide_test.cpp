@@ -29,7 +29,7 @@ public:
         guide.setStep(step);
         guide.reset(step);
     }
-    static std::string reportOf(int step) { return concat(ACT_GUIDE_NEXT_CODE, "{\"step\":", step, "}"); }
+    static std::string reportOf(int64_t step) { return concat(ACT_GUIDE_NEXT_CODE, "{\"step\":", step, "}"); }
 
     GuideController& guide = guideController();
     Callback<> closeDialog;
@@ -40,17 +40,17 @@ public:
 TEST_CASE_FIXTURE(GuideFixture, "a finished tutorial ignores whatever screens tell it")
 {
     listen({GameEvent::EVENT_GUIDE, GameEvent::GUIDE_BUILD_END, GameEvent::GAME_QV_FUNC_EVENT_ADAPTER});
-    guide.startUp(4);
-    guide.reset(32);
-    guide.doGuideHandle(156);
-    guide.stepManage({1, 50});
+    guide.startUp(GuideType::placeTreasury);
+    guide.reset(GuideType::openCityToUpgrade);
+    guide.doGuideHandle(GuideType::gateBroke);
+    guide.stepManage({GuideType::greeting, GuideType::finished});
     guide.buildMenuBtn();
     guide.buildShopItemEnd();
     guide.baseBuildCancelTouch(0);
     CHECK_FALSE(guide.isInGuide());
-    CHECK(guide.isInStep(50));
+    CHECK(guide.isInStep(GuideType::finished));
     CHECK_FALSE(guide.buildShopItem());
-    CHECK_FALSE(guide.addArrow({.node = runningView(), .step = {50}}));
+    CHECK_FALSE(guide.addArrow({.node = runningView(), .step = {GuideType::finished}}));
     CHECK(heard() == "");
     CHECK(sent() == "");
 }
@@ -59,25 +59,28 @@ TEST_CASE_FIXTURE(GuideFixture, "what a screen tells runs the step that is await
 {
     const struct {
         const char* name;
-        int awaited;
+        int64_t awaited;
         std::function<void()> happens;
-        int next;
+        int64_t next;
     } cases[] = {
-        {"one of several", 7,
+        {"one of several", GuideType::pointToLumberYard,
          [&] {
-             guide.stepManage({3, 7});
+             guide.stepManage({GuideType::pointToTreasury, GuideType::pointToLumberYard});
          },
-         8},
-        {"another step", 5,
+         GuideType::placeLumberYard},
+        {"another step", GuideType::finishTreasury,
          [&] {
-             guide.stepManage({3, 7});
+             guide.stepManage({GuideType::pointToTreasury, GuideType::pointToLumberYard});
          },
-         5},
-        {"a jump", 153, [&] { guide.doGuideHandle(156); }, 157},
-        {"the first building stands", 5, [&] { guide.buildShopItemEnd(); }, 7},
-        {"placing is given up", 8, [&] { guide.baseBuildCancelTouch(0); }, 8},
-        {"a menu opens", 16, [&] { guide.buildMenuBtn(); }, 17},
-        {"a step without a row", 299, [&] { guide.stepManage(299); }, 50},
+         GuideType::finishTreasury},
+        {"a jump", GuideType::soldiersFell, [&] { guide.doGuideHandle(GuideType::gateBroke); },
+         GuideType::defenceLost},
+        {"the first building stands", GuideType::finishTreasury, [&] { guide.buildShopItemEnd(); },
+         GuideType::pointToLumberYard},
+        {"placing is given up", GuideType::placeLumberYard, [&] { guide.baseBuildCancelTouch(0); },
+         GuideType::placeLumberYard},
+        {"a menu opens", GuideType::openBarracks, [&] { guide.buildMenuBtn(); }, GuideType::pressTrain},
+        {"a step without a row", 299, [&] { guide.stepManage(299); }, GuideType::finished},
     };
     for (const auto& c : cases) {
         CAPTURE(std::string(c.name));
@@ -91,49 +94,50 @@ TEST_CASE_FIXTURE(GuideFixture, "what a screen tells runs the step that is await
 TEST_CASE_FIXTURE(GuideFixture,
                   "a dialog leads on when it closes, and a listener that leads on has the last word")
 {
-    guide.setStep(0);
+    guide.setStep(GuideType::firstRun);
     guide.onOpenFirstDialog();
     closeDialog();
-    CHECK(guide.getStep() == 3);
+    CHECK(guide.getStep() == GuideType::pointToTreasury);
     const NodeRef dialog = runningView()->guideLayer;
     closeDialog();
     CHECK(guide.buildShopItem()->buildingId == 10017 + 100 * me().getNationId());
     CHECK_FALSE(dialog);
 
-    await(9);
-    GameEvent::addEventListener(GameEvent::EVENT_GUIDE, withSession([&] { guide.doGuideHandle(200); }));
-    guide.stepManage(9);
-    CHECK(guide.getStep() == 11);
+    await(GuideType::finishLumberYard);
+    GameEvent::addEventListener(GameEvent::EVENT_GUIDE,
+                                withSession([&] { guide.doGuideHandle(GuideType::storesAreFull); }));
+    guide.stepManage(GuideType::finishLumberYard);
+    CHECK(guide.getStep() == GuideType::pointToTower);
 }
 
 TEST_CASE_FIXTURE(GuideFixture, "reports go one after the other; after a loss, the newest goes")
 {
-    await(17);
-    guide.stepManage(17);
-    guide.stepManage(18);
-    CHECK(sent() == reportOf(18));
+    await(GuideType::pressTrain);
+    guide.stepManage(GuideType::pressTrain);
+    guide.stepManage(GuideType::trainSoldiers);
+    CHECK(sent() == reportOf(GuideType::trainSoldiers));
     waiting.front().answer(500, "");
     waiting.clear();
     reply("{}"); // to the record, which is fetched after each loss
-    CHECK(sent() == reportOf(20));
+    CHECK(sent() == reportOf(GuideType::soldierGift));
     waiting.front().answer(500, "");
     waiting.clear();
     reply("{}");
     wait(6);
-    CHECK(sent() == reportOf(20));
+    CHECK(sent() == reportOf(GuideType::soldierGift));
     reply("true");
     CHECK(sent().starts_with(concat(ACT_GUIDE_ADD_SOLDIERS)));
     reply(R"({"ret": 1, "soldiers": {"20002": 77}, "soldierList": {"20002": 5}})");
     CHECK(me().getSoldiers().at(20002).getNum() == 77);
-    CHECK(guide.getStep() == 20); // nobody speaks below the gift
+    CHECK(guide.getStep() == GuideType::soldierGift); // nobody speaks below the gift
     sceneChildOfType<RewardView>()->onClose();
-    CHECK(guide.getStep() == 21);
+    CHECK(guide.getStep() == GuideType::pointToBattle);
 }
 
 TEST_CASE_FIXTURE(GuideFixture, "a gift is asked for until it comes, and who has it already goes on at once")
 {
-    await(28);
-    guide.stepManage(28);
+    await(GuideType::cityIsNamed);
+    guide.stepManage(GuideType::cityIsNamed);
     reply("true");
     waiting.front().answer(500, "");
     waiting.clear();
@@ -141,26 +145,26 @@ TEST_CASE_FIXTURE(GuideFixture, "a gift is asked for until it comes, and who has
     wait(6);
     CHECK(sent().starts_with(concat(ACT_GUIDE_ADD_SOLDIERS)));
     reply(R"({"ret": 1})");
-    CHECK(guide.getStep() == 32);
+    CHECK(guide.getStep() == GuideType::openCityToUpgrade);
 }
 
 TEST_CASE_FIXTURE(GuideFixture, "a login takes the tutorial up where the player can go on")
 {
     setCity({idle("10009_0", 1)});
-    guide.setStep(4);
-    guide.startUp(4);
-    CHECK(guide.currentState == 1);
+    guide.setStep(GuideType::placeTreasury);
+    guide.startUp(GuideType::placeTreasury);
+    CHECK(guide.currentState == GuideType::greeting);
 
     setCity({idle("10009_0", 1), idle("10017_0", 1)});
-    guide.setStep(4);
-    guide.startUp(4);
-    CHECK(guide.currentState == 4); // the store would not sell him a second one
+    guide.setStep(GuideType::placeTreasury);
+    guide.startUp(GuideType::placeTreasury);
+    CHECK(guide.currentState == GuideType::placeTreasury); // the store would not sell him a second one
 
-    guide.setStep(36, false);
+    guide.setStep(GuideType::claimTask, false);
     CHECK(guide.isInGuide());
-    guide.setStep(36, true);
+    guide.setStep(GuideType::claimTask, true);
     CHECK_FALSE(guide.isInGuide());
-    CHECK(sent() == reportOf(50));
+    CHECK(sent() == reportOf(GuideType::finished));
 
     load(R"({"guide": 4, "level": 5})");
     CHECK_FALSE(guide.isInGuide());
@@ -168,20 +172,22 @@ TEST_CASE_FIXTURE(GuideFixture, "a login takes the tutorial up where the player 
 
 TEST_CASE_FIXTURE(GuideFixture, "there is one arrow, and only at its steps")
 {
-    await(101);
+    await(GuideType::dragTower);
     Node& button = runningView()->add(create<Node>());
-    const NodeRef first = guide.addArrow({.node = &button, .step = {101}, .LightNode = &button});
+    const NodeRef first =
+        guide.addArrow({.node = &button, .step = {GuideType::dragTower}, .LightNode = &button});
     CHECK(button.children().size() == 2);
 
     GuideFinger finger{.end_pos = Point{300, 200},
                        .end_callback = withSession([&](int phase) { log += concat(phase); })};
-    const NodeRef second = guide.addArrow({.node = &button, .step = {101}, .finger = std::move(finger)});
+    const NodeRef second =
+        guide.addArrow({.node = &button, .step = {GuideType::dragTower}, .finger = std::move(finger)});
     CHECK_FALSE(first);
     wait(1.5);
     CHECK(second->childByName("node")->position() == second->toLocal({300, 200}));
     wait(4);
     CHECK(heard() == "010");
 
-    CHECK_FALSE(guide.addArrow({.node = &button, .step = {4}}));
+    CHECK_FALSE(guide.addArrow({.node = &button, .step = {GuideType::placeTreasury}}));
     CHECK(button.children().empty());
 }
