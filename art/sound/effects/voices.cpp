@@ -62,10 +62,10 @@ void bomb(Take& take, float tone)
 void catapult(Take& take, float tone)
 {
     for (const float at : {0.0f, 0.045f, 0.08f, 0.105f, 0.125f}) // the rope creaks, faster and faster
-        take.add(knocked((1100 + 2500 * at) * tone, 0.018f), {.at = at, .loudness = 0.6f, .distance = 0.05f});
-    take.add(knocked(2600 * tone, 0.04f), {.at = 0.16f, .distance = 0.05f});               // and is let go
-    take.add(knocked(230 * tone, 0.12f), {.at = 0.18f, .loudness = 2, .distance = 0.05f}); // the arm stops
-    take.add(slid({120 * tone, 55, 0.1f}), {.at = 0.18f, .distance = 0.05f});
+        take.add(knocked((1100 + 2500 * at) * tone, 0.018f), {.at = at, .loudness = 1.3f, .distance = 0.05f});
+    take.add(knocked(2600 * tone, 0.04f), {.at = 0.16f, .distance = 0.05f});                  // and is let go
+    take.add(knocked(230 * tone, 0.12f), {.at = 0.18f, .loudness = 1.2f, .distance = 0.05f}); // the arm stops
+    take.add(slid({120 * tone, 55, 0.1f}), {.at = 0.18f, .loudness = 0.6f, .distance = 0.05f});
     take.add(blown({600 * tone, 1700 * tone, 0.45f, 0.35f, 0.7f}), {.at = 0.24f, .loudness = 1.1f});
 }
 
@@ -99,8 +99,8 @@ void smash(Take& take, float tone)
         float at, hertz, loudness;
     };
     for (const auto& [at, hertz, loudness] :
-         {Rock{0.07f, 900, 1.6f}, Rock{0.11f, 1700, 0.8f}, Rock{0.2f, 650, 1.8f}, Rock{0.23f, 2100, 0.7f},
-          Rock{0.34f, 1200, 1.5f}, Rock{0.38f, 800, 1.2f}, Rock{0.51f, 1500, 1.4f}})
+         {Rock{0.07f, 900, 4}, Rock{0.11f, 1700, 2}, Rock{0.2f, 650, 4.5f}, Rock{0.23f, 2100, 2},
+          Rock{0.34f, 1200, 4.5f}, Rock{0.38f, 800, 4}, Rock{0.51f, 1500, 6}})
         take.add(knocked(hertz * tone, 0.05f),
                  {.at = at, .loudness = loudness, .side = hertz > 1000 ? 0.4f : -0.4f, .distance = 0.05f});
 }
