@@ -16,6 +16,7 @@ public:
 
 private:
     void tick();
+    void ask();
     void buy();
     void bought();
 
