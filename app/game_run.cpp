@@ -11,8 +11,11 @@
 #include "client/channel/codec/command_codes.h"
 #include "client/channel/rpc_account.h"
 #include "client/entry/game_wiring.h"
+#include "client/kit/alert_yes_no.h"
+#include "client/runtime/screen/scene_base.h"
 #include "client/runtime/start/app.h"
 #include "client/runtime/start/start_up.h"
+#include "client/tables/config_help.h"
 #include "engine/engine_settings.h"
 #include "engine/host/desktop_host.h"
 #include "engine/host/keyring.h"
@@ -78,7 +81,8 @@ GameRun::GameRun(const Options& options)
     fs::path home = options.home;
     if (home.empty())
         home = options.drive || !options.player.empty() ? freshHome_ = makeFreshHome() : playersHome();
-    fs::create_directories(home);
+    std::error_code unwritable; // the store then says so
+    fs::create_directories(home, unwritable);
 
     EngineSettings settings;
     settings.roots = {dataFolder(), artFolder(), home};
@@ -93,6 +97,7 @@ GameRun::GameRun(const Options& options)
     settings.seed = options.drive ? options.seed : static_cast<uint64_t>(deviceTime() * 1000);
     settings.window = !options.drive;
     engine_ = std::make_unique<Engine>(std::move(settings));
+    const bool isSecondStart = theStore().fault() == KeyValueStore::Fault::inUse;
     if (!options.language.empty())
         theStore().setText("default_lang", options.language);
     if (!theFiles().existsInHome("ErrorLog.xml")) // errors are written only where it exists
@@ -100,7 +105,7 @@ GameRun::GameRun(const Options& options)
             logError(made.error());
 
     Value address = options.server;
-    if (address.isNone()) {
+    if (address.isNone() && !isSecondStart) {
         server_ = std::make_unique<StandInServer>(theClock(), home / "server.db");
         const auto listening = server_->listen(0);
         ensure(listening.ok(), listening.error());
@@ -122,6 +127,10 @@ GameRun::GameRun(const Options& options)
     start.SERVER_STATE_URL = address["version"].toText();
     start.LOG_URL = address["log"].toText();
     start.channelKey = address["key"].toText();
+    if (isSecondStart) {
+        tellThatItRuns();
+        return;
+    }
     if (!options.gallery && !options.player.empty()) {
         playAs(options.player);
         return;
@@ -145,6 +154,18 @@ GameRun::~GameRun()
     std::error_code none;
     if (!freshHome_.empty())
         fs::remove_all(freshHome_, none);
+}
+
+/// Of two on one home, each with its server, the later would undo what the other has paid for.
+void GameRun::tellThatItRuns()
+{
+    process_->handOver({});
+    app()->enterScene([] { return create<SceneBase>(); });
+    engine_->step(0);
+    const auto notice = AlertYesNo::create({.msg = ConfigHelp::getTipStr("game_is_running"),
+                                            .callBackFunc = withSession([] { theHost().endApplication(); }),
+                                            .isOnlySure = true});
+    notice->isFreeClose(false);
 }
 
 void GameRun::startAtLogin()

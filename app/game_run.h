@@ -42,6 +42,7 @@ public:
 
 private:
     void settle();
+    void tellThatItRuns();
     void startAtLogin();
     void logIn();
 

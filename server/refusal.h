@@ -36,6 +36,7 @@ inline constexpr std::string_view noTroops = "fcec0350";
 inline constexpr std::string_view cityIsSafe = "fcec0351";
 inline constexpr std::string_view badName = "fcec0330";
 inline constexpr std::string_view nameTaken = "fcec0331";
+inline constexpr std::string_view noSuchOrder = "fcec0370";
 } // namespace Refused
 
 [[noreturn]] inline void refuse(std::string_view code) { throw Refusal{std::string(code)}; }

@@ -118,7 +118,7 @@ TEST_CASE("an account is made once, kept between starts, and opens only with its
     CHECK(kept.find("sesame") == std::string::npos);
 }
 
-TEST_CASE("a new account chooses its nation once")
+TEST_CASE("a new account chooses its nation until it has seen its city")
 {
     Bench bench;
     bench.enroll("anna", "sesame");
@@ -131,11 +131,16 @@ TEST_CASE("a new account chooses its nation once")
     CHECK(choose(0)["errorCode"] == "fcec0076");
 
     CHECK(bench.logIn("anna", "sesame")["have_role"] == Value(0));
-    CHECK(choose(2)["result"] == Value(1));
-    CHECK(choose(1)["result"] == Value(1));
+    const auto nationSeen = [&] {
+        const Value wanted = Value::map({{"userId", Value::list({bench.uid})}, {"type", 0}});
+        return bench.ask(ACT_GET_USER_INFO_CODE, wanted)["result"][0]["nation_id"];
+    };
+    for (const int nation : {1, 2, 2}) // the answer to the first was lost
+        CHECK(choose(nation)["result"] == Value(1));
     CHECK(bench.logIn("anna", "sesame")["have_role"] == Value(1));
-    const Value wanted = Value::map({{"userId", Value::list({bench.uid})}, {"type", 0}});
-    CHECK(bench.ask(ACT_GET_USER_INFO_CODE, wanted)["result"][0]["nation_id"] == Value(2));
+    CHECK(nationSeen() == Value(2));
+    CHECK(choose(1)["result"] == Value(1));
+    CHECK(nationSeen() == Value(2));
 }
 
 TEST_CASE("guessing a password soon has to pause")

@@ -20,6 +20,9 @@ class World
 public:
     World(const Clock& clock, const std::string& file) : store_(file), clock_(clock) {}
 
+    /// Another server has the file.
+    bool isInUse() const { return store_.fault() == KeyValueStore::Fault::inUse; }
+
     /// The server's clock in whole seconds since 1970.
     int64_t time() const { return static_cast<int64_t>(clock_.deviceTimeExact() + ahead_); }
     void advance(double seconds) { ahead_ += seconds; }

@@ -56,6 +56,8 @@ LoginScene::LoginScene(const Value& params) : SceneBase("LoginScene"), args_(par
 
 void LoginScene::onEnter()
 {
+    if (theStore().fault() != KeyValueStore::Fault::none)
+        after(0, [] { AlertYesNo::create({.msg = getTipStr("home_not_kept"), .isOnlySure = true}); });
     GlobalFun::load(this, "account");
     GlobalFun::loadLang(this, "logo");
     createLayoutNode("Layer_Login");
@@ -175,7 +177,7 @@ void LoginScene::showRegister(bool show)
 
 void LoginScene::send(int action, const Value& data,
                       std::function<void(const Value& answer, bool isNewest)> onAnswer,
-                      const std::function<void()>& again)
+                      const std::function<void()>& again, Http::OnError refused)
 {
     const int number = ++sent_;
     const double start = theClock().now();
@@ -190,7 +192,7 @@ void LoginScene::send(int action, const Value& data,
                              .sureText = getTipStr("retry")},
                             {this, again});
     };
-    Http::post(action, data, {.reply = {this, answered}, .onEnd = {this, ended}});
+    Http::post(action, data, {.reply = {this, answered}, .onError = refused, .onEnd = {this, ended}});
 }
 
 void LoginScene::loginHandle()
@@ -226,7 +228,7 @@ void LoginScene::loginHandle()
         [this] { loginHandle(); });
 }
 
-void LoginScene::loginRegisterHandle()
+void LoginScene::loginRegisterHandle(bool isRepeated)
 {
     const std::string account = register_.account->text();
     const std::string password = register_.password->text();
@@ -234,6 +236,14 @@ void LoginScene::loginRegisterHandle()
         TipLayer::code(3337);
         return;
     }
+    const auto refused = [this, account, password](const std::string& code) {
+        constexpr std::string_view nameTaken = "fcec0003";
+        if (code != nameTaken)
+            return TipLayer::playErrorCode(code);
+        login_.fill(account, password); // most likely by himself
+        showRegister(false);
+        loginHandle();
+    };
     send(
         ACT_REGISTER_NEW_CODE,
         Value::map({{"account_name", account}, {"password1", password}, {"password2", password}}),
@@ -246,7 +256,7 @@ void LoginScene::loginRegisterHandle()
             login_.fill(account, password);
             showRegister(false);
         },
-        [this] { loginRegisterHandle(); });
+        [this] { loginRegisterHandle(true); }, isRepeated ? Http::OnError{this, refused} : Http::OnError());
 }
 
 } // namespace qv

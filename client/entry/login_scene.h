@@ -22,7 +22,8 @@ public:
     void onEnter() override;
 
     void loginHandle();
-    void loginRegisterHandle();
+    /// `isRepeated`: the answer to the first try was lost, and it may have succeeded.
+    void loginRegisterHandle(bool isRepeated = false);
 
 private:
     /// Two lines to type into. Enter leads to the next one, and from the last one on.
@@ -41,7 +42,7 @@ private:
     /// Sends a request of a form. Whenever no answer comes the player hears of it and can try again.
     /// `onAnswer` is not called once the scene has gone; `isNewest`: no other request was sent since.
     void send(int action, const Value& data, std::function<void(const Value& answer, bool isNewest)> onAnswer,
-              const std::function<void()>& again);
+              const std::function<void()>& again, Http::OnError refused = {});
 
     Value args_;
     Form login_;

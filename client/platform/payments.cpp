@@ -1,4 +1,5 @@
 #include "base/text.h"
+#include "client/platform/open_orders.h"
 #include "client/platform/platform.h"
 #include "client/platform/rpc_orders.h"
 #include "client/platform/store.h"
@@ -15,18 +16,26 @@ using namespace HostBridge;
 namespace
 {
 
+bool isHuawei() { return isAndroid() && CHANNEL_ID() == "HUAWEI"; }
+
 /// `ask` calls the phone, and answers whether a reply will come. Until then `payData` is set.
 void pay(const PayOrder& order, const OnPayReply& onReply, const std::function<bool(OnReply)>& ask)
 {
     if (theHost().isDesktop())
         return onReply(Value::map({{"result", 1}, {"orderId", order.orderId}}));
     payData() = Value::map({{"orderId", order.orderId}});
-    const auto replied = [onReply](const Value& reply) {
+    if (!isHuawei()) // it tells itself what was left
+        OpenOrders::remember(order.orderId);
+    const auto replied = [onReply, orderId = order.orderId](const Value& reply) {
         payData() = {};
+        if (!succeeded(reply))
+            OpenOrders::forget(orderId);
         onReply(reply);
     };
-    if (!ask(withSession(replied)))
+    if (!ask(withSession(replied))) {
         payData() = {};
+        OpenOrders::forget(order.orderId);
+    }
 }
 
 void payStore(const PayOrder& order, const OnPayReply& onReply, const std::vector<Value>& arguments,
@@ -39,8 +48,6 @@ Value withEncodedToken(const Value& reply)
 {
     return succeeded(reply) ? withEncoded(reply, "purchaseToken") : reply;
 }
-
-bool isHuawei() { return isAndroid() && CHANNEL_ID() == "HUAWEI"; }
 
 void takeProducts(const Value& reply)
 {

@@ -1,6 +1,7 @@
 #include "client/platform/rpc_orders.h"
 
 #include "client/channel/codec/command_codes.h"
+#include "client/platform/open_orders.h"
 #include "client/platform/platform.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
@@ -11,9 +12,7 @@
 #include "client/runtime/start/app.h"
 #include "client/tables/config_help.h"
 #include "engine/scene/timer.h"
-#include "engine/store/key_value_store.h"
 
-#include <algorithm>
 #include <vector>
 
 namespace qv
@@ -52,70 +51,61 @@ void takeGoods(const Value& answer)
     player->update(goods);
 }
 
-// An order of the maker's own software or of a store that keeps none is remembered on the device from its
-// payment to its delivery, also when the game ends meanwhile.
-std::string openOrdersKey() { return concat("open orders of ", UID()); }
+struct Claim {
+    int command;
+    Value order;
+    RpcCode::Reply done;
+    bool isAsked = true; // by the player, just now: an old one is claimed without a word until it comes
+};
 
-Value::Items openOrders()
+bool isOpen(const Value& order) { return !order.has("transaction") || OpenOrders::has(order["transaction"]); }
+
+void take(const Claim& claim, const Value& answer)
 {
-    const Result<Value> kept = parseJson(theStore().text(openOrdersKey(), "[]"));
-    return kept ? kept->items() : Value::Items();
+    OpenOrders::forget(claim.order["transaction"]);
+    claim.done(answer);
+    takeGoods(answer);
+    if (claim.order.has("productId"))
+        JniUtil::noticePurchaseOrder(claim.order["productId"]);
+    GameEvent::dispatchEvent(GameEvent::EVENT_SHOP_BUY_SUCCESS);
+    showAwardsAndBoxAwards(answer);
 }
 
-void keepOpen(Value::Items orders)
-{
-    theStore().setText(openOrdersKey(), writeJson(Value::list(std::move(orders))));
-}
-
-bool isOpen(const Value& order)
-{
-    const Value::Items orders = openOrders();
-    return !order.has("transaction") || std::ranges::count(orders, order["transaction"]) > 0;
-}
-
-void remember(const Value& order)
-{
-    Value::Items orders = openOrders();
-    if (!isOpen(order))
-        orders.push_back(order["transaction"]);
-    keepOpen(std::move(orders));
-}
-
-void forget(const Value& order)
-{
-    Value::Items orders = openOrders();
-    std::erase(orders, order["transaction"]);
-    keepOpen(std::move(orders));
-}
-
-void claim(int command, const Value& order, const RpcCode::Reply& done, int tryNumber = 1)
+/// Whatever goes wrong, it is paid: only an answer about the order itself ends the claim for good.
+void send(const Claim& claim, int tryNumber = 1)
 {
     const auto tryAgain = [=] {
         if (tryNumber < mostTries)
-            claim(command, order, done, tryNumber + 1);
-        else
+            send(claim, tryNumber + 1);
+        else if (claim.isAsked)
             TipLayer::play(ConfigHelp::getTipStr("pay_not_confirmed"));
-    };
-    const auto ended = [=](Http::End end) {
-        if (end == Http::End::NoConnection) // it is paid all the same
-            tryAgain();
-        else if (end == Http::End::Refused)
-            forget(order);
     };
     const auto answered = [=](const Value& answer) {
         if (answer.has("ret") && checkint(answer["ret"]) == 0)
-            return tryAgain();
-        forget(order);
-        done(answer);
-        takeGoods(answer);
-        if (order.has("productId"))
-            JniUtil::noticePurchaseOrder(order["productId"]);
-        GameEvent::dispatchEvent(GameEvent::EVENT_SHOP_BUY_SUCCESS);
-        showAwardsAndBoxAwards(answer);
+            tryAgain();
+        else
+            take(claim, answer);
+    };
+    const auto refused = [=](const std::string& code) {
+        constexpr std::string_view noSuchOrder = "fcec0370";
+        if (code != noSuchOrder)
+            return;
+        OpenOrders::forget(claim.order["transaction"]);
+        if (claim.isAsked)
+            TipLayer::playErrorCode(code);
+    };
+    const auto ended = [=](Http::End end) {
+        if ((end == Http::End::NoConnection || end == Http::End::Refused) && isOpen(claim.order))
+            tryAgain();
     };
     session().get<Waits>().add(tryNumber, [=] {
-        if (isOpen(order)) // else another claim was faster
-            Http::post(command, order, {.apply = answered, .onEnd = withSession(ended), .isAlertPiao = true});
+        if (isOpen(claim.order)) // else another claim was faster
+            Http::post(claim.command, claim.order,
+                       {.reply = withSession(answered),
+                        .onError = withSession(refused),
+                        .onEnd = withSession(ended),
+                        .showLoading = claim.isAsked,
+                        .isAlertPiao = true});
     });
 }
 
@@ -125,22 +115,21 @@ void RpcCode::rewardShopItem(const Value& orderId, Reply done)
 {
     if (orderId.isNone())
         return;
-    const Value order = Value::map({{"transaction", orderId}});
-    remember(order);
-    claim(ACT_SHOP_BUY_PAY_REWARD_CODE, order, done);
+    OpenOrders::remember(orderId);
+    send({ACT_SHOP_BUY_PAY_REWARD_CODE, Value::map({{"transaction", orderId}}), std::move(done)});
 }
 
 void RpcCode::claimOpenOrders()
 {
-    for (const Value& order : openOrders())
-        rewardShopItem(order);
+    for (const Value& orderId : OpenOrders::all())
+        send({ACT_SHOP_BUY_PAY_REWARD_CODE, Value::map({{"transaction", orderId}}), {}, false});
 }
 
 void RpcCode::rewardShopItemHuawei(const Value& productId, const Value& purchaseToken, Reply done)
 {
     if (!productId.isNone())
-        claim(ACT_HUAWEI_SHOP_BUY_PAY_REWARD_CODE,
-              Value::map({{"productId", productId}, {"purchaseToken", purchaseToken}}), done);
+        send({ACT_HUAWEI_SHOP_BUY_PAY_REWARD_CODE,
+              Value::map({{"productId", productId}, {"purchaseToken", purchaseToken}}), std::move(done)});
 }
 
 } // namespace qv

@@ -1,6 +1,7 @@
 #include "client/platform/rpc_orders.h"
 
 #include "client/channel/codec/command_codes.h"
+#include "client/platform/open_orders.h"
 #include "tests/navigation_fixture.h"
 
 using namespace qv;
@@ -24,4 +25,36 @@ TEST_CASE_FIXTURE(NavigationFixture, "a paid order is claimed until the server h
     CHECK(ownPlayer().getWorkerLineNum() == 4);
     wait(4);
     CHECK(happened() == "");
+}
+
+TEST_CASE_FIXTURE(NavigationFixture,
+                  "a paid order is forgotten only when it is delivered, unknown, or a week old")
+{
+    const auto isClaimedNextTime = [this] {
+        happened();
+        RpcCode::claimOpenOrders();
+        wait(1);
+        return !happened().empty();
+    };
+    const struct {
+        const char* answer;
+        bool isOpen;
+    } cases[] = {{R"({"errorCode": "fcec0300"})", true},
+                 {R"({"errorCode": "fcec0370"})", false},
+                 {R"({"ret": 1})", false}};
+    for (const auto& each : cases) {
+        CAPTURE(each.answer);
+        RpcCode::rewardShopItem("T1");
+        for (const double pause : {1, 2, 3}) {
+            wait(pause);
+            if (!happened().empty())
+                reply(each.answer);
+        }
+        CHECK(isClaimedNextTime() == each.isOpen);
+        if (each.isOpen)
+            reply(R"({"ret": 1})");
+    }
+    OpenOrders::remember("T2");
+    SET_SERVER_TIME(SERVERTIME() + 8 * 86400);
+    CHECK_FALSE(isClaimedNextTime());
 }

@@ -22,13 +22,17 @@ struct KeyValueStore::State {
 
     ~State() { close(); }
 
+    Fault fault = Fault::none;
+
     /// SQLite's answer: SQLITE_OK, or why not.
     int open(const std::string& file)
     {
         int code = sqlite3_open(file.empty() ? ":memory:" : file.c_str(), &database);
         if (code != SQLITE_OK)
             return code;
-        sqlite3_busy_timeout(database, 1000); // another start of the program may be writing
+        sqlite3_busy_timeout(database, 1000); // an earlier run may be about to end
+        // The lock stays from the first access until the end, also that of a process that is killed.
+        sqlite3_exec(database, "PRAGMA locking_mode=EXCLUSIVE", nullptr, nullptr, nullptr);
         if (!isWhole())
             return SQLITE_CORRUPT;
         // With a write-ahead log, "normal" keeps what was written through a kill of the process.
@@ -44,6 +48,8 @@ struct KeyValueStore::State {
         prepare("SELECT value FROM entry WHERE key = ?1", &read);
         prepare("INSERT OR REPLACE INTO entry (key, value) VALUES (?1, ?2)", &write);
         prepare("DELETE FROM entry WHERE key = ?1", &remove);
+        if (code == SQLITE_OK && sqlite3_db_readonly(database, "main") == 1)
+            return SQLITE_READONLY;
         return code;
     }
 
@@ -147,9 +153,12 @@ KeyValueStore::KeyValueStore(const std::string& file) : state_(std::make_unique<
     }
     state_->open("");
     state_->takeOver(file);
+    state_->fault = code == SQLITE_BUSY ? Fault::inUse : Fault::notWritable;
 }
 
 KeyValueStore::~KeyValueStore() = default;
+
+KeyValueStore::Fault KeyValueStore::fault() const { return state_->fault; }
 
 std::string KeyValueStore::text(std::string_view key, std::string_view otherwise) const
 {

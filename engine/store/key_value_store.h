@@ -11,13 +11,18 @@ namespace qv
 {
 
 /// The device's key-value storage. What a set...() returned from is kept, also when the process is killed.
-/// A write that fails (a full disk) is logged as an error, and holds until the end of the run.
+/// A write that fails (a full disk) is logged as an error, and holds until the end of the run. As long as it
+/// lives the file is its own: two that write whole records would undo each other's.
 class KeyValueStore
 {
 public:
     /// An empty path keeps everything in memory.
     explicit KeyValueStore(const std::string& file);
     ~KeyValueStore();
+
+    /// Why nothing of this run will be kept.
+    enum class Fault { none, inUse /* another process has the file */, notWritable };
+    Fault fault() const;
 
     std::string text(std::string_view key, std::string_view otherwise = {}) const;
     void setText(std::string_view key, std::string_view value);

@@ -73,6 +73,38 @@ TEST_CASE("a kill at any moment loses no entry whose write was reported")
     }
 }
 
+TEST_CASE("a file belongs to one store at a time, and one that cannot be written says so")
+{
+    using Fault = KeyValueStore::Fault;
+    const TempFolder folder;
+    const std::string file = folder / "store.db";
+    int ready[2], done[2];
+    REQUIRE(pipe(ready) == 0);
+    REQUIRE(pipe(done) == 0);
+    const pid_t other = fork();
+    REQUIRE(other >= 0);
+    char sign = 0;
+    if (other == 0) {
+        KeyValueStore store(file);
+        store.setText("diamonds", "60");
+        _exit(write(ready[1], &sign, 1) == 1 && read(done[0], &sign, 1) == 1 ? 0 : 1);
+    }
+    REQUIRE(read(ready[0], &sign, 1) == 1);
+    {
+        KeyValueStore second(file);
+        CHECK(second.fault() == Fault::inUse);
+        second.setText("diamonds", "0");
+    }
+    REQUIRE(write(done[1], &sign, 1) == 1);
+    waitpid(other, nullptr, 0);
+    const KeyValueStore next(file);
+    CHECK(next.fault() == Fault::none);
+    CHECK(next.text("diamonds") == "60");
+
+    CHECK(KeyValueStore(file + "/below a file/store.db").fault() == Fault::notWritable);
+    CHECK(takeLoggedErrors().size() == 2);
+}
+
 TEST_CASE("a broken file does not keep the game from starting")
 {
     const TempFolder folder;
@@ -130,7 +162,7 @@ TEST_CASE("a full disk forgets nothing until the end of the run")
     const KeyValueStore opened(other);
     REQUIRE(setrlimit(RLIMIT_FSIZE, &usual) == 0);
 
-    CHECK(takeLoggedErrors().size() == 3);
+    CHECK(takeLoggedErrors().size() == 2); // to open one needs no room
     CHECK(opened.text("lang") == "en");
     CHECK(store.text("lang") == "ar");
     CHECK_FALSE(store.has("gone"));

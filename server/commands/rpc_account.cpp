@@ -29,7 +29,9 @@ namespace
 {
 
 constexpr size_t mostPlayersAsked = 100;
-constexpr const char* hasNoRole = "has_no_role"; // a secret of the record
+// Secrets of the record.
+constexpr const char* hasNoRole = "has_no_role";
+constexpr const char* isUnseen = "is_unseen"; // the city was never loaded
 
 /// What ACT_GET_USER_INFO_CODE is asked for.
 enum Purpose { loadOwn = 0, guildArmy = 3, battle = 4, names = 5 };
@@ -68,19 +70,22 @@ Value logIn(Call& call, Accounts& accounts, const std::string& name, const Value
         {{"result", 1}, {"uid", uid}, {"have_role", call.player(uid).secret(hasNoRole).toBool() ? 0 : 1}});
 }
 
-/// Asked again, after an answer that was lost, it leaves the city as it is.
+/// After an answer that was lost he may choose once more, another one too, until he has seen his city.
 Value chooseNation(Call& call)
 {
     Player& me = call.me();
     const auto nation = static_cast<int>(call.number("nation", 0, 2));
     require(call["uid"].toText() == me.uid());
-    if (me.secret(hasNoRole).toBool()) {
+    const bool isFirstChoice = me.secret(hasNoRole).toBool();
+    if (isFirstChoice || (me.secret(isUnseen).toBool() && me["nation_id"] != nation)) {
         const Profile newcomer{.name = me["name"].toText(), .nation = nation, .step = TutorialStep::first};
         const Value record = makePlayer(me.uid(), newcomer, call.now());
         for (const auto& [field, value] : record.entries())
             me.set(field, value);
         me.setSecret(hasNoRole, {});
-        welcome(call, me);
+        me.setSecret(isUnseen, true);
+        if (isFirstChoice)
+            welcome(call, me);
     }
     return Value::map({{"result", 1}});
 }
@@ -132,6 +137,7 @@ Value wholeOwnRecord(Call& call, int64_t purpose)
 {
     Value today;
     if (purpose == loadOwn) {
+        call.me().setSecret(isUnseen, {});
         countLoginDay(call, call.me());
         today = giveVipDay(call);
     }

@@ -31,7 +31,7 @@ TEST_CASE_FIXTURE(ServerFixture, "the shop refuses what is not on offer, used up
         {ACT_SHOP_BUY_CODE, R"({"shop_type": "boxes", "itemId": 59948})"},
         {ACT_SHOP_BUY_CODE, R"({"shop_type": "recharge"})"},
         {ACT_DIAMOND_RECHARGE_CODE, R"({"product_id": "free"})"},
-        {ACT_SHOP_BUY_PAY_REWARD_CODE, R"({"transaction": "Q1-1"})"},
+        {ACT_SHOP_BUY_PAY_REWARD_CODE, R"({"transaction": "Q1-1"})", Refused::noSuchOrder},
         {ACT_PLAYETGIFTCART_RECEIVE, R"({"giftId": 1})"},
         {ACT_FIRST_CHARGE_RECEIVE, "{}"},
     };

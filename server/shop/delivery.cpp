@@ -99,7 +99,7 @@ Value claimOrder(Call& call, const std::string& tradeNumber)
 {
     Player& me = call.me();
     const Value order = me.secret("orders")[tradeNumber];
-    require(order.isMap());
+    require(order.isMap(), Refused::noSuchOrder);
     if (me.secret("unpaid").toBool())
         return Value::map({{"ret", 0}});
     if (order.has("answer"))
