@@ -6,6 +6,7 @@
 #include "client/runtime/builders/tip_num.h"
 #include "client/runtime/effects/shine.h"
 #include "client/runtime/navigation/item_icons.h"
+#include "client/runtime/values/number_format.h"
 #include "client/tables/config_help.h"
 #include "client/tables/current.h"
 #include "client/tables/rows/main_build_level_limit_row.h"
@@ -207,7 +208,7 @@ void GrowUpView::setAward(const std::string& slot, const Awards& awards, size_t 
         return;
     const Award& award = awards[place];
     ui_.put(slot + "/layout_icon", createItemIcon(award.thing).node);
-    ui_.setText(slot + "/ttf_num", concat("x", withThousands(award.count)));
+    ui_.setText(slot + "/ttf_num", shopNum(award.count));
     setCommonQualityBg(ui_.child(slot + "/img_quality"), award.thing);
     ui_.onTap(slot, [thing = award.thing] { ItemPopupView::show(thing); });
 }

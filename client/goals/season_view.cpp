@@ -197,7 +197,7 @@ void SeasonView::showAward(Ui& cell, const SeasonTier& tier)
     const float away = tier.number % 2 == 1 ? awardsAway : -awardsAway;
     cell.child("layout_award").setPosition(cellWidth / 2, lineOf(tier) + away);
     cell.put("img_award_icon", createItemIcon(tier.award->thing, {.shopLook = true}).node);
-    cell.setText("ttf_award_num", concat("x", withThousands(tier.award->count)));
+    cell.setText("ttf_award_num", shopNum(tier.award->count));
     const bool waits = isReached && !isTaken(tier);
     cell.setVisible("img_award_get_sign", isReached && !waits);
     cell.child("slot").setColor(isReached && !waits ? Color{150, 150, 150} : Color{255, 255, 255});

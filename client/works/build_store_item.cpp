@@ -6,6 +6,7 @@
 #include "client/runtime/effects/guide_signs.h"
 #include "client/runtime/navigation/item_icons.h"
 #include "client/runtime/text/reading_side.h"
+#include "client/runtime/values/number_format.h"
 #include "client/runtime/values/time_format.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_items.h"
@@ -48,7 +49,7 @@ void showPrice(Ui& card, const BuildStoreItemModel& offer)
 std::string countText(const BuildStoreItemModel& offer)
 {
     if (isWon(offer))
-        return concat("x", offer.getFreeNum());
+        return shopNum(offer.getFreeNum());
     const int64_t most = offer.isTypeOfLimit() ? offer.getCount() : offer.allowedCount();
     const bool isShown = offer.isTypeOfLimit() || (most > 0 && most < countless);
     return isShown ? concat(offer.getHadBuildOfLimitNum(), "/", most) : "";

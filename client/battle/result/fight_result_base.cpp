@@ -5,6 +5,7 @@
 #include "client/player/game_user.h"
 #include "client/runtime/navigation/item_icons.h"
 #include "client/runtime/screen/layout.h"
+#include "client/runtime/values/number_format.h"
 #include "client/tables/config_help.h"
 
 namespace qv
@@ -79,8 +80,8 @@ void FightResultBase::offerAgain(Callback<> again)
 
 void FightResultBase::showLoss(int64_t coin, int64_t wood, std::span<const Way, 4> ways)
 {
-    content.setText("item_1/ttf_num", concat("x", coin));
-    content.setText("item_2/ttf_num", concat("x", wood));
+    content.setText("item_1/ttf_num", shopNum(coin));
+    content.setText("item_2/ttf_num", shopNum(wood));
     for (int place = 1; const Way way : ways) {
         const Shortcut& shortcut = shortcuts[static_cast<int>(way)];
         const std::string name = concat("way_", place++);
@@ -96,7 +97,7 @@ void fillRewardCell(Ui& cell, const std::string& key, int64_t count)
     cell.put("cont", createItemIcon(key).node)
         ->setColor(isFull ? Color{150, 150, 150} : Color{255, 255, 255});
     setCommonQualityBg(cell.child("img_quality"), key);
-    cell.setText("ttf_num", concat("x", count));
+    cell.setText("ttf_num", shopNum(count));
     cell.setText("ttf_status", isFull ? ConfigHelp::getTipStr("fcec0204") : "");
     cell.onTap("bg", [key] { ItemPopupView::show(key); });
 }

@@ -2,6 +2,7 @@
 
 #include "client/events/models/activity_model.h"
 #include "client/kit/icons/icon_view.h"
+#include "client/runtime/values/number_format.h"
 #include "client/tables/config_help.h"
 
 namespace qv
@@ -18,7 +19,7 @@ void fillCell(Ui& cell, const Reward& reward)
     cell.put("cont", create<IconView>(reward.key,
                                       IconOptions{.frame = ActivityModel::getInstance().getVoucherUrl()}));
     cell.setVisible("img_quality", false);
-    cell.setText("ttf_num", concat("x", reward.count));
+    cell.setText("ttf_num", shopNum(reward.count));
     cell.setText("ttf_status", "");
     cell.onTap("bg", [] {});
 }

@@ -6,6 +6,7 @@
 #include "client/kit/icons/icon_view.h"
 #include "client/runtime/device/cutout.h"
 #include "client/runtime/sound/sound_type.h"
+#include "client/runtime/values/number_format.h"
 #include "client/tables/config_items.h"
 #include "engine/host/host.h"
 
@@ -40,7 +41,7 @@ void ItemBar::fillSlot(size_t place)
     ui_.setPicture(name + "/win", carried.isScroll ? "qv_fw_touch_item_2.png" : "qv_fw_click_item_2.png");
     ui_.setPicture(name + "/sign", carried.isScroll ? "qv_fight_icon_move.png" : "qv_fight_icon_click.png");
     ui_.setVisible(name + "/sign", true);
-    ui_.setText(name + "/ttf_num", concat("x", carried.count));
+    ui_.setText(name + "/ttf_num", shopNum(carried.count));
     if (give_)
         ui_.child(name).listen(TouchListener{.began = std::bind_front(&ItemBar::press, this, place),
                                              .moved =

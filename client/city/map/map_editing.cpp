@@ -131,7 +131,8 @@ bool MapEditing::createNewBuild(int64_t buildingId)
     const BuildRow* row = tableOf<BuildRow>().find(buildingId);
     if (!row)
         return false;
-    const TileXY middle = viewport_.middleTile();
+    const float right = tutorial().isInGuide() ? MapViewport::besideTheTutor : 0;
+    const TileXY middle = viewport_.middleTile(right);
     const auto place =
         buildings_.ground().getCanBuildingTile({middle.x, middle.y, row->numTileX, row->numTileY});
     if (!place) {
@@ -146,7 +147,7 @@ bool MapEditing::createNewBuild(int64_t buildingId)
     lift_.emplace(buildings_, std::vector{&view}, view);
     lift_->showValidity();
     view.openBuildMenu({this, &MapEditing::buildConfirm}, {this, &MapEditing::buildCancel});
-    viewport_.antoMoveMap(view.position(), tutorial().isInGuide() ? MapViewport::besideTheTutor : 0);
+    viewport_.antoMoveMap(view.position(), right);
     return true;
 }
 

@@ -9,6 +9,7 @@
 #include "client/runtime/screen/scene_base.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/values/constants.h"
+#include "client/runtime/values/number_format.h"
 #include "client/tables/item_ids.h"
 #include "client/works/works.h"
 #include "engine/input/input.h"
@@ -224,7 +225,7 @@ TEST_CASE_FIXTURE(GameFixture, "a chest beside the city bursts when its builder 
         const MapId chest(BoxBuildId, treasure);
         const Ref<BuildItemView> shown = ownMap()->getBuilding(chest);
         REQUIRE(shown);
-        const std::string toast = concat("\"x", shown->model().box_awards["coin"].toInt(), "\"");
+        const std::string toast = concat("\"", shopNum(shown->model().box_awards["coin"]), "\"");
         RpcCode::openMapBox(treasure, {});
         run.wait(0.2);
         if (isHurried)

@@ -28,7 +28,8 @@ public:
     static Point placeFor(const Node& node, TileXY tile);
 
     Point onMap(Point screen) const { return content().toLocal(screen); }
-    TileXY middleTile() const { return tileAt(onMap(worldBox().center())); }
+    /// Below the middle of the screen, or so far right of it.
+    TileXY middleTile(float right = 0) const { return tileAt(onMap(worldBox().center() + Point{right, 0})); }
 
     /// Glides until the point is in the middle of the screen, or so far to the right of that.
     void antoMoveMap(Point onMap, float right = 0);

@@ -10,6 +10,7 @@
 #include "client/runtime/navigation/item_icons.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
+#include "client/runtime/values/number_format.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_items.h"
 #include "engine/anim/figure.h"
@@ -57,7 +58,7 @@ void showAwards(Ui& card, const std::vector<std::pair<Value, int64_t>>& awards)
         node.setPosition(node.parent()->width() / 2 + fromMiddle * awardsApart, node.position().y);
         card.put(slot + "/cont", createItemIcon(thing).node);
         setCommonQualityBg(card.child(slot + "/img_quality"), thing);
-        card.setText(slot + "/ttf_num", concat("x", amount));
+        card.setText(slot + "/ttf_num", shopNum(amount));
         card.onTap(slot, [thing] { ItemPopupView::show(thing); });
     }
 }

@@ -8,6 +8,7 @@
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/item_icons.h"
 #include "client/runtime/screen/tip_layer.h"
+#include "client/runtime/values/number_format.h"
 #include "client/tables/config_help.h"
 
 namespace qv
@@ -41,7 +42,7 @@ private:
     {
         const int64_t left = fieldOf("mop_up_num_max") - fieldOf("mop_up_num");
         count_ = left > 0 ? std::clamp<int64_t>(count, 1, left) : 0;
-        ui.setText("ttf_count", concat("x", fieldOf("mop_up_ticket")));
+        ui.setText("ttf_count", shopNum(fieldOf("mop_up_ticket")));
         ui.setText("ttf_today", formatText(ConfigHelp::getTipStr("saodang_today"),
                                            concat(fieldOf("mop_up_num"), "/", fieldOf("mop_up_num_max"))));
         ui.setNumber("ttf_ticket", count_);

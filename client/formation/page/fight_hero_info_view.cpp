@@ -9,6 +9,7 @@
 #include "client/runtime/screen/layers.h"
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/sound/sound_type.h"
+#include "client/runtime/values/number_format.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_items.h"
 #include "engine/draw/sprite.h"
@@ -250,7 +251,7 @@ void FightHeroInfoView::onTipClickHandle(Node& sign, bool isDefence)
 FightHeroInfoHeroTownView::FightHeroInfoHeroTownView(int64_t slevel, int64_t snum) : slevel_(slevel)
 {
     ui_.setVisible("bg_color_2", true);
-    ui_.setText("ttf_num", snum > 0 ? concat("x", snum) : "");
+    ui_.setText("ttf_num", snum > 0 ? shopNum(snum) : "");
 }
 
 void FightHeroInfoHeroTownView::show(const Facts& facts)

@@ -183,7 +183,7 @@ void NewPlayerTaskView::fillTask(Ui& row, const TrainingCampRow* task)
             continue;
         const Award& award = task->awards[place];
         row.put(slot + "/cont", createItemIcon(award.thing).node);
-        row.setText(slot + "/ttf_num", concat("x", withThousands(award.count)));
+        row.setText(slot + "/ttf_num", shopNum(award.count));
         setCommonQualityBg(row.child(slot + "/img_quality"), award.thing);
         row.onTap(slot, [thing = award.thing] { ItemPopupView::show(thing); });
     }
@@ -243,7 +243,7 @@ void NewPlayerTaskView::showStages()
                          bar.height() / 2);
         ui.setNumber(slot + "/ttf_need", stage.task_num);
         ui.put(slot + "/award/cont", createItemIcon(award.thing).node);
-        ui.setText(slot + "/award/ttf_num", concat("x", award.count));
+        ui.setText(slot + "/award/ttf_num", shopNum(award.count));
         ui.setVisible(slot + "/award/done", isTaken(stage));
         ui.setVisible(slot + "/rays", isWaiting);
         Node& box = ui.child(slot + "/award");

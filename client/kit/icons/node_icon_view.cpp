@@ -132,7 +132,7 @@ void NodeIconView::showCount(int64_t num)
 {
     params_.num = num;
     if (Label* count = enements.find<Label>("num")) {
-        count->setText(chengLink(num));
+        count->setText(shopNum(num));
         count->setVisible(ConfigHelp::getItemType(params_.id) != ITEM_HERO);
     }
 }

@@ -10,6 +10,7 @@
 #include "client/runtime/session/session.h"
 #include "client/runtime/start/app.h"
 #include "client/runtime/text/reading_side.h"
+#include "client/runtime/values/number_format.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_items.h"
 
@@ -41,7 +42,7 @@ std::unique_ptr<Node> createToast(const Value& key, int64_t count)
         ui.put("icon", createItemIcon(key).node);
     ui.setVisible("ttf_name", !asIcon && ConfigHelp::getQuality(key) > 0);
     ui.setText("ttf_name", ConfigHelp::getConfigName(key));
-    ui.setText("ttf_num", concat("x", count));
+    ui.setText("ttf_num", shopNum(count));
     Node &title = ui.child("ttf_title"), &number = ui.child("ttf_num");
     lineUp({title, ui.child("icon"), ui.child("ttf_name"), number}, {}, 10);
     const float width =

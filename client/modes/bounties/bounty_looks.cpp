@@ -23,7 +23,7 @@ void showBountyAward(Ui& ui, const std::string& path, const Value& thing, int64_
 {
     ui.put(path + "/cont", createItemIcon(thing).node);
     setCommonQualityBg(ui.child(path + "/img_quality"), thing);
-    ui.setText(path + "/ttf_num", concat("x", numberToThousands(count)));
+    ui.setText(path + "/ttf_num", shopNum(count));
     ui.onTap(path, [thing] { ItemPopupView::show(thing); });
 }
 

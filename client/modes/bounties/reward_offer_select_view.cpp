@@ -12,6 +12,7 @@
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/screen/node_tool.h"
 #include "client/runtime/screen/tip_layer.h"
+#include "client/runtime/values/number_format.h"
 #include "client/tables/config_help.h"
 #include "engine/text/label.h"
 
@@ -91,7 +92,7 @@ void RewardOfferSelectView::fillCard(Ui& card, const BountyUnit& unit)
         icon.enements.child<Label>("level").setTextColor(lacking);
     if (unit.state == State::tooFew || unit.state == State::notTrained) {
         icon.enements.setVisible("num", true);
-        icon.enements.setText("num", concat("x", unit.count));
+        icon.enements.setText("num", shopNum(unit.count));
         icon.enements.child<Label>("num").setTextColor(lacking);
     }
     if (const std::string_view word = wordFor(unit.state); !word.empty()) {
@@ -132,7 +133,7 @@ std::unique_ptr<Node> RewardOfferSelectView::makeSlot(int64_t unitId)
     if (need.faction)
         setNationNodeIcon(slot.child("nation"), *need.faction);
     slot.setText("ttf_level", formatText(getTipStr(3119), need.lowestLevel));
-    slot.setText("ttf_num", concat("x", task_.soldier_num));
+    slot.setText("ttf_num", shopNum(task_.soldier_num));
     if (unitId != 0)
         slot.put("unit", create<NodeIconView>(NodeIconView::Params{
                              .id = unitId, .num = task_.soldier_num, .level = need.lowestLevel}));

@@ -14,7 +14,7 @@ HeroTownBoxInfo::HeroTownBoxInfo(Awards contents)
       rows_(ui, {.row = "shilianta/Node_HeroTown_Box_item"}, [](Ui& row, const Award& award) {
           row.put("cont", createItemIcon(award.thing).node);
           setCommonQualityBg(row.child("img_quality"), award.thing);
-          row.setText("ttf_num", concat("x", numberToThousands(award.count)));
+          row.setText("ttf_num", shopNum(award.count));
           row.onTap("bg", [thing = award.thing] { ItemPopupView::show(thing); });
       })
 {

@@ -2,6 +2,7 @@
 
 #include "client/modes/models/hero_town_model.h"
 #include "client/modes/rpc_modes.h"
+#include "client/runtime/values/number_format.h"
 #include "client/tables/config_help.h"
 #include "client/tables/current.h"
 #include "client/tables/rows/trial_tower_row.h"
@@ -53,7 +54,7 @@ HeroTownSelectDiffictView::HeroTownSelectDiffictView(Callback<bool> onClosed)
         const int64_t difficulty = checkint(offered[option]);
         ui.setPicture(card + "/icon", pictures[std::clamp<int64_t>(difficulty, 0, std::ssize(pictures) - 1)]);
         ui.setText(card + "/ttf_name", difficultyName(difficulty));
-        ui.setText(card + "/ttf_num", concat("x", vouchersOf(difficulty)));
+        ui.setText(card + "/ttf_num", shopNum(vouchersOf(difficulty)));
         ui.onTap(card, [this, difficulty] { select(difficulty); });
     }
     if (offered.size() == 1) // alone in the middle

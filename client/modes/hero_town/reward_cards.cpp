@@ -63,7 +63,7 @@ void showTowerReward(Ui& card, const TowerReward& reward)
     else
         card.setPicture("sp_icon", reward.picture);
     card.setVisible("ttf_num", reward.count > 0);
-    card.setText("ttf_num", concat("x", numberToThousands(reward.count)));
+    card.setText("ttf_num", shopNum(reward.count));
     card.setVisible("price", reward.price > 0);
     card.setNumber("price/ttf_old", reward.oldPrice);
     card.setNumber("price/ttf_new", reward.price);

@@ -158,7 +158,7 @@ void PackView::fillItem(Ui& cell, const ItemModel& item)
     const int64_t need = isFragment(id) ? ConfigHelp::getFragmentNeedNum(id) : 0;
     cell.setVisible("num_bg", need == 0);
     cell.setVisible("bar_bg", need > 0);
-    cell.setText("ttf_item_num", concat("x", withThousands(count)));
+    cell.setText("ttf_item_num", shopNum(count));
     if (need > 0) {
         cell.setShare("loading_bar", count, need);
         cell.child<ProgressBar>("loading_bar")

@@ -4,6 +4,7 @@
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/session/globals.h"
+#include "client/runtime/values/number_format.h"
 #include "client/runtime/values/time_format.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_settings.h"
@@ -43,7 +44,7 @@ VipRewardNodeView::VipRewardNodeView(bool isSuper)
         const std::string row = concat("node_", i + 1);
         ui_.setPicture(row + "/icon", gifts[i].picture);
         ui_.setText(row + "/ttf", getTipStr(gifts[i].name));
-        ui_.setText(row + "/ttf_num", concat("x", awards[gifts[i].key].toInt()));
+        ui_.setText(row + "/ttf_num", shopNum(awards[gifts[i].key].toInt()));
     }
     refresh();
     for (const std::string_view change : {GameEvent::UPDATE_SERVERTIME, GameEvent::GAME_QV_EVENT_VIP_UPDATE})

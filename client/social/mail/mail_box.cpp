@@ -11,6 +11,7 @@
 #include "client/runtime/text/labels.h"
 #include "client/runtime/text/language_text.h"
 #include "client/runtime/text/reading_side.h"
+#include "client/runtime/values/number_format.h"
 #include "client/runtime/values/time_format.h"
 #include "client/social/rpc_mail.h"
 #include "client/tables/config_help.h"
@@ -44,7 +45,7 @@ struct Gift {
 void fillGift(Ui& cell, const Gift& gift)
 {
     cell.put("icon", createItemIcon(gift.thing).node);
-    cell.setText("num_ttf", concat("x", gift.count));
+    cell.setText("num_ttf", shopNum(gift.count));
     setCommonQualityBg(cell.child("img_quality"), gift.thing);
     cell.onTap("bg", [thing = gift.thing] { ItemPopupView::show(thing); });
 }

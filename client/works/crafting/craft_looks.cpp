@@ -3,6 +3,7 @@
 #include "base/text.h"
 #include "client/player/build_item_model.h"
 #include "client/runtime/navigation/item_icons.h"
+#include "client/runtime/values/number_format.h"
 #include "client/runtime/values/time_format.h"
 #include "client/tables/config_help.h"
 #include "client/works/crafting/craft_needs.h"
@@ -35,7 +36,7 @@ std::string jobCountText(const BuildItemModel& workshop, int64_t change)
 {
     const int64_t finished = workshop.getMakeHarvestNum();
     if (!workshop.isMake())
-        return concat("x", finished);
+        return shopNum(finished);
     return concat(finished, "/", finished + workshop.getMakeItemNum() + change);
 }
 

@@ -10,6 +10,7 @@
 #include "client/player/build_item_model.h"
 #include "client/rules/prices.h"
 #include "client/runtime/screen/tip_layer.h"
+#include "client/runtime/values/number_format.h"
 #include "client/tables/config_help.h"
 #include "client/works/crafting/craft_looks.h"
 #include "client/works/crafting/craft_needs.h"
@@ -62,7 +63,7 @@ bool MakeMaterialView::chooseLess()
 void MakeMaterialView::showChoice()
 {
     const CraftNeed cost = getNeedMaterial(selection_id, item_num).back();
-    ui.setText("nums_bg", concat("x", item_num));
+    ui.setText("nums_bg", shopNum(item_num));
     showMaterials(std::max<int64_t>(item_num, 1));
     showCraftTime(ui, "time_bg", craftingOf(selection_id).value().seconds * item_num);
     LayoutFormat::ButtonPayCoin({.target = ui.child("btn_addspeed"),
