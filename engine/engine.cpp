@@ -8,6 +8,7 @@
 #include "engine/guard.h"
 #include "engine/host/host.h"
 #include "engine/input/input.h"
+#include "engine/layout/pieces.h"
 #include "engine/net/http_client.h"
 #include "engine/scene/action_runner.h"
 #include "engine/scene/stage.h"
@@ -57,6 +58,7 @@ struct Parts {
     Screen screen;
     Pictures pictures;
     std::optional<Theme> theme; // read when first asked for
+    LayoutFiles layouts;
     ActionRunner actions;
     Input input;
     Stage stage;
@@ -172,6 +174,7 @@ void Engine::runWindow()
 void Engine::reloadLooks()
 {
     state_->theme.reset();
+    state_->layouts.forget();
     state_->pictures.reload();
 }
 
@@ -202,6 +205,8 @@ Pictures& thePictures()
     theTheme(); // its sheets are there for everybody
     return parts().pictures;
 }
+
+LayoutFiles& theLayoutFiles() { return parts().layouts; }
 
 Theme& theTheme()
 {

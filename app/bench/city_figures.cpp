@@ -26,7 +26,7 @@ namespace qv
 namespace
 {
 
-constexpr int framesOfARound = 90;
+constexpr int framesOfARound = 90, stepsPerSecond = 30;
 
 class CityRun
 {
@@ -87,6 +87,26 @@ public:
         round();
         return processMilliseconds(round) / framesOfARound;
     }
+    /// Likewise, while nobody touches it.
+    double standingFrameMs()
+    {
+        const auto second = [this] {
+            for (int i = 0; i < stepsPerSecond; ++i)
+                frame();
+        };
+        second();
+        return processMilliseconds([&] {
+                   for (int i = 0; i < 5; ++i)
+                       second();
+               }) /
+               (5 * stepsPerSecond);
+    }
+    void open(std::string_view sample)
+    {
+        const Value opened = player_.order(concat("open ", sample));
+        ensure(opened["ok"].toBool(), opened["error"].toText());
+        run_.wait(1);
+    }
     void zoom(int notches)
     {
         player_.order(concat("wheel 640 360 ", notches));
@@ -142,6 +162,23 @@ double cityStepMs()
     };
     city.scroll(frame);
     return milliseconds([&] { city.scroll(frame); }) / framesOfARound;
+}
+
+/// Of a core, in a minute of a city that just stands there.
+double cityMinuteS()
+{
+    CityRun city;
+    city.settle();
+    return city.standingFrameMs() * 60 * stepsPerSecond / 1000;
+}
+
+/// With a large window over the city, in which soldiers move.
+double windowFrameMs()
+{
+    CityRun city;
+    city.settle();
+    city.open("barracks_army_full");
+    return city.standingFrameMs();
 }
 
 /// From the login until the loading screen lets the city be seen.

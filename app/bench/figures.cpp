@@ -32,8 +32,10 @@ std::span<const Measurement> allMeasurements()
         {"city_scroll_ratio", cityScrollRatio, 3},  // at most 0.25
         {"city_scroll_cpu_ms", cityScrollCpuMs, 3}, // at most 15
         {"city_step_ms", cityStepMs, 3},            // at most 1
+        {"city_minute_s", cityMinuteS, 3},          // at most 20
+        {"window_frame_ms", windowFrameMs, 3},      // at most 10
         {"city_load_ms", cityLoadMs, 3},            // at most 1500
-        {"window_open_ms", windowOpenMs, 1},        // at most 100
+        {"window_open_ms", windowOpenMs, 1},        // at most 95
         {"progress_days", progressDays, 1},         // to main city 12, without a dead end
         {"city_sheets_mb", citySheetsMb},           // at most 200
         {"sheets_disk_mb", sheetsDiskMb},           // at most 60

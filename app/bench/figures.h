@@ -25,6 +25,8 @@ double cityScrollRatio();
 double cityScrollCpuMs();
 double loginApplyMs();
 double cityStepMs();
+double cityMinuteS();
+double windowFrameMs();
 double cityLoadMs();
 double windowOpenMs();
 double clientMemoryMb();

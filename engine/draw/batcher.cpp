@@ -50,12 +50,26 @@ void Batcher::start(int width, int height, Shortcuts shortcuts)
 uint64_t Batcher::fingerprint()
 {
     flush();
+    paintMap();
     return mixed(picture_.fingerprint(), clips_.front().box);
+}
+
+void Batcher::keepIn(KeptPicture& frame)
+{
+    flush();
+    paintMap();
+    const PixelBox whole = clips_.front().box;
+    if (shortcuts_.keepsMaps && !mapMoved_ && frame.moveTo(gpu_, whole) &&
+        frame.repaintLittle(gpu_, picture_, white_.on(gpu_, {}))) {
+        picture_.clear();
+        frame.copyTo(picture_, whole);
+    }
 }
 
 void Batcher::finish()
 {
     flush();
+    paintMap();
     picture_.drawOn(gpu_);
     drop();
 }
@@ -68,6 +82,9 @@ void Batcher::drop()
     look_ = {};
     picture_.clear();
     map_.reset();
+    unpainted_.reset();
+    hidden_.clear();
+    mapMoved_ = false;
     for (DrawList& layer : layers_)
         layer.clear();
 }
@@ -75,14 +92,17 @@ void Batcher::drop()
 Pen Batcher::beginMap(KeptPicture& kept, Pen pen)
 {
     flush();
+    paintMap();
     const PixelBox place = clips_.back().box;
     const int x = nearestPixel(pen.toPixels.tx), y = nearestPixel(pen.toPixels.ty);
     const bool hidesAll =
         pen.opacity >= 0.9999f && !pen.adds && !place.empty() &&
         std::all_of(clips_.begin(), clips_.end(), [](const Clip& c) { return c.shape.empty(); });
     pen.layer = MapLayer::Standing;
+    const PixelBox before = kept.view();
     if (shortcuts_.keepsMaps && hidesAll &&
         kept.moveTo(gpu_, {place.x - x, place.y - y, place.width, place.height})) {
+        mapMoved_ = mapMoved_ || kept.view() != before;
         map_ = {&kept, place};
         clips_.push_back({kept.window(), {}});
         pen.toPixels.tx = pen.toPixels.ty = 0;
@@ -103,15 +123,42 @@ void Batcher::endMap()
     flush();
     clips_.pop_back();
     if (map_->kept) {
-        map_->kept->repaint(gpu_, layers_, white_.on(gpu_, {}));
         map_->kept->copyTo(picture_, map_->place);
+        unpainted_ = map_;
     }
-    for (DrawList& layer : layers_) {
-        if (!map_->kept)
+    for (DrawList& layer : layers_)
+        if (!map_->kept) {
             picture_.add(layer);
-        layer.clear();
-    }
+            layer.clear();
+        }
     map_.reset();
+}
+
+void Batcher::paintMap()
+{
+    if (!unpainted_)
+        return;
+    unpainted_->kept->repaint(gpu_, layers_, hidden_, white_.on(gpu_, {}));
+    for (DrawList& layer : layers_)
+        layer.clear();
+    hidden_.clear();
+    unpainted_.reset();
+}
+
+void Batcher::noteHidden(const Texture& texture, const Rect& source, Point low, Point high)
+{
+    constexpr float worthwhile = 100; // pixels
+    if (high.x - low.x < worthwhile || high.y - low.y < worthwhile || !isUpright(pen_.toPixels) ||
+        std::any_of(clips_.begin(), clips_.end(), [](const Clip& clip) { return !clip.shape.empty(); }) ||
+        !texture.isOpaque(source))
+        return;
+    const int x = nearestPixel(std::ceil(low.x)), y = nearestPixel(std::ceil(low.y));
+    PixelBox box = overlap(clips_.back().box, {x, y, nearestPixel(std::floor(high.x)) - x,
+                                               nearestPixel(std::floor(high.y)) - y});
+    const PixelBox &place = unpainted_->place, &view = unpainted_->kept->view();
+    box.x += view.x - place.x;
+    box.y += view.y - place.y;
+    hidden_.push_back(box);
 }
 
 void Batcher::shade(Shade shade)
@@ -153,6 +200,8 @@ void Batcher::quads(const Texture& texture, std::span<const Quad> quads, Blend b
                 painted[3] = 0; // hides nothing of what lies below
         }
 
+        if (unpainted_ && painted[3] == 0xFF)
+            noteHidden(texture, quad.source, low + along + up - most, low + most);
         const uint16_t first = room(4);
         const Point second = low + along, third = second + up, fourth = low + up;
         const float left = quad.source.x * perColumn, right = quad.source.right() * perColumn;

@@ -27,8 +27,8 @@ struct Pen {
 
 /// What a picture may do to be done sooner.
 struct Shortcuts {
-    bool keepsMaps = false;
-    bool mayWait = false; // for the sharper textures of a map, of which it then reads only a few
+    bool keepsMaps = false; // and the frame
+    bool mayWait = false;   // for the sharper textures of a map, of which it then reads only a few
 };
 
 /// Collects what nodes draw and hands it to the driver in as few calls as their order allows.
@@ -42,6 +42,9 @@ public:
     void start(int width, int height, Shortcuts shortcuts = {});
     /// The same for pictures that look the same.
     uint64_t fingerprint();
+    /// Paints what changed since the last frame into the kept one, and leaves only that to be shown. Does
+    /// nothing while most changes.
+    void keepIn(KeptPicture& frame);
     /// Hands all to the driver. Only now its target must be chosen: maps have drawn into theirs before.
     void finish();
     /// In place of finish(), for a picture that is not needed.
@@ -77,11 +80,15 @@ private:
         std::vector<Facet> shape; // to which the batcher cuts; may be empty
     };
 
+    /// A kept one is painted when all in front of it is known: what a window hides is not worth the time.
     struct Map {
         KeptPicture* kept; // nothing: it is drawn as all else is
         PixelBox place;    // on the target
     };
 
+    void paintMap();
+    /// By a quad from `low` to `high`, in front of a map.
+    void noteHidden(const Texture& texture, const Rect& source, Point low, Point high);
     void fill(std::span<const Facet> facets, Color color);
     bool visible(std::span<const Point> corners) const;
     /// A box in pixels.
@@ -109,8 +116,10 @@ private:
     int64_t frames_ = 0;
     int64_t allowance_ = 0; // see Texture::Need
     DrawList picture_;
-    std::optional<Map> map_;
-    std::array<DrawList, 3> layers_; // of the map
+    std::optional<Map> map_, unpainted_;
+    std::vector<PixelBox> hidden_;   // of the unpainted one, in its own pixels
+    std::array<DrawList, 3> layers_; // of either
+    bool mapMoved_ = false;          // since the last frame
 
     // The running batch.
     DrawList* list_ = &picture_;

@@ -8,6 +8,7 @@
 #include <cstdint>
 #include <memory>
 #include <span>
+#include <vector>
 
 namespace qv
 {
@@ -48,6 +49,7 @@ struct GpuTexture {
     int width = 0, height = 0;
     int halved = 0;                   // so often, from the texture that it is a copy of
     uint64_t edition = 0;             // another whenever its pixels are others
+    std::vector<uint64_t> cells;      // of a KeptPicture: the same for each in it, row by row
     std::weak_ptr<const void> driver; // nothing once the driver is gone
 };
 

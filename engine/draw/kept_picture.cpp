@@ -4,6 +4,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
+#include <numeric>
 #include <utility>
 
 namespace qv
@@ -60,6 +62,20 @@ std::array<Vertex, 4> cutBox(std::array<Vertex, 4> corners, const Rect& part)
     return corners;
 }
 
+/// What a piece shows of a kept picture, within a part of its reach.
+uint64_t mixedCells(uint64_t hash, const GpuTexture& kept, const Vertex& corner, const PixelBox& part)
+{
+    // It is shown pixel by pixel, and none of its pieces crosses its edge.
+    const int x =
+        part.x + static_cast<int>(std::lround(corner.u * static_cast<float>(kept.width) - corner.x));
+    const int y =
+        part.y + static_cast<int>(std::lround(corner.v * static_cast<float>(kept.height) - corner.y));
+    for (int row = y / cell; row * cell < y + part.height; ++row)
+        for (int column = x / cell; column * cell < x + part.width; ++column)
+            hash = mixed(hash, kept.cells[static_cast<size_t>(row * (kept.width / cell) + column)]);
+    return hash;
+}
+
 } // namespace
 
 bool KeptPicture::moveTo(Gpu& gpu, const PixelBox& view)
@@ -71,7 +87,8 @@ bool KeptPicture::moveTo(Gpu& gpu, const PixelBox& view)
     if (!picture_ || !gpu.owns(*picture_) || picture_->width != whole.width ||
         picture_->height != whole.height) {
         picture_ = gpu.makeTarget(whole.width, whole.height);
-        hashes_.assign(static_cast<size_t>(cells_.width * cells_.height), 0);
+        if (picture_)
+            picture_->cells.assign(static_cast<size_t>(cells_.width * cells_.height), 0);
     }
     return picture_ != nullptr;
 }
@@ -104,9 +121,11 @@ void KeptPicture::collect(const DrawList& layer)
 /// Row by row of the window.
 std::vector<uint64_t> KeptPicture::hashCells() const
 {
-    std::vector<uint64_t> hashes(hashes_.size(), 1); // never 0, which is that of a cell without a picture
+    std::vector<uint64_t> hashes(picture_->cells.size(), 1); // never 0: that of a cell without a picture
     for (const Piece& piece : pieces_) {
-        uint64_t own = mixed(1, *piece.look);
+        const GpuTexture& texture = *piece.look->texture;
+        const bool ofCells = !texture.cells.empty();
+        uint64_t own = ofCells ? 2 : mixed(1, *piece.look);
         for (const Vertex& corner : piece.corners)
             own = mixed(own, corner);
         const PixelBox& reach = piece.reach;
@@ -116,13 +135,17 @@ std::vector<uint64_t> KeptPicture::hashCells() const
                 uint64_t& hash =
                     hashes[static_cast<size_t>((row - cells_.y) * cells_.width + column - cells_.x)];
                 // Only this much of the clip counts: the window's moves while the map scrolls.
-                hash = mixed(mixed(hash, own), overlap(reach, {column * cell, row * cell, cell, cell}));
+                const PixelBox part = overlap(reach, {column * cell, row * cell, cell, cell});
+                hash = mixed(mixed(hash, own), part);
+                if (ofCells)
+                    hash = mixedCells(hash, texture, piece.corners[0], part);
             }
     }
     return hashes;
 }
 
-std::vector<PixelBox> KeptPicture::changedCells(const std::vector<uint64_t>& hashes)
+std::vector<PixelBox> KeptPicture::changedCells(const std::vector<uint64_t>& hashes,
+                                                std::span<const PixelBox> hidden)
 {
     std::vector<PixelBox> changed;
     const auto add = [&](const PixelBox& run) {
@@ -139,8 +162,13 @@ std::vector<PixelBox> KeptPicture::changedCells(const std::vector<uint64_t>& has
         PixelBox run;
         for (int column = cells_.x; column < cells_.right(); ++column, ++hash) {
             const int x = wrapped(column, cells_.width), y = wrapped(row, cells_.height);
+            uint64_t& known = picture_->cells[static_cast<size_t>(y * cells_.width + x)];
+            const PixelBox own{column * cell, row * cell, cell, cell};
             const bool differs =
-                std::exchange(hashes_[static_cast<size_t>(y * cells_.width + x)], *hash) != *hash;
+                known != *hash && std::none_of(hidden.begin(), hidden.end(),
+                                               [&](const PixelBox& box) { return overlap(own, box) == own; });
+            if (differs)
+                known = *hash;
             if (!differs || x == 0)
                 add(std::exchange(run, {}));
             if (differs)
@@ -170,12 +198,34 @@ void KeptPicture::addCut(const Piece& piece, const PixelBox& part)
     add(cutTo(facet, std::span(piece.corners).first(3)));
 }
 
-void KeptPicture::repaint(Gpu& gpu, std::span<const DrawList> layers,
+void KeptPicture::repaint(Gpu& gpu, std::span<const DrawList> layers, std::span<const PixelBox> hidden,
                           const std::shared_ptr<const GpuTexture>& white)
 {
     for (const DrawList& layer : layers)
         collect(layer);
-    if (const std::vector<PixelBox> changed = changedCells(hashCells()); !changed.empty()) {
+    paint(gpu, changedCells(hashCells(), hidden), white);
+    forgetCollected();
+}
+
+bool KeptPicture::repaintLittle(Gpu& gpu, const DrawList& all, const std::shared_ptr<const GpuTexture>& white)
+{
+    collect(all);
+    std::vector<uint64_t> hashes = hashCells();
+    last_.resize(hashes.size());
+    const auto same = std::inner_product(hashes.begin(), hashes.end(), last_.begin(), size_t{0}, std::plus(),
+                                         std::equal_to());
+    const bool little = 2 * same >= hashes.size();
+    if (little)
+        paint(gpu, changedCells(hashes, {}), white);
+    last_ = std::move(hashes);
+    forgetCollected();
+    return little;
+}
+
+void KeptPicture::paint(Gpu& gpu, const std::vector<PixelBox>& changed,
+                        const std::shared_ptr<const GpuTexture>& white)
+{
+    if (!changed.empty()) {
         const DrawList::Look wipe{white, Gpu::Program::Copy, {0, 0, picture_->width, picture_->height}};
         for (const PixelBox& box : changed)
             strokes_.addBox(wipe, stored(box), {0, 0, 1, 1}, {0, 0, 0, 255});
@@ -187,6 +237,10 @@ void KeptPicture::repaint(Gpu& gpu, std::span<const DrawList> layers,
         strokes_.drawOn(gpu);
         picture_->edition = gpu.newEdition();
     }
+}
+
+void KeptPicture::forgetCollected()
+{
     strokes_.clear();
     pieces_.clear();
 }

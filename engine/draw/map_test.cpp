@@ -37,10 +37,14 @@ public:
         setMapLayer(ground, MapLayer::Floor);
         for (int i = 0; i < 60; ++i)
             add();
+        box(scene(), {0, 0, 60, 140}, {40, 30, 180, 110});
+        window_ = &put(scene(), create<Sprite>("flag.png"), {60, 60});
+        window_->setSize(130, 120);
     }
 
     void changeAnything()
     {
+        window_->setPosition(length(120), length(80));
         Node& thing = *things_[static_cast<size_t>(below(static_cast<int>(things_.size())))];
         switch (below(14)) {
         case 0:
@@ -106,7 +110,7 @@ private:
     }
     void add() { things_.push_back(&put(*map_, make(), anywhere(), below(5))); }
 
-    Node* map_;
+    Node *map_, *window_; // which hides a part of it
     std::vector<Node*> things_;
 };
 

@@ -4,6 +4,7 @@
 #include "base/text.h"
 #include "engine/draw/batcher.h"
 #include "engine/draw/gl_gpu.h"
+#include "engine/draw/kept_picture.h"
 #include "engine/draw/painter.h"
 #include "engine/draw/window_events.h"
 #include "engine/scene/stage.h"
@@ -73,6 +74,7 @@ struct Screen::State {
     bool failed = false;
     bool keeps = true, mayBeQuick = true;
     std::optional<uint64_t> shown; // the fingerprint of the frame on the screen
+    KeptPicture lastFrame;
 
     /// Makes the context at the first call. Answers false, and says why in the log, when there is none.
     bool start()
@@ -118,6 +120,7 @@ struct Screen::State {
     void paint(Stage& stage, bool onWindow)
     {
         const PixelBox frame = frameOf(stage);
+        canvas->keepIn(lastFrame);
         if (onWindow)
             gpu->startWindow(frame.width, frame.height);
         else

@@ -21,6 +21,25 @@ constexpr uint8_t plainTone[] = {0xE6, 0xCC, 0x96, 0xFF};
 
 constexpr int64_t longUnused = 30 * 30; // frames
 
+constexpr int block = 4; // pixels
+
+/// The bits that all alphas of each square block have in common, row by row.
+std::vector<uint8_t> commonAlphas(const Bitmap& bitmap)
+{
+    const auto columns = static_cast<size_t>((bitmap.width + block - 1) / block);
+    std::vector<uint8_t> found(columns * static_cast<size_t>((bitmap.height + block - 1) / block), 0xFF);
+    for (int y = 0; y < bitmap.height; ++y) {
+        uint8_t* common = &found[static_cast<size_t>(y / block) * columns];
+        const uint8_t* alpha = bitmap.at(0, y) + 3;
+        int x = 0;
+        for (; x + block <= bitmap.width; x += block, alpha += 4 * block)
+            *common++ &= alpha[0] & alpha[4] & alpha[8] & alpha[12];
+        for (; x < bitmap.width; ++x, alpha += 4)
+            *common &= *alpha;
+    }
+    return found;
+}
+
 } // namespace
 
 struct Texture::State {
@@ -38,6 +57,7 @@ struct Texture::State {
     };
     std::array<Copy, mostHalved + 1> copies; // by how often they are halved
     std::map<float, PixelMask> masks;        // by threshold
+    std::vector<uint8_t> alphas;             // commonAlphas() of the file
     Counted<Living::Texture> counted;
 
     size_t pixelSize() const { return kind == Kind::Mask ? 1 : 4; }
@@ -64,6 +84,10 @@ struct Texture::State {
         Bitmap read = readFile();
         if (need.allowance)
             *need.allowance -= int64_t{read.width} * read.height;
+        if (alphas.empty() && kind == Kind::Color) {
+            alphas = commonAlphas(read);
+            width = read.width;
+        }
         for (int times = 0; times <= (need.alsoSmaller ? mostHalved : need.halved); ++times) {
             if (times > 0)
                 read = halved(read);
@@ -177,6 +201,24 @@ const PixelMask& Texture::mask(float threshold) const
 }
 
 Texture::Kind Texture::kind() const { return state_->kind; }
+
+bool Texture::isOpaque(const Rect& source) const
+{
+    const State& s = *state_;
+    if (s.kind == Kind::Coarse || s.alphas.empty())
+        return s.kind == Kind::Coarse;
+    const size_t columns = static_cast<size_t>((s.width + block - 1) / block),
+                 rows = s.alphas.size() / columns;
+    const auto blockOf = [](float pixel, size_t count) {
+        return std::min(static_cast<size_t>(std::max(0.0f, pixel)) / block, count - 1);
+    };
+    const size_t left = blockOf(source.x, columns), right = blockOf(source.right(), columns);
+    for (size_t row = blockOf(source.y, rows); row <= blockOf(source.top(), rows); ++row)
+        for (size_t column = left; column <= right; ++column)
+            if (s.alphas[row * columns + column] != 0xFF)
+                return false;
+    return true;
+}
 
 const std::shared_ptr<GpuTexture>& Texture::on(Gpu& gpu, const Need& need) const
 {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "base/geometry.h"
+
 #include <cstdint>
 #include <filesystem>
 #include <memory>
@@ -40,6 +42,8 @@ public:
 private:
     friend class Batcher;
     Kind kind() const;
+    /// Whether a part of a file hides all below it. Known once it went to the driver.
+    bool isOpaque(const Rect& source) const;
 
     static constexpr int mostHalved = 2; // beyond that the neighbours in a sheet would shine in
     struct Need {

@@ -194,6 +194,20 @@ TEST_CASE_FIXTURE(EngineFixture, "A child that the layout lacks is an error, but
     CHECK(layout->find("btn_sure") == nullptr);
 }
 
+TEST_CASE_FIXTURE(EngineFixture, "A layout that changed on disk is read anew with the other looks")
+{
+    const auto save = [](int width) {
+        REQUIRE(theFiles().write("updates/99/layout/quorvale/changing.json",
+                                 concat(R"({"size": [)", width, ", 10]}")));
+    };
+    save(10);
+    theFiles().refresh();
+    CHECK(loadLayout("changing").root().width() == 10);
+    save(20);
+    theEngine().reloadLooks();
+    CHECK(loadLayout("changing").root().width() == 20);
+}
+
 TEST_CASE_FIXTURE(EngineFixture, "All shipped layouts can be built for every shape of screen")
 {
     const std::filesystem::path folder = dataFolder() + "/layouts";

@@ -14,6 +14,31 @@ namespace
 
 Value listOf(Size size) { return Value::list({size.width, size.height}); }
 
+Result<LoadedLayout> buildComplete(Result<Value> complete, std::string file, Size size)
+{
+    const auto failed = [&](const std::string& why) { return fail(concat("layout ", file, ": ", why)); };
+    if (!complete)
+        return failed(complete.error());
+    const Value time = takeTime(*complete);
+    const bool inLayer = size != Size{} && complete->has("size");
+    if (size != Size{}) {
+        if (inLayer)
+            complete = Value::map({{"children", Value::list({*complete})}});
+        complete->set("size", listOf(size));
+    }
+    const Result<Value> fitting = forScreen(*complete, theStage().size());
+    if (!fitting)
+        return failed(fitting.error());
+    std::vector<NodeRef> nodes;
+    Result<std::unique_ptr<Node>> root = buildNodes(*fitting, theStage().size(), nodes);
+    if (!root)
+        return failed(root.error());
+    if (!time.empty())
+        if (const Result<void> added = addTimeline(**root, *nodes[inLayer], file, time); !added)
+            return failed(added.error());
+    return LoadedLayout(std::move(*root), std::move(nodes), std::move(*complete), std::move(file));
+}
+
 } // namespace
 
 LoadedLayout::LoadedLayout(std::unique_ptr<Node> root, std::vector<NodeRef> nodes, Value description,
@@ -67,36 +92,13 @@ void LoadedLayout::resize(Node& node, Size size)
 
 Result<LoadedLayout> buildLayout(const Value& description, std::string file, Size size)
 {
-    const auto failed = [&](const std::string& why) { return fail(concat("layout ", file, ": ", why)); };
-    Result<Value> complete = withPieces(description);
-    if (!complete)
-        return failed(complete.error());
-    const Value time = takeTime(*complete);
-    const bool inLayer = size != Size{} && complete->has("size");
-    if (size != Size{}) {
-        if (inLayer)
-            complete = Value::map({{"children", Value::list({*complete})}});
-        complete->set("size", listOf(size));
-    }
-    const Result<Value> fitting = forScreen(*complete, theStage().size());
-    if (!fitting)
-        return failed(fitting.error());
-    std::vector<NodeRef> nodes;
-    Result<std::unique_ptr<Node>> root = buildNodes(*fitting, theStage().size(), nodes);
-    if (!root)
-        return failed(root.error());
-    if (!time.empty())
-        if (const Result<void> added = addTimeline(**root, *nodes[inLayer], file, time); !added)
-            return failed(added.error());
-    return LoadedLayout(std::move(*root), std::move(nodes), std::move(*complete), std::move(file));
+    return buildComplete(withPieces(description), std::move(file), size);
 }
 
 LoadedLayout loadLayout(std::string_view path, Size size)
 {
     const std::string file(path);
-    const Result<Value> description = readLayout(file);
-    ensure(description.ok(), concat("layout ", file, ": ", description.error()));
-    Result<LoadedLayout> layout = buildLayout(*description, file, size);
+    Result<LoadedLayout> layout = buildComplete(theLayoutFiles().complete(file), file, size);
     ensure(layout.ok(), layout.error());
     return std::move(*layout);
 }

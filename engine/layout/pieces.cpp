@@ -2,14 +2,13 @@
 
 #include "base/text.h"
 #include "engine/layout/description.h"
-#include "engine/layout/held_layout.h"
+#include "engine/layout/prepare_layout.h"
 #include "engine/layout/target.h"
 #include "engine/store/files.h"
 
 #include <algorithm>
 #include <array>
 #include <functional>
-#include <map>
 #include <vector>
 
 namespace qv
@@ -76,7 +75,7 @@ Result<Value> readPiece(const std::string& name, const std::string& path, std::v
     if (std::find(inside.begin(), inside.end(), name) != inside.end())
         return fail("it contains itself");
     inside.push_back(name);
-    const Result<Value> piece = readLayout("pieces/" + name);
+    const Result<Value> piece = theLayoutFiles().written("pieces/" + name);
     return piece ? complete(*piece, path, std::move(inside)) : piece;
 }
 
@@ -149,35 +148,35 @@ Result<Value> forShape(const Value& complete, std::string_view shape, const std:
     return node;
 }
 
-/// By file, with their pieces.
-std::map<std::string, std::weak_ptr<const Value>>& heldLayouts()
-{
-    static std::map<std::string, std::weak_ptr<const Value>> held;
-    return held;
-}
-
 } // namespace
 
-std::shared_ptr<const void> holdLayout(const std::string& file)
+Result<Value> LayoutFiles::written(const std::string& file)
 {
-    std::weak_ptr<const Value>& known = heldLayouts()[file];
-    if (!known.expired())
-        return known.lock();
-    Result<Value> description = readLayout(file);
-    if (description)
-        description = withPieces(*description);
-    ensure(description.ok(), concat("layout ", file, ": ", description.error()));
-    const auto held = std::make_shared<const Value>(std::move(*description));
-    known = held;
-    return held;
+    if (const auto known = written_.find(file); known != written_.end())
+        return known->second;
+    const Result<std::string> text = theFiles().read("layout/quorvale/" + file);
+    Result<Value> read = text ? parseJson(*text) : Result<Value>(text.failure());
+    if (read)
+        written_.emplace(file, *read);
+    return read;
 }
 
-Result<Value> readLayout(const std::string& file)
+Result<Value> LayoutFiles::complete(const std::string& file)
 {
-    if (const auto known = heldLayouts().find(file); known != heldLayouts().end() && !known->second.expired())
-        return *known->second.lock();
-    const Result<std::string> text = theFiles().read("layout/quorvale/" + file);
-    return text ? parseJson(*text) : Result<Value>(text.failure());
+    if (const auto known = complete_.find(file); known != complete_.end())
+        return known->second;
+    Result<Value> read = written(file);
+    if (read)
+        read = withPieces(*read);
+    if (read)
+        complete_.emplace(file, *read);
+    return read;
+}
+
+void prepareLayout(const std::string& file)
+{
+    const Result<Value> read = theLayoutFiles().complete(file);
+    ensure(read.ok(), concat("layout ", file, ": ", read.error()));
 }
 
 Result<Value> withPieces(const Value& written) { return complete(written, pathBelow({}, written), {}); }

@@ -31,9 +31,7 @@ Timeline& timelineOn(Node& node, std::string_view layout)
     if (Timeline* known = find(node, layout))
         return *known;
     const std::string file(layout);
-    Result<Value> description = readLayout(file);
-    if (description)
-        description = withPieces(*description);
+    Result<Value> description = theLayoutFiles().complete(file);
     ensure(description.ok(), concat("layout ", file, ": ", description.error()));
     const Value time = takeTime(*description);
     if (time.empty())

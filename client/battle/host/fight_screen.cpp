@@ -12,7 +12,7 @@
 #include "client/runtime/sound/load_sound.h"
 #include "client/runtime/sound/sound_type.h"
 #include "client/tables/config_help.h"
-#include "engine/layout/held_layout.h"
+#include "engine/layout/prepare_layout.h"
 #include "engine/ui/zoom_view.h"
 
 #include <algorithm>
@@ -96,7 +96,7 @@ void FightScreen::begin()
 void FightScreen::loadPopUps()
 {
     for (const char* layout : {"tip/Node_Tip", "alert/Layer_Alert_YesNo"})
-        heldLayouts_.push_back(holdLayout(layout));
+        prepareLayout(layout);
     for (const char* sound : {"click", "back"})
         loadSound(sound);
     // A bubble has a font of its own, which is opened when words are first set in it.

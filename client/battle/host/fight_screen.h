@@ -74,7 +74,6 @@ private:
     Ref<HpBar> hpBar_;
     SlideIn slideIn_;
     std::vector<Callback<>> stepListeners_;
-    std::vector<std::shared_ptr<const void>> heldLayouts_;
     bool isStart_ = false;
     bool hasBlows_ = false;
     double due_ = 0; // seconds that no step has used yet
