@@ -1,5 +1,6 @@
 #include "app/samples/sample.h"
 #include "client/fight/enslaved_alert_view.h"
+#include "client/fight/hub_guides.h"
 #include "client/fight/play_interface_view.h"
 #include "client/fight/slave_check_garrison.h"
 #include "client/fight/slave_seek_layer.h"
@@ -51,7 +52,7 @@ private:
     int64_t shield_ = 0;
 };
 
-void showFullHub(PlayInterfaceView::Page page)
+PlayInterfaceView& showFullHub(PlayInterfaceView::Page page)
 {
     const auto hub = showWindow<PlayInterfaceView>(PlayTab::slaves, false);
     hub->add(create<Pretence>());
@@ -60,6 +61,15 @@ void showFullHub(PlayInterfaceView::Page page)
         ownPlayer().setProtectedTime(SERVERTIME() + 9000);
     });
     hub->changeSelectView(page);
+    return *hub;
+}
+
+std::function<void()> lesson(HubLesson lesson, PlayInterfaceView::Page page)
+{
+    return [lesson, page] {
+        PlayInterfaceView& hub = showFullHub(page);
+        hub.after(0.6, [&hub, lesson] { hub.guides().teach(lesson); });
+    };
 }
 
 record::SlaveSlot guardedSlave()
@@ -77,6 +87,14 @@ const Sample samples[] = {
              ->changeSelectView(PlayInterfaceView::slave_details);
      }},
     {"hub_slaves_full", [] { showFullHub(PlayInterfaceView::slave_details); }},
+    {"hub_guide_closed", "new", lesson(HubLesson::trainFirst, PlayInterfaceView::active)},
+    {"hub_guide_activities", lesson(HubLesson::activities, PlayInterfaceView::slave)},
+    {"hub_guide_hero_town", lesson(HubLesson::heroTown, PlayInterfaceView::active)},
+    {"hub_guide_bounties", lesson(HubLesson::bounties, PlayInterfaceView::active)},
+    {"hub_guide_cages", lesson(HubLesson::cages, PlayInterfaceView::slave)},
+    {"hub_guide_garrison", lesson(HubLesson::garrison, PlayInterfaceView::slave_details)},
+    {"hub_guide_work", lesson(HubLesson::work, PlayInterfaceView::slave_details)},
+    {"hub_guide_chest", lesson(HubLesson::chest, PlayInterfaceView::slave)},
     {"garrison", [] { showDialog<SlaveCheckGarrison>(guardedSlave()); }},
     {"garrison_none", [] { showDialog<SlaveCheckGarrison>(record::SlaveSlot{}); }},
     {"enslaved_alert", [] { showDialog<EnslavedAlertView>(Callback<>()); }},

@@ -4,10 +4,9 @@
 #include "client/channel/rpc_slaves.h"
 #include "client/fight/hub_page.h"
 #include "client/guide/models/guide_controller.h"
+#include "client/guide/models/hole_signs.h"
 #include "client/guide/models/hole_step.h"
-#include "client/kit/tutor.h"
 #include "client/player/game_user.h"
-#include "client/runtime/device/cutout.h"
 #include "client/runtime/effects/guide_signs.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/node_tool.h"
@@ -30,72 +29,70 @@ constexpr double breath = 0.2; // seconds before a mask, in which its target com
 
 bool isDone(GameUser::GUIDE_SIGN_NUM sign) { return ownPlayer().isGuideSignComplete(sign); }
 
-constexpr float usualWords = 355, lowWords = 190;
+enum class Kind { tab, place, cages, button };
 
-void addTutor(Node& signs, const std::string& text, float heightOfWords = usualWords)
+struct Lesson {
+    Kind kind;
+    Page page; // that has the target; of a tab, the hub itself has it
+    const char *target, *text;
+};
+// By HubLesson.
+constexpr Lesson lessons[] = {{Kind::tab, Page::train, "btn_title_2", "activity_1000"},
+                              {Kind::tab, Page::active, "btn_title_1", "activity_1002"},
+                              {Kind::place, Page::active, "active_1", "activity_1003"},
+                              {Kind::tab, Page::active, "btn_title_1", "activity_1005"},
+                              {Kind::place, Page::active, "active_2", "activity_1004"},
+                              {Kind::cages, Page::slave, "guide_mask", "cage_yindao_1000"},
+                              {Kind::button, Page::slave_details, "mask_btn", "cage_yindao_1002"},
+                              {Kind::button, Page::slave_details, "complete_btn", "cage_yindao_1004"},
+                              {Kind::button, Page::slave_details, "btn_collect", "cage_yindao_1005"},
+                              {Kind::button, Page::slave, "btn_box", "cage_yindao_1006"}};
+
+void decorate(Kind kind, const std::string& text, Node& signs, Rect hole)
 {
-    const float edge = signs.width() - GlobalLiuHaiW();
-    signs.add(addOtherGuider(true)).setPosition(edge - 350, 0);
-    addOtherGuideDialog({.right = true, .text = text, .playIntro = true})
-        .addTo(signs)
-        .setPosition(edge - 280, heightOfWords);
+    constexpr float firstCage = 240, usualWords = 355, lowWords = 190;
+    if (kind == Kind::tab || kind == Kind::place)
+        signs.add(addGuideAperture(kind == Kind::tab ? 0.8f : 1)).setPosition(hole.center());
+    if (kind == Kind::cages)
+        hole.width = firstCage;
+    pointAtHole(signs, hole, kind == Kind::tab ? ArrowFrom::right : ArrowFrom::above);
+    if (kind == Kind::button)
+        return noteBeside(signs, hole, text);
+    const bool isInTheWay = kind == Kind::place && hole.center().y > (usualWords + lowWords) / 2;
+    letTutorSpeak(signs, {.text = text, .right = true, .height = isInTheWay ? lowWords : usualWords});
 }
 
-void addArrow(Node& signs, Point tip, ArrowDirection direction = ArrowDirection::Under)
-{
-    guideArrowAction(true, direction).addTo(signs).setPosition(tip);
-}
-
-/// The tutor speaks, and a ring turns around a tab.
-HoleStep tabHole(Veil veil, std::string text)
-{
-    return {
-        .grow = {0, -7},
-        .shift = {0, -7},
-        .veil = veil,
-        .endsFromOutside = true,
-        .decorate = [text = std::move(text)](Node& signs, Rect hole) {
-            signs.add(addGuideAperture(0.8f)).setPosition(hole.center());
-            addArrow(signs, hole.center() + Point{hole.width / 4, -hole.height / 4}, ArrowDirection::Left);
-            addTutor(signs, text);
-        }};
-}
-
-HoleStep placeHole(std::string text)
+HoleStep holeFor(HubLesson id)
 {
     constexpr float tapEnds = 25;
-    return {
-        .grow = {10, 40},
-        .veil = Veil::clear,
-        .slop = tapEnds,
-        .endsFromOutside = true,
-        .decorate = [text = std::move(text)](Node& signs, Rect hole) {
-            signs.add(addGuideAperture()).setPosition(hole.center());
-            addArrow(signs, hole.center() + Point{-hole.width / 4, hole.height / 4}, ArrowDirection::Right);
-            addTutor(signs, text, hole.center().y > (usualWords + lowWords) / 2 ? lowWords : usualWords);
-        }};
-}
-
-HoleStep cagesHole()
-{
-    return {.veil = Veil::dim, .touch = HoleStep::Touch::holeOnly, .decorate = [](Node& signs, Rect hole) {
-                addArrow(signs, {hole.x + 120, hole.top()});
-                addTutor(signs, getTipStr("cage_yindao_1000"));
-            }};
-}
-
-/// With a few words above it, or to its left where there is more room.
-HoleStep buttonHole(const char* text, bool isAbove = false)
-{
-    return {
-        .veil = Veil::clear, .decorate = [text, isAbove](Node& signs, Rect hole) {
-            constexpr float arrowLength = 90, gap = 20;
-            const Point top{hole.center().x, hole.top()};
-            addArrow(signs, top);
-            Node& words = signs.add(addGuideKuang(getTipStr(text)));
-            words.setAnchor(isAbove ? Point{0.5f, 0} : Point{1, 0.5f});
-            words.setPosition(isAbove ? top + Point{0, arrowLength} : Point{hole.x - gap, hole.center().y});
-        }};
+    const Lesson& lesson = lessons[static_cast<size_t>(id)];
+    std::string text = getTipStr(lesson.text);
+    if (id == HubLesson::trainFirst)
+        text = formatText(text, ownPlayer().isOpenActive().stage);
+    HoleStep step{.veil = id == HubLesson::trainFirst ? Veil::low : Veil::clear,
+                  .decorate = [kind = lesson.kind, text](Node& signs, Rect hole) {
+                      decorate(kind, text, signs, hole);
+                  }};
+    switch (lesson.kind) {
+    case Kind::tab:
+        step.grow = {0, -7};
+        step.shift = {0, -7};
+        step.endsFromOutside = true;
+        break;
+    case Kind::place:
+        step.grow = {10, 40};
+        step.slop = tapEnds;
+        step.endsFromOutside = true;
+        break;
+    case Kind::cages:
+        step.veil = Veil::dim;
+        step.touch = HoleStep::Touch::holeOnly;
+        break;
+    case Kind::button:
+        step.veil = Veil::dark;
+        break;
+    }
+    return step;
 }
 
 } // namespace
@@ -123,10 +120,15 @@ HubGuides::~HubGuides()
 
 void HubGuides::later(std::function<void()> step) { hub_.after(breath, std::move(step)); }
 
-bool HubGuides::point(HoleStep step, NodeRef target, std::function<void()> onTouched)
+bool HubGuides::teach(HubLesson lesson, std::function<void()> onTouched)
 {
+    const auto& [kind, page, name, text] = lessons[static_cast<size_t>(lesson)];
+    const NodeRef target = kind == Kind::tab ? NodeRef(ui_.child(name))
+                           : hub_.page(page) ? hub_.page(page)->guideTarget(name)
+                                             : NodeRef();
     if (!target || !target->shown())
         return false;
+    HoleStep step = holeFor(lesson);
     step.target = target;
     step.onTouched = {&hub_, std::move(onTouched)};
     NodeTool::remove(mask_);
@@ -161,13 +163,6 @@ void HubGuides::closed() const
 
 // --- activities and bounties -----------------------------------------------------------------------------
 
-void HubGuides::checkActivityUnlockGuide()
-{
-    const record::Modes::Opening heroTown = ownPlayer().isOpenTrialTower();
-    point(tabHole(Veil::low, heroTown.isOpen ? "" : formatText(getTipStr("activity_1000"), heroTown.stage)),
-          ui_.child("btn_title_2"));
-}
-
 void HubGuides::checkGuide(const Event& battle)
 {
     if (guideController().isInGuide() || checkActivityGuide() || checkRewardOffOpenGuide())
@@ -181,7 +176,7 @@ bool HubGuides::checkActivityGuide()
 {
     const bool isDue = !isDone(GameUser::ACTIVITYGUIDESIGN) && ownPlayer().isOpenActive().isOpen;
     if (isDue)
-        leadTo({GameUser::ACTIVITYGUIDESIGN, "activity_1002", "active_1", "activity_1003"});
+        leadTo(HubLesson::activities, HubLesson::heroTown, GameUser::ACTIVITYGUIDESIGN);
     return isDue;
 }
 
@@ -189,26 +184,24 @@ bool HubGuides::checkRewardOffOpenGuide()
 {
     const bool isDue = !isDone(GameUser::REWARDOFFOPENGUIDESIGN) && ownPlayer().isOpenRewardTask().isOpen;
     if (isDue)
-        leadTo({GameUser::REWARDOFFOPENGUIDESIGN, "activity_1005", "active_2", "activity_1004"});
+        leadTo(HubLesson::bountiesAreThere, HubLesson::bounties, GameUser::REWARDOFFOPENGUIDESIGN);
     return isDue;
 }
 
-void HubGuides::leadTo(const Way& way)
+void HubGuides::leadTo(HubLesson tab, HubLesson place, int sign)
 {
-    const auto pointAtPlace = [this, way] {
+    const auto pointAtPlace = [this, place] {
         HubPage* map = hub_.page(Page::active);
         if (!map)
             return;
         // It lies still until the mask goes, whether the place opens or not.
         const Ref<ZoomView> view = map->guideTarget("bg").as<ZoomView>();
-        if (point(placeHole(getTipStr(way.placeText)), map->guideTarget(way.place),
-                  [view] { view->setTouchable(true); }))
+        if (teach(place, [view] { view->setTouchable(true); }))
             view->setTouchable(false);
     };
-    later([this, way, pointAtPlace] {
-        if (point(tabHole(Veil::clear, getTipStr(way.tabText)), ui_.child("btn_title_1"),
-                  [this, pointAtPlace] { later(pointAtPlace); }))
-            RpcCode::slaveGuideSign(way.sign, 1);
+    later([this, tab, sign, pointAtPlace] {
+        if (teach(tab, [this, pointAtPlace] { later(pointAtPlace); }))
+            RpcCode::slaveGuideSign(sign, 1);
     });
 }
 
@@ -216,21 +209,19 @@ void HubGuides::leadTo(const Way& way)
 
 void HubGuides::startSlaveGuide()
 {
-    HubPage* cages = hub_.page(Page::slave);
     const auto toDetails = [this] {
         hub_.changeSelectView(Page::slave_details);
-        later([this] { pointAtSlave("mask_btn", "cage_yindao_1002"); });
+        later([this] { goOn(HubLesson::garrison); });
     };
-    if (!cages || !point(cagesHole(), cages->guideTarget("guide_mask"), toDetails))
+    if (!teach(HubLesson::cages, toDetails))
         return;
     ownPlayer().isCurrentSlaveGuide = true;
     RpcCode::slaveGuideSign(GameUser::SLAVEGUIDESIGN, 1);
 }
 
-void HubGuides::pointAtSlave(const char* button, const char* text)
+void HubGuides::goOn(HubLesson lesson)
 {
-    HubPage* details = hub_.page(Page::slave_details);
-    if (!details || !point(buttonHole(text), details->guideTarget(button)))
+    if (!teach(lesson))
         ownPlayer().isCurrentSlaveGuide = false;
 }
 
@@ -239,15 +230,15 @@ void HubGuides::addEventSlaveGuide(const Event& event)
     if (!ownPlayer().isCurrentSlaveGuide)
         return;
     if (event["type"] == "garrison") {
-        later([this] { pointAtSlave("complete_btn", "cage_yindao_1004"); });
+        later([this] { goOn(HubLesson::work); });
     } else if (event["type"] == "complete") {
-        later([this] { pointAtSlave("btn_collect", "cage_yindao_1005"); });
+        later([this] { goOn(HubLesson::reward); });
     } else if (event["type"] == "box") {
         constexpr double keysFly = 3; // their counter covers the chest meanwhile
         hub_.changeSelectView(Page::slave);
         hub_.after(keysFly, [this] {
             ownPlayer().isCurrentSlaveGuide = false;
-            point(buttonHole("cage_yindao_1006", true), hub_.page(Page::slave)->guideTarget("btn_box"));
+            teach(HubLesson::chest);
         });
     }
 }

@@ -5,7 +5,19 @@
 namespace qv
 {
 
-struct HoleStep;
+/// What it points at, in the order of its table.
+enum class HubLesson {
+    trainFirst, // the activities are still closed
+    activities,
+    heroTown,
+    bountiesAreThere,
+    bounties,
+    cages,
+    garrison,
+    work,
+    reward,
+    chest
+};
 
 /// What the play hub teaches: the tutorial's first training stage, and once each the activities, the bounties
 /// and what a slave is good for. It lives as long as the hub.
@@ -16,22 +28,14 @@ public:
     HubGuides(PlayInterfaceView& hub, Ui& ui);
     ~HubGuides();
 
-    /// The activities were chosen, and are still closed.
-    void checkActivityUnlockGuide();
+    /// Answers whether its target is there. `onTouched` comes before the target hears of the touch.
+    bool teach(
+        HubLesson lesson, std::function<void()> onTouched = [] {});
     /// The hub has left the screen.
     void closed() const;
 
 private:
-    /// To the map of the activities, and there to one of its places.
-    struct Way {
-        int sign;
-        const char *tabText, *place, *placeText;
-    };
-
     void later(std::function<void()> step);
-    /// Whether the target is there. `onTouched` comes before the target hears of the touch.
-    bool point(
-        HoleStep step, NodeRef target, std::function<void()> onTouched = [] {});
 
     void showTrainingAlone();
     void leaveFirstBattle();
@@ -39,10 +43,11 @@ private:
     void checkGuide(const Event& battle);
     bool checkActivityGuide();
     bool checkRewardOffOpenGuide();
-    void leadTo(const Way& way);
+    /// To the map of the activities, and there to one of its places.
+    void leadTo(HubLesson tab, HubLesson place, int sign);
 
     void startSlaveGuide();
-    void pointAtSlave(const char* button, const char* text);
+    void goOn(HubLesson lesson);
     void addEventSlaveGuide(const Event& event);
     void refreshSlaveGuide();
 

@@ -114,7 +114,7 @@ void PlayInterfaceView::changeSelectView(Page page)
     setSecondBgVisible(page != slave);
     pages_[page]->onShown();
     if (guides_ && page == active && !ownPlayer().isOpenActive().isOpen)
-        guides_->checkActivityUnlockGuide();
+        guides_->teach(HubLesson::trainFirst);
 }
 
 void PlayInterfaceView::onExit()

@@ -27,6 +27,7 @@ public:
     void changeSelectView(Page page);
     /// nullptr while it has not been shown.
     HubPage* page(Page page) const { return pages_[page].get(); }
+    HubGuides& guides() const { return *guides_; }
     void onBackClickHandle() override;
     void onExit() override;
 

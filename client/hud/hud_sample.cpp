@@ -1,8 +1,11 @@
 #include "app/samples/sample.h"
+#include "client/city/main_city_view.h"
 #include "client/hud/be_attacked_view.h"
 #include "client/hud/home_view.h"
 #include "client/hud/level_up_view.h"
+#include "client/hud/tip_guides.h"
 #include "client/player/game_user.h"
+#include "client/runtime/screen/scene_base.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/start/app.h"
 
@@ -71,6 +74,18 @@ const Sample bothRise("level_up", [] { showDialog<LevelUpView>(10); });
 const Sample oneRises("level_up_friends", [] { showDialog<LevelUpView>(5); });
 const Sample noneRises("level_up_plain", [] { showDialog<LevelUpView>(1); });
 const Sample bounties("level_up_bounties", [] { showDialog<LevelUpView>(8, LevelUpView::Type::reward); });
+
+std::function<void()> hint(size_t number)
+{
+    return [number] {
+        runningView()->add(hud::TipGuides::signsOf(number, ownCityView()->homeView()->params()));
+    };
+}
+
+const Sample hints[] = {{"hud_hint_stronger", hint(0)}, {"hud_hint_hero", hint(1)},
+                        {"hud_hint_battle", hint(2)},   {"hud_hint_season", hint(3)},
+                        {"hud_hint_shop", hint(4)},     {"hud_hint_keys", hint(5)},
+                        {"hud_hint_soldiers", hint(6)}};
 
 } // namespace
 } // namespace qv

@@ -4,6 +4,7 @@
 #include "client/city/menu/hud_routes.h"
 #include "client/player/game_user.h"
 #include "client/runtime/effects/guide_signs.h"
+#include "client/runtime/screen/node_tool.h"
 #include "client/tables/config_help.h"
 
 #include <algorithm>
@@ -88,20 +89,27 @@ void TipGuides::show(const Tip& tip)
     ownPlayer().tipGuideIsShow = true;
     hudHints().shopFreeShow = tip.button == "shop";
     hudHints().arrayGuideShow = tip.button == "array";
-
-    constexpr float arrowLength = 70, degrees = 57.2958f;
-    const Node& button = ui.child(concat("btn_", tip.button));
-    const Point reach{tip.away.x * button.width() * 0.3f, tip.away.y * button.height() * 0.3f};
-    const Point target = home.toLocal(button.toWorld(button.area().center() + reach));
-    const float turn = std::atan2(tip.away.x, tip.away.y) * degrees;
-    arrow_ = guideArrowAction(true, ArrowDirection::Under, turn).addTo(home);
-    arrow_->setPosition(target);
-    if (!tip.text)
-        return;
-    words_ = home.add(addGuideKuang(ConfigHelp::getTipStr(tip.text)));
-    words_->setAnchor((1 - tip.away.x) / 2, (1 - tip.away.y) / 2);
-    words_->setPosition(target + tip.away * arrowLength);
+    signs_ = home.add(signsOf(tip, ui));
 }
+
+std::unique_ptr<Node> TipGuides::signsOf(const Tip& tip, Ui& hud)
+{
+    constexpr float arrowLength = 70, degrees = 57.2958f;
+    const Node& button = hud.child(concat("btn_", tip.button));
+    const Point reach{tip.away.x * button.width() * 0.3f, tip.away.y * button.height() * 0.3f};
+    auto signs = create<Node>();
+    signs->setPosition(button.toWorld(button.area().center() + reach));
+    const float turn = std::atan2(tip.away.x, tip.away.y) * degrees;
+    guideArrowAction(true, ArrowDirection::Under, turn).addTo(*signs);
+    if (tip.text) {
+        Node& words = signs->add(addGuideKuang(ConfigHelp::getTipStr(tip.text)));
+        words.setAnchor((1 - tip.away.x) / 2, (1 - tip.away.y) / 2);
+        words.setPosition(tip.away * arrowLength);
+    }
+    return signs;
+}
+
+std::unique_ptr<Node> TipGuides::signsOf(size_t hint, Ui& hud) { return signsOf(tips[hint], hud); }
 
 void TipGuides::pressed(std::string_view button)
 {
@@ -116,9 +124,7 @@ void TipGuides::pressed(std::string_view button)
 void TipGuides::removeTipGuideUi()
 {
     hudHints().shopFreeShow = hudHints().arrayGuideShow = false;
-    for (NodeRef* part : {&arrow_, &words_})
-        if (const NodeRef node = std::exchange(*part, {}))
-            node->remove();
+    NodeTool::remove(signs_);
     if (std::exchange(shown_, nullptr))
         ownPlayer().tipGuideIsShow = false;
 }

@@ -18,16 +18,19 @@ public:
     void check(bool isCityBare);
     /// The player follows a hint, if there is one at this button.
     void pressed(std::string_view button);
+    /// The arrow and words of each, beside their button, whether it is due or not: for the gallery.
+    static std::unique_ptr<Node> signsOf(size_t hint, Ui& hud);
 
 private:
     struct Tip;
     static const Tip tips[];
 
+    static std::unique_ptr<Node> signsOf(const Tip& tip, Ui& hud);
     void show(const Tip& tip);
     void removeTipGuideUi();
 
     const Tip* shown_ = nullptr;
-    NodeRef arrow_, words_;
+    NodeRef signs_;
     std::set<const Tip*> followed_; // since the login
 };
 

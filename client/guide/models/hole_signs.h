@@ -10,8 +10,9 @@
 namespace qv
 {
 
-/// An arrow from above, or from below where the screen ends.
-void pointAtHole(Node& signs, Rect hole);
+/// An arrow: from above, or from below where the screen ends; or from the right, where names stand above.
+enum class ArrowFrom { above, right };
+void pointAtHole(Node& signs, Rect hole, ArrowFrom side = ArrowFrom::above);
 /// A few words in a frame, on the side with more room.
 void noteBeside(Node& signs, Rect hole, std::string_view text);
 
@@ -21,13 +22,15 @@ struct TutorWords {
     float height = 355; // of her bubble's middle
     std::string buttonText;
     std::function<void()> onButton;
+    bool awaitsTap = false; // anywhere
 };
 void letTutorSpeak(Node& signs, TutorWords words);
 
 /// The front-most node that can be seen and that `isMeant`.
 NodeRef findOnScreen(const std::function<bool(const Node&)>& isMeant);
 NodeRef findOnScreen(std::string_view name);
-/// Such as a button of a building's menu: 200000 and its code.
+/// Such as a button of a building's menu: this and its code.
+inline constexpr int menuTags = 200000;
 NodeRef findOnScreen(int tag);
 
 } // namespace qv

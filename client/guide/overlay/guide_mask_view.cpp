@@ -18,13 +18,6 @@ namespace
 constexpr double lookingPause = 0.1;
 constexpr int patientLooks = 5;
 
-/// In place of the one that led here.
-void pointAt(Node& signs, Rect hole)
-{
-    guideController().removeGuideArrow();
-    pointAtHole(signs, hole);
-}
-
 } // namespace
 
 // --- PointingView ----------------------------------------------------------------------------------------
@@ -70,7 +63,8 @@ void GuideMaskView::init()
 
 void GuideMaskView::decorate(Node& signs, Rect hole)
 {
-    pointAt(signs, hole);
+    guideController().removeGuideArrow(); // which led here
+    pointAtHole(signs, hole, step().row().target_tag > menuTags ? ArrowFrom::right : ArrowFrom::above);
     speak(hole);
 }
 
@@ -88,7 +82,8 @@ void GuideMaskView::speak(Rect hole)
 void GuideDialogSelectView::decorate(Node& signs, Rect hole)
 {
     constexpr float gap = 50, room = 280, margin = 12;
-    pointAt(signs, hole);
+    guideController().removeGuideArrow();
+    pointAtHole(signs, hole);
     const bool isOnRight =
         step().row().dialog_dir == 0 ? hole.right() + gap + room < width() : hole.x < gap + room;
     LoadedLayout words = addOtherGuideDialog({.right = !isOnRight,

@@ -14,14 +14,19 @@ namespace qv
 
 using namespace action;
 
-void pointAtHole(Node& signs, Rect hole)
+void pointAtHole(Node& signs, Rect hole, ArrowFrom side)
 {
     constexpr float arrowLength = 120, within = 0.15f;
-    const bool isFromAbove = hole.top() + arrowLength < signs.height();
-    const float tip = isFromAbove ? hole.top() - hole.height * within : hole.y + hole.height * within;
-    guideArrowAction(true, ArrowDirection::Under, isFromAbove ? 0 : 180)
-        .addTo(signs)
-        .setPosition(hole.center().x, tip);
+    float turn = 0;
+    Point tip{hole.center().x, hole.top() - hole.height * within};
+    if (side == ArrowFrom::right) {
+        turn = 90;
+        tip = {hole.right() - hole.width * within, hole.center().y};
+    } else if (hole.top() + arrowLength >= signs.height()) {
+        turn = 180;
+        tip.y = hole.y + hole.height * within;
+    }
+    guideArrowAction(true, ArrowDirection::Under, turn).addTo(signs).setPosition(tip);
 }
 
 void noteBeside(Node& signs, Rect hole, std::string_view text)
@@ -44,7 +49,8 @@ void letTutorSpeak(Node& signs, TutorWords words)
     tutor.setPosition(home + (words.right ? room : -room), 0);
     tutor.run(moveTo(0.25, {home, 0}, ease::sineOut));
 
-    GuideDialogOptions options{.right = words.right, .text = words.text, .playIntro = true};
+    GuideDialogOptions options{
+        .right = words.right, .text = words.text, .playIntro = true, .awaitsTap = words.awaitsTap};
     if (!words.buttonText.empty())
         options.buttonText = words.buttonText;
     LoadedLayout bubble = addOtherGuideDialog(options);

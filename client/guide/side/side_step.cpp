@@ -13,7 +13,6 @@ using ConfigHelp::getTipStr;
 namespace
 {
 
-constexpr int menuTags = 200000;
 constexpr int ok = 2062;
 
 } // namespace
@@ -22,13 +21,15 @@ void decorateSide(const SideStep& step, Node& signs, Rect hole)
 {
     const bool hasHole = hole.width > 0;
     if (step.hasArrow && hasHole)
-        pointAtHole(signs, hole);
+        pointAtHole(signs, hole, step.menuCode != 0 ? ArrowFrom::right : ArrowFrom::above);
     if (step.note && hasHole)
         noteBeside(signs, hole, getTipStr(step.note));
     if (!step.speech)
         return;
     const NodeRef overlay = signs.parent();
-    TutorWords words{.text = getTipStr(step.speech), .right = step.tutor == SideStep::Tutor::right};
+    TutorWords words{.text = getTipStr(step.speech),
+                     .right = step.tutor == SideStep::Tutor::right,
+                     .awaitsTap = step.touch == HoleStep::Touch::anywhere};
     if (step.hasButton) {
         words.buttonText = getTipStr(ok);
         words.onButton = [overlay] { endHole(overlay); };
