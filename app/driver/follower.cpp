@@ -83,6 +83,8 @@ bool Follower::act()
     for (const char* way : ways)
         if (inSight(way) && order(concat("tap ", way)))
             return true;
+    if (const Node* hand = inSight("tapping_hand"))
+        return tap(hand->toWorld({}));
     Node* const arrow = inSight("slant/sign") ? inSight("slant/sign")->parent()->parent() : nullptr;
     if (Node* hand = arrow ? arrow->childByName("node") : nullptr)
         return follow(*hand);

@@ -10,6 +10,8 @@
 namespace qv
 {
 
+using namespace action;
+
 std::unique_ptr<Node> addOtherGuider(bool mirrored)
 {
     constexpr float scale = 0.9f;
@@ -31,9 +33,9 @@ LoadedLayout addOtherGuideDialog(const GuideDialogOptions& options)
     GlobalLanguageHandle(text, options.text);
 
     const Size words{text.width() + 50, text.height() + 60};
-    const float buttonRoom = options.buttonText ? 80 : 0;
-    layout.child("img_text_bg").setSize(words.width, words.height + buttonRoom);
-    text.setPosition(words.width / 2 + (options.right ? 0 : 5), words.height / 2 + buttonRoom);
+    const float below = options.buttonText ? 80 : options.awaitsTap ? 22 : 0;
+    layout.child("img_text_bg").setSize(words.width, words.height + below);
+    text.setPosition(words.width / 2 + (options.right ? 0 : 5), words.height / 2 + below);
     Node& pointer = layout.child("img_arrow");
     pointer.setPosition(options.right ? words.width - 50 : pointer.position().x, words.height / 2);
 
@@ -42,6 +44,11 @@ LoadedLayout addOtherGuideDialog(const GuideDialogOptions& options)
         button.setVisible(true);
         button.setPosition(words.width / 2, 50);
         GlobalLanguageHandle(layout.child("btn_ttf"), *options.buttonText);
+    }
+    if (options.awaitsTap) {
+        Node& sign = layout.child("ttf_next");
+        sign.setVisible(true);
+        sign.run(forever(sequence(fadeTo(0.5, 150), fadeTo(0.5, 255))));
     }
     if (options.playIntro)
         layout.timeline().play("ani1");

@@ -20,6 +20,7 @@ struct GuideDialogOptions {
     std::optional<std::string> buttonText; // shows the child "btn"; its click is the caller's business
     bool playIntro = false;
     bool narrow = false;
+    bool awaitsTap = false; // anywhere; it says so
 };
 /// Her speech bubble. Its position is the middle of the edge that faces her. It appears with the clip "ani1"
 /// of its timeline, at once with `playIntro`, and goes with "ani2".

@@ -14,6 +14,15 @@ words = {
     "guide_999": ("Once upon a time, on a green hill...", "很久以前，在一座青翠的山丘上……", "很久以前，在一座青翠的山丘上……",
                   "كان يا ما كان، على تلة خضراء..."),
 }
+# Names that the player's city is offered: one of these, and one of those.
+words["city_name_begins"] = (
+    "Amber|Bright|Clover|Dawn|Elder|Fair|Golden|Green|Honey|Maple|Moon|Oak|Rose|Silver|Star|Summer|Sun|Willow",
+    "金|银|晨|星|月|云|枫|柳|青|玉|松|春", "金|銀|晨|星|月|雲|楓|柳|青|玉|松|春",
+    "وادي |تل |حصن |قلعة |واحة |مرج |نبع |ميناء ")
+words["city_name_ends"] = (
+    "bridge|brook|dale|field|ford|gate|glade|grove|haven|hill|hollow|mere|mill|moor|vale|wood",
+    "泉城|风谷|溪镇|石堡|原城|林镇|湖城|桥镇|丘城|湾镇", "泉城|風谷|溪鎮|石堡|原城|林鎮|湖城|橋鎮|丘城|灣鎮",
+    "النور|القمر|النجوم|الذهب|الورد|الزيتون|النسيم|الفجر|الربيع|السلام")
 rows = {}
 spoken = iter([*range(1008, 1012), 1013, *range(1040, 1100)])
 
@@ -105,7 +114,7 @@ talk(151, 153, 301, ("Our line is broken, but the tower still stands!", "阵线�
 quiet(154, 153, back=301)
 talk(154, 156, 301, ("Only the gate is left.", "现在只剩下城门了。", "現在只剩下城門了。", "لم يبقَ الآن سوى البوابة."), waits=True)
 talk(156, 157, 301, ("The gate is broken. Stay behind me!", "城门破了，躲到我身后！", "城門破了，躲到我身後！", "انكسرت البوابة. ابقَ خلفي!"), waits=True)
-step(157, 3, 302, 301, **says(("Chin up. We lost a battle, not our courage.", "抬起头来。我们输了一仗，没有输掉勇气。",
+step(157, 3, 302, 301, dialog_diff_pos=[12, 0], **says(("Chin up. We lost a battle, not our courage.", "抬起头来。我们输了一仗，没有输掉勇气。",
                                "抬起頭來。我們輸了一仗，沒有輸掉勇氣。", "ارفع رأسك. خسرنا معركة، لا شجاعتنا.")))
 
 # ... and is free again.

@@ -14,6 +14,7 @@
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/city_commands.h"
 #include "client/runtime/screen/layout.h"
+#include "client/runtime/screen/node_tool.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/text/reading_side.h"
 #include "client/tables/config_help.h"
@@ -154,6 +155,8 @@ void TrainingPage::spedUp()
 
 int64_t TrainingPage::finishPrice() const
 {
+    if (guideController().isInGuide() && guideController().isInStep(GuideType::trainSoldiers))
+        return 0; // the tutor pays
     const int64_t seconds = createSoldierModel().getProduceSoldierListTotalTime(barracks_);
     return getDiamondsByNeedTime(static_cast<double>(seconds), "trainSoldier");
 }
@@ -210,7 +213,10 @@ void TrainingPage::showTimes()
 
     auto& price = ui_.child<Label>("ttf_cost");
     ui_.setVisible("btn_finish", trains);
-    ui_.setNumber("ttf_cost", finishPrice());
+    if (finishPrice() > 0)
+        ui_.setNumber("ttf_cost", finishPrice());
+    else
+        ui_.setText("ttf_cost", getTipStr("cage_yindao_1003"));
     showAffordable(price, finishPrice() <= ownPlayer().getCredits());
     lineUp({ui_.child("icon_cost"), price}, {ui_.child("btn_finish").width() / 2, price.position().y}, 4);
 
@@ -228,24 +234,28 @@ void TrainingPage::showTutorial()
         return;
     const Batches& queue = createSoldierModel().getSoldierList(barracks_);
     const int64_t count = ownPlayer().guideHaveSoldierNum + (queue.empty() ? 0 : queue.front().count);
-    const Arrow due = count < GuideType::soldiersToTrain || queue.empty() ? Arrow::AtCard : Arrow::AtFinish;
-    ui_.setVisible("hint", due == Arrow::AtCard);
-    if (count > 0 && hand_)
-        hand_->remove();
+    const bool isEnough = count >= GuideType::soldiersToTrain && !queue.empty();
+    const Arrow due = isEnough ? Arrow::AtFinish : count == 0 ? Arrow::Hand : Arrow::AtCard;
+    ui_.setVisible("hint", due != Arrow::AtFinish);
+    ui_.setVisible("ttf_idle", false);
     if (std::exchange(arrow_, due) == due)
         return;
+    NodeTool::remove(hand_);
+    if (due == Arrow::Hand) {
+        guide.removeGuideArrow();
+        LoadedLayout hand = Layout::loadNode("guide/Node_Guide_Hand");
+        hand.timeline().play(Loop::Yes);
+        hand_ = hand.addTo(*this);
+        hand_->setName("tapping_hand");
+        hand_->setPosition(toLocal(cards_.front()->worldBox().center()));
+        return;
+    }
     const auto above = [this](const Node& node) {
         return toLocal(node.toWorld({node.width() / 2, node.height() * 0.7f}));
     };
     GuideArrow arrow{.node = this, .pos = above(*cards_.front()), .step = {GuideType::trainSoldiers}};
     if (due == Arrow::AtFinish)
         arrow.LightNode = ui_.child("btn_finish");
-    if (count == 0 && !hand_) {
-        LoadedLayout hand = Layout::loadNode("guide/Node_Guide_Hand");
-        hand.timeline().play(Loop::Yes);
-        hand_ = hand.addTo(*this);
-        hand_->setPosition(toLocal(cards_.front()->worldBox().center()));
-    }
     const Point from = arrow.pos, to = above(ui_.child("btn_finish"));
     if (const NodeRef sign = guide.addArrow(std::move(arrow)); sign && due == Arrow::AtFinish)
         sign->run(action::moveOnCurve(0.8, from + Point{300, 60}, to + Point{0, 300}, to, ease::sineInOut));

@@ -16,7 +16,7 @@ public:
     void onEnter() override;
 
 private:
-    enum class Arrow { None, AtCard, AtFinish };
+    enum class Arrow { None, Hand, AtCard, AtFinish };
 
     void addCard(int64_t soldierId, bool isUnlocked);
     /// Answers whether a finger that stays may ask for more.

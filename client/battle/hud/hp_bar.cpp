@@ -70,8 +70,10 @@ HpBar::Party attackerIn(const setFightWorld& setup)
 HpBar::Party defenderIn(const setFightWorld& setup)
 {
     HpBar::Party party = setup.isActive1() ? thePlayer() : theOpponent(setup);
-    if (setup.isGuideBattle())
+    if (setup.isGuideBattle()) {
         party.name = getTipStr("guide_1034");
+        party.maxHp = ownPlayer().get_maxHp();
+    }
     if (setup.isGuideBattleResist())
         party.stranger = strangerIn(setup.get_army());
     if (setup.isTestArmy())

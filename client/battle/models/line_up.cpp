@@ -153,8 +153,6 @@ battle::BattleStart lineUp(const setFightWorld& setup, uint64_t seed)
                               .tid = figure(setup.tid)};
     if (setup.playerDefends())
         std::swap(start.attacker, start.defender);
-    if (setup.isGuideBattle()) // the lesson says how soon his city falls
-        std::swap(start.attacker.cityHp, start.defender.cityHp);
     if (setup.isTestArmy()) {
         start.attacker.cityHp = figure(setup.atk_city_hp);
         start.defender.cityHp = figure(setup.def_city_hp);

@@ -4,6 +4,7 @@
 #include "client/battle/result/result_pieces.h"
 #include "client/guide/models/guide_controller.h"
 #include "client/kit/tutor.h"
+#include "client/runtime/device/cutout.h"
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/sound/sound_type.h"
 #include "client/tables/config_help.h"
@@ -27,6 +28,7 @@ public:
         ui_.addTo(*this);
         if (auto tutor = guideController().getGuideDialog(GuideType::defenceLost))
             ui_.child("tutor").add(std::move(tutor));
+        GlobalLiuHaiMove(ui_.child("slave"));
         loadArmy(ui_, "sv", result.lossAtt, HeadsFrom::middle);
         ui_.onTap("btn_goon", [this] { goOn(); });
     }

@@ -28,9 +28,14 @@ void addFinger(Node& arrow, GuideFinger finger)
     const Point start = finger.start_pos;
     const Point end = finger.end_pos ? arrow.toLocal(*finger.end_pos) : Point{};
     const Point bend{(end.x - start.x) * 0.3f, (end.y - start.y) * 0.8f};
+    const NodeRef sign = arrow.childByName("slant"); // it shows while the hand does not
     const auto drag = [&, tell = finger.end_callback](double pause) {
-        return sequence(moveOnCurve(1, start, bend, end), call([tell] { tell(0); }), delay(1.5), fadeOut(0.2),
-                        call([tell] { tell(1); }), place(start), delay(pause), fadeIn(0.2));
+        return sequence(call([sign] { sign->setVisible(false); }), moveOnCurve(1, start, bend, end),
+                        call([tell] { tell(0); }), delay(1.5), fadeOut(0.2), call([tell, sign] {
+                            tell(1);
+                            sign->setVisible(true);
+                        }),
+                        place(start), delay(pause), fadeIn(0.2));
     };
     hand.run(forever(sequence(delay(0.2), drag(1), drag(2.9 + 0.6 * theRandom().real()))));
 }

@@ -111,7 +111,7 @@ std::unique_ptr<Node> heroSkillMask(const HeroSkillHint& hint)
             badge.setScale(1.2f);
         }
         signs.add(addGuideAperture(0.4f)).setPosition(at);
-        letTutorSpeak(signs, {.text = hint.text, .right = at.x < signs.width() * 0.6f});
+        letTutorSpeak(signs, {.text = hint.text, .right = at.x < signs.width() * 0.6f, .awaitsTap = true});
     };
     return makeHole({.touch = anywhere, .decorate = show, .onTouched = hint.onDone});
 }

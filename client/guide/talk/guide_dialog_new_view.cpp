@@ -42,6 +42,7 @@ void GuideDialogNewView::begin()
 {
     speaker_ = add(create<Speaker>(step_, Speaker::sideOf(step_)));
     speaker_->onButton = {this, &GuideDialogNewView::close};
+    speaker_->awaitsTap = true;
     after(0.5, [this] { showNext(); });
 }
 

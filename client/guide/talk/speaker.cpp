@@ -138,6 +138,8 @@ void Speaker::openBubble(size_t line)
     hasButton_ = button.isText() && !button.toText().empty();
     if (hasButton_)
         options.buttonText = getTipStr(button);
+    else
+        options.awaitsTap = awaitsTap;
     bubble_ = addOtherGuideDialog(options);
     const float edge = GlobalLiuHaiW() + bubbleEdge;
     bubble_.addTo(*this).setPosition(

@@ -33,6 +33,7 @@ public:
     void leave();
 
     Callback<> onButton;
+    bool awaitsTap = false; // anywhere, after each line without a button
 
 private:
     float inward() const { return side_ == Side::left ? 1.0f : -1.0f; }
