@@ -2,6 +2,7 @@
 
 #include "client/guide/guide.h"
 #include "client/player/game_user.h"
+#include "client/runtime/navigation/city_commands.h"
 #include "client/settings/settings.h"
 
 #include <algorithm>
@@ -16,7 +17,7 @@ using namespace GuideType;
 
 constexpr std::string_view corners[] = {"top_left_ui", "top_right_ui", "bottom_left_ui"};
 constexpr std::string_view settingsButton = "btn_guide_set";
-constexpr std::string_view always[] = {"coin_box", "wood_box", "diamonds_box", "bg_citydief", settingsButton};
+constexpr std::string_view always[] = {"coin_box", "wood_box", "diamonds_box", "bg_citydief"};
 
 bool isTimeToBuild(int64_t step) { return step >= pointToTreasury && step <= placeTower; }
 
@@ -37,6 +38,13 @@ TutorialLook::TutorialLook(HomeView& view) : Part(view)
     on(EVENT_GUIDE, [this](const Event& event) {
         doGuide(event["step"].isNone() ? guideController().currentState : checkint(event["step"]));
     });
+    on(GAME_QV_FUNC_EVENT_ADAPTER, [this](const Event& event) {
+        const auto etype = static_cast<CityCommand>(checkint(event["etype"]));
+        if (etype == CityCommand::MoveBegins || etype == CityCommand::MoveEnds) {
+            isPlacing_ = etype == CityCommand::MoveBegins;
+            draw();
+        }
+    });
     on(GUIDE_BUILD_END, [this] {
         if (guideController().isInStep(claimTask))
             guideEnd();
@@ -53,9 +61,9 @@ void TutorialLook::setShown(std::string_view name, bool isShown)
 
 bool TutorialLook::allows(std::string_view name) const
 {
-    if (!isLimited_)
-        return name != settingsButton;
-    return name == button_ || std::ranges::count(always, name) > 0;
+    if (std::ranges::count(always, name) > 0)
+        return true;
+    return !isPlacing_ && (isLimited_ ? name == button_ || name == settingsButton : name != settingsButton);
 }
 
 void TutorialLook::draw()
@@ -63,7 +71,7 @@ void TutorialLook::draw()
     for (const std::string_view corner : corners)
         for (const auto& child : ui.child(corner).children())
             child->setVisible(shown_[child->name()] && allows(child->name()));
-    ui.setVisible("bottom_right_ui", !isLimited_);
+    ui.setVisible("bottom_right_ui", !isLimited_ && !isPlacing_);
 }
 
 void TutorialLook::showOnly(std::string_view button)

@@ -8,7 +8,8 @@ namespace qv::hud
 {
 
 /// What the tutorial leaves of the HUD: the purses, the city's defence, and the one button that a step needs.
-/// It points at that button where no veil does, and asks for the city's name.
+/// It points at that button where no veil does, and asks for the city's name. While a building is placed or
+/// moved, the buttons make way as well: they would lie over its tick.
 class TutorialLook : public Part
 {
 public:
@@ -29,6 +30,7 @@ private:
     void askForName();
 
     bool isLimited_ = false;
+    bool isPlacing_ = false;
     std::string button_;
     std::map<std::string, bool, std::less<>> shown_; // what would be, without the tutorial
 };

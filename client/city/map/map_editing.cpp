@@ -147,6 +147,7 @@ bool MapEditing::createNewBuild(int64_t buildingId)
     lift_.emplace(buildings_, std::vector{&view}, view);
     lift_->showValidity();
     view.openBuildMenu({this, &MapEditing::buildConfirm}, {this, &MapEditing::buildCancel});
+    dispatchFEA(CityCommand::MoveBegins);
     viewport_.antoMoveMap(view.position(), right);
     return true;
 }

@@ -118,10 +118,12 @@ TEST_CASE_FIXTURE(MapFixture, "a new building is paid for once it has a place an
     play({"expect text It cannot stand here."});
     tap({10, 0}); // it stays
     CHECK(saves() == 0);
+    CHECK(count("btn_shop") == 0); // no button may lie over the tick
 
     play({R"(server {"fail": [17, "fcec0301"]})"});
     placeAt({2, 2});
     CHECK(count("new_building") == 0);
+    CHECK(count("btn_shop") == 1);
 
     const int64_t mines = ownPlayer().buildOnGrid(10003);
     REQUIRE(map().createNewBuild(10003));

@@ -20,7 +20,7 @@ using namespace action;
 namespace
 {
 constexpr Color black{0, 0, 0};
-constexpr Color red{255, 104, 88}; // pure red is hard to read on the dark plate
+constexpr Color red{255, 132, 112}; // pure red is hard to read on the dark plate
 constexpr double readingTime = 1.7;
 
 struct Newest {
