@@ -67,6 +67,20 @@ TEST_CASE_FIXTURE(TowerFixture, "each floor that is won counts for his achieveme
     CHECK(number("secret.deeds.trial") == before + 1);
 }
 
+TEST_CASE_FIXTURE(TowerFixture, "some floors bring an offer for him alone, until he has them all")
+{
+    clear(7);
+    set("player_gift_cart", Value::list());
+    const Value stake = Value::map({{"season", me("secret.heroTown.season")}, {"floor", 8}});
+    for (const size_t offers : {1, 2, 2}) {
+        set("secret.heroTown.stage_info.8.state", Value());
+        REQUIRE(game.run(uid, [&](Call& call) {
+            settleFloor(call, {.type = TYPE_HERO_TOWER, .stake = stake}, {.isWon = true});
+        }) == "");
+        CHECK(me("player_gift_cart").size() == offers);
+    }
+}
+
 TEST_CASE_FIXTURE(TowerFixture, "nobody climbs on before he has chosen, and merchants wait for a while")
 {
     clear(3);

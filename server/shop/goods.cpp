@@ -300,7 +300,8 @@ Value shopSign(const Player& player)
 int64_t addPersonalOffer(Player& player)
 {
     Value cart = player["player_gift_cart"];
-    for (const Value& offer : personalOffers(player).items()) {
+    const Value offers = personalOffers(player);
+    for (const Value& offer : offers.items()) {
         const auto isIt = [&offer](const Value& each) { return each["id"] == offer["id"]; };
         if (std::ranges::any_of(cart.items(), isIt))
             continue;
