@@ -31,7 +31,7 @@ std::unique_ptr<GuildPage> page(Size area)
 
 struct TabRow {
     const char* button;
-    std::unique_ptr<GuildPage> (*make)(Size area) = nullptr; // nullptr: not open yet
+    std::unique_ptr<GuildPage> (*make)(Size area);
 };
 constexpr TabRow tabs[View::tabCount] = {{"btn_member", page<MyCountryMember>},
                                          {"img_btn_help", page<MyCountryHelp>},

@@ -7,7 +7,6 @@
 #include "client/player/game_user.h"
 #include "client/player/record_readers.h"
 #include "client/runtime/events/game_event.h"
-#include "client/runtime/navigation/not_open_yet.h"
 
 namespace qv
 {

@@ -52,12 +52,6 @@ Upgrade skillUpgradeOf(const HeroRow& hero, int place, int64_t level)
             .exp = atLevel(hero.skill_up.exp, level + 1, Outside::Nothing)};
 }
 
-Upgrade trainingOf(const SoldierRow& soldier, int64_t level)
-{
-    return {withoutZeros({{"wood", atLevel(soldier.growth.base_wood, level)}}),
-            atLevel(soldier.growth.buildTime, level)};
-}
-
 std::optional<Upgrade> craftingOf(int64_t itemId)
 {
     const ItemMakeRow* recipe = tableOf<ItemMakeRow>().find(itemId);

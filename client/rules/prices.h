@@ -28,8 +28,6 @@ Upgrade upgradeOf(const HeroRow& hero, int64_t level);
 /// `place`: of the skill in the hero's list, from 1.
 Upgrade skillUpgradeOf(const HeroRow& hero, int place, int64_t level);
 
-/// Of one soldier.
-Upgrade trainingOf(const SoldierRow& soldier, int64_t level);
 /// Of one item; nothing for what no workshop makes.
 std::optional<Upgrade> craftingOf(int64_t itemId);
 /// Nothing for a plot that does not exist.

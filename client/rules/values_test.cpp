@@ -35,7 +35,6 @@ TEST_CASE_FIXTURE(ShippedTables, "a price is that of the level to reach")
 
     const SoldierRow& soldier = tableOf<SoldierRow>().at(20001);
     CHECK(listed(upgradeOf(soldier, 1).price) == "4 59200, 2500 wood");
-    CHECK(listed(trainingOf(soldier, 1).price) == "15 wood");
 
     const HeroRow& hero = tableOf<HeroRow>().at(40001);
     CHECK(upgradeOf(hero, 0).price[0].thing.toInt() == hero.item);

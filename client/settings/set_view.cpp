@@ -40,9 +40,7 @@ void applySound(int value)
 {
     RpcCode::changeSet({.sound = value});
     theAudio().setEffectVolume(value / 100.0); // the city has set it by the old value
-    if (value > 0)
-        theAudio().resumeEffects();
-    else
+    if (value == 0)
         theAudio().stopEffects();
 }
 

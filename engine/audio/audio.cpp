@@ -72,18 +72,6 @@ void Audio::loadEffect(std::string_view name)
         state_->card->loadEffect(*file); // a broken one is logged when it is played
 }
 
-void Audio::pauseEffects()
-{
-    if (state_->card)
-        state_->card->pauseEffects(true);
-}
-
-void Audio::resumeEffects()
-{
-    if (state_->card)
-        state_->card->pauseEffects(false);
-}
-
 void Audio::stopEffects()
 {
     if (state_->card)

@@ -24,9 +24,6 @@ public:
     void playEffect(std::string_view name, bool loop = false);
     /// Reads it now, so that nothing jerks when it is played first.
     void loadEffect(std::string_view name);
-    /// Those that play now; later ones are heard.
-    void pauseEffects();
-    void resumeEffects();
     void stopEffects();
 
     /// Takes the place of the music that played; the same one goes on.

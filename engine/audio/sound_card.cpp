@@ -81,8 +81,6 @@ Result<void> SoundCard::playEffect(const std::filesystem::path& file, bool loop)
     return {};
 }
 
-void SoundCard::pauseEffects(bool paused) { paused ? Mix_Pause(-1) : Mix_Resume(-1); }
-
 void SoundCard::muteEffects(bool muted) { Mix_MasterVolume(muted ? 0 : MIX_MAX_VOLUME); }
 
 void SoundCard::stopEffects() { Mix_HaltChannel(-1); }

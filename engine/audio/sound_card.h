@@ -25,7 +25,6 @@ public:
     Mix_Chunk* loadEffect(const std::filesystem::path& file);
     /// Left out when so many play that one more could not be told apart.
     Result<void> playEffect(const std::filesystem::path& file, bool loop);
-    void pauseEffects(bool paused);
     void muteEffects(bool muted);
     void stopEffects();
     void setEffectVolume(double volume);

@@ -206,12 +206,6 @@ void RichLabel::setElements(std::vector<RichElement> elements)
     refresh();
 }
 
-void RichLabel::setLook(size_t index, const TextLook& look)
-{
-    state_->parts.at(index).element.look = look;
-    state_->fadeLooks();
-}
-
 void RichLabel::refresh() { state_->layOut(*this); }
 
 void RichLabel::setArea(Size area)

@@ -46,8 +46,6 @@ public:
     void removeElement(size_t index);
     /// All at once: quicker than one by one.
     void setElements(std::vector<RichElement> elements);
-    /// Changes the look of an element that stays.
-    void setLook(size_t index, const TextLook& look);
     /// After a node in the text got another size.
     void refresh();
 

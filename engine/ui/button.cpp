@@ -38,12 +38,6 @@ Button::Button(std::string_view picture, std::string title) : Sprite(picture)
     sizeChanged();
 }
 
-void Button::setLeastWidth(float least)
-{
-    least_.width = least;
-    fitTitle();
-}
-
 void Button::setLookPicture(Look look, std::string_view picture)
 {
     pictures_[static_cast<size_t>(look)] = thePictures().get(picture);

@@ -19,8 +19,6 @@ public:
     explicit Button(std::string_view picture = {}, std::string title = {});
 
     Label& title() { return *title_; }
-    /// Never narrower than `least`, wider when the title needs it. Begins as the width that it was given.
-    void setLeastWidth(float least);
 
     /// Without a picture of its own a disabled button is grey, and the others look like a normal one.
     void setLookPicture(Look look, std::string_view picture);
@@ -41,7 +39,7 @@ private:
     void showPresses();
 
     Label* title_ = nullptr;
-    Size least_;
+    Size least_;      // as it was given
     Size titledSize_; // for which the title stands where it does
     bool fitting_ = false;
     Look look_ = Look::Normal;

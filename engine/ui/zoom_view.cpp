@@ -1,8 +1,5 @@
 #include "engine/ui/zoom_view.h"
 
-#include "engine/engine.h"
-#include "engine/input/input.h"
-
 #include <cmath>
 
 namespace qv
@@ -146,17 +143,6 @@ bool ZoomView::turned(Point by, Point at)
     wanted_ = wanted;
     begin();
     return true;
-}
-
-void ZoomView::pauseTouches(double seconds)
-{
-    pausedUntil_ = theClock().now() + seconds;
-    theInput().cancelWithin(*this);
-}
-
-bool ZoomView::clips(Point local) const
-{
-    return theClock().now() < pausedUntil_ || ScrollView::clips(local);
 }
 
 } // namespace qv

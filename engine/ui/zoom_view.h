@@ -22,12 +22,9 @@ public:
     /// Brings a point of the content to the middle, as far as the ends allow.
     void lookAt(Point inContent, float zoom, double seconds = 0, Easing easing = ease::sineInOut);
     void lookAt(Point inContent, double seconds = 0) { lookAt(inContent, zoom(), seconds); }
-    /// Touches and the wheel reach neither it nor what lies on it for so long.
-    void pauseTouches(double seconds);
 
     std::string_view kind() const override { return "zoom"; }
     void update(double seconds) override;
-    bool clips(Point local) const override;
 
 protected:
     void grip() override;
@@ -56,7 +53,6 @@ private:
     float wanted_ = 1; // the zoom that the wheel or a limit asks for
     Point around_;     // what stays in its place meanwhile, from the upper left corner
     std::optional<Flight> flight_;
-    double pausedUntil_ = 0;
 };
 
 } // namespace qv

@@ -75,16 +75,11 @@ TEST_CASE_FIXTURE(MapFixture, "the wheel zooms where the pointer is")
     CHECK(map.furthest() == Point{1200, 400});
 }
 
-TEST_CASE_FIXTURE(MapFixture,
-                  "it flies to a place, hears no touch while it shall not, and stops under a finger")
+TEST_CASE_FIXTURE(MapFixture, "it flies to a place, and stops under a finger")
 {
     noteNotices(map);
     map.lookAt({3000, 500}, 0.8f, 0.5);
-    addNoting(map.content(), 'b', {2000, 1000});
-    map.pauseTouches(0.3);
-    theInput().press(0, {400, 350});
     wait(0.6);
-    theInput().release(0, {400, 350});
     CHECK(notes == "began ended ");
     CHECK(map.zoom() == 0.8f);
     checkNear(under({400, 300}), {3000, 500});
