@@ -12,7 +12,6 @@
 #include "client/shop/shop.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_items.h"
-#include "engine/ui/button.h"
 #include "engine/ui/list_view.h"
 #include "engine/ui/progress_bar.h"
 
@@ -34,34 +33,29 @@ struct RowParts {
     std::vector<Ui> cells;
 };
 
-std::string tabOf(const PackPage& page) { return concat("btn_", &page - packPages + 1); }
-
 } // namespace
 
 void openPack() { showWindow<PackView>(); }
 
 PackView::PackView() : CommonBgView({.layout = "pack/Layer_Pack", .title = getTipStr(1530)})
 {
-    for (const PackPage& page : packPages) {
-        ui.setText(tabOf(page) + "/ttf_tab", getTipStr(page.label));
-        ui.setPicture(tabOf(page) + "/icon", page.picture);
-        ui.onTap(tabOf(page), [this, &page] { choosePage(page); });
+    for (size_t tab = 0; tab < std::size(packPages); ++tab) {
+        const std::string button = concat("btn_", tab + 1);
+        ui.setText(button + "/ttf_tab", getTipStr(packPages[tab].label));
+        ui.setPicture(button + "/icon", packPages[tab].picture);
     }
     ui.onTap("btn_sort", [this] { show(!byKind_); });
     listRows();
-    choosePage(packPages[0]);
+    tabs_.choose(0);
     isShowNewTip();
     addEventListener(EVENT_UPDATE_NEW_SIGN, {this, &PackView::isShowNewTip});
     for (const std::string_view change : {EVENT_QV_BUY_NEW, EVENT_QV_ITEM_CHANGE, EVENT_SHOP_BUY_SUCCESS})
         addEventListener(change, {this, &PackView::loadPackListView});
 }
 
-void PackView::choosePage(const PackPage& page)
+void PackView::turned(size_t tab)
 {
-    page_ = &page;
-    for (const PackPage& each : packPages)
-        ui.child<Button>(tabOf(each)).setLook(&each == &page ? Button::Look::Chosen : Button::Look::Normal);
-    ui.setVisible("sort", page.hasKinds);
+    ui.setVisible("sort", packPages[tab].hasKinds);
     show(false);
 }
 
@@ -75,8 +69,8 @@ void PackView::show(bool byKind)
 
 void PackView::isShowNewTip()
 {
-    for (const PackPage& page : packPages)
-        createTipNum(ownPlayer().getNewPackSignNumByType(page.name), ui.child(tabOf(page) + "/tip_num"));
+    for (size_t tab = 0; tab < std::size(packPages); ++tab)
+        tabs_.setBadge(tab, ownPlayer().getNewPackSignNumByType(packPages[tab].name));
 }
 
 // --- the list --------------------------------------------------------------------------------------------
@@ -100,7 +94,7 @@ void PackView::listRows()
 void PackView::loadPackListView()
 {
     rows_.clear();
-    for (const PackGroup& group : packGroups(*page_, byKind_)) {
+    for (const PackGroup& group : packGroups(packPages[tabs_.chosen()], byKind_)) {
         rows_.push_back({.title = group.title, .quality = group.quality});
         for (size_t i = 0; i < group.items.size(); ++i) {
             if (i % columns() == 0)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/kit/common_bg_view.h"
+#include "client/kit/tabs.h"
 #include "client/shop/pack/pack_groups.h"
 
 namespace qv
@@ -27,14 +28,16 @@ private:
     void fillItem(Ui& cell, const ItemModel& item);
     void open(int64_t item);
 
-    void choosePage(const PackPage& page);
+    void turned(size_t tab);
     void show(bool byKind);
     void loadPackListView();
     void isShowNewTip();
     size_t columns() const;
 
     Ref<ListView> list_;
-    const PackPage* page_ = packPages;
+    Tabs tabs_{ui,
+               {{"btn_1"}, {"btn_2"}, {"btn_3"}, {"btn_4"}, {"btn_5"}},
+               std::bind_front(&PackView::turned, this)};
     bool byKind_ = false;
     std::vector<Row> rows_;
 };

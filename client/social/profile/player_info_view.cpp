@@ -16,7 +16,6 @@
 #include "client/social/profile/change_name_view.h"
 #include "client/social/profile/change_sign_view.h"
 #include "client/tables/config_help.h"
-#include "engine/ui/button.h"
 
 namespace qv
 {
@@ -39,8 +38,6 @@ void fillSoldier(Ui& cell, const PlayerInfo::Soldier& soldier)
     cell.put("card", create<NodeIconView>(NodeIconView::Params{
                          .type = NodeIconView::s_n_2, .id = soldier.id, .level = soldier.level}));
 }
-
-std::string buttonOf(size_t tab) { return concat("btn_", tab + 1); }
 
 } // namespace
 
@@ -65,9 +62,7 @@ PlayerInfoView::PlayerInfoView(PlayerInfo info)
     soldiers_.show(info_.soldiers);
     Node& field = ui.child("field");
     field.add(createDefencePicture(info_.defence, info_.defenceBuildings, field.size()));
-    for (size_t tab = 0; tab < tabCount; ++tab)
-        ui.onTap(buttonOf(tab), [this, tab] { openTab(static_cast<Tab>(tab)); });
-    openTab(heroes);
+    tabs_.choose(heroes);
 }
 
 bool PlayerInfoView::isOwn() const { return info_.uid == UID(); }
@@ -149,13 +144,8 @@ void PlayerInfoView::showActions()
     sign.setPosition(sign.position().x, top - aboveAnchor * height);
 }
 
-void PlayerInfoView::openTab(Tab tab)
+void PlayerInfoView::turned(size_t tab)
 {
-    for (size_t each = 0; each < tabCount; ++each)
-        ui.child<Button>(buttonOf(each)).setLook(each == tab ? Button::Look::Chosen : Button::Look::Normal);
-    ui.setVisible("heroes", tab == heroes);
-    ui.setVisible("soldiers", tab == soldiers);
-    ui.setVisible("field", tab == defence);
     const bool isEmpty =
         (tab == heroes && info_.heroes.empty()) || (tab == soldiers && info_.soldiers.empty());
     ui.setVisible("ttf_tip", isEmpty);

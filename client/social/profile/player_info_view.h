@@ -2,6 +2,7 @@
 
 #include "client/kit/common_bg_view.h"
 #include "client/kit/lists/row_list.h"
+#include "client/kit/tabs.h"
 #include "client/social/profile/player_info.h"
 
 namespace qv
@@ -14,7 +15,7 @@ public:
     explicit PlayerInfoView(PlayerInfo info);
 
 private:
-    enum Tab : size_t { heroes, soldiers, defence, tabCount };
+    enum Tab : size_t { heroes, soldiers, defence };
 
     bool isOwn() const;
     void showPerson();
@@ -23,7 +24,7 @@ private:
     void showTotals();
     void showGuild();
     void showActions();
-    void openTab(Tab tab);
+    void turned(size_t tab);
 
     void changePortrait();
     void changeName();
@@ -32,6 +33,9 @@ private:
     PlayerInfo info_;
     RowList<PlayerInfo::Hero> heroes_;
     RowList<PlayerInfo::Soldier> soldiers_;
+    Tabs tabs_{ui,
+               {{"btn_1", "heroes"}, {"btn_2", "soldiers"}, {"btn_3", "field"}},
+               std::bind_front(&PlayerInfoView::turned, this)};
 };
 
 } // namespace qv
