@@ -6,7 +6,7 @@
 namespace qv
 {
 
-/// An item in a cell of the festival, with its number. Nothing takes the earlier one away.
+/// An item in a cell of the festival, with its number. Without one, the cell keeps what it has.
 void showFestivalAward(Ui& ui, const std::string& cell, const Value& award);
 
 /// Fills a "festival_day" of a layout: its award, and whether the player has earned it and taken it. Without

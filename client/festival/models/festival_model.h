@@ -38,8 +38,7 @@ private:
     std::set<std::string> reached_, taken_;
 };
 
-/// One page of the festival.
-/// A row is {key, login_num, awards, expend, end_time}.
+/// One page of the festival. A row is {key, login_num, awards, expend, end_time}.
 class FestivalFiveOneDailyModel : public FestivalProgress
 {
 public:
