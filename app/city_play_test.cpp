@@ -116,6 +116,8 @@ TEST_CASE("refused, late or lost, a command is sent once, and the map ends with 
             CHECK(game.sent(deed.command).size() == sentBefore + 1);
             CHECK((game.wealth() != before) == fate.isDone);
             game.expectTheServersCity();
+            if (game.count("AlertYesNo") > 0) // no answer has come
+                game.tap({"btn_sure"});
             if (game.count("ExtendLandView") > 0) // it stays for another try
                 game.tap({"btn_close"});
         }

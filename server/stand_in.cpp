@@ -42,6 +42,7 @@ constexpr int anyCommand = 0;
 struct Fate {
     std::string errorCode; // empty: it is carried out
     double delay = 0;
+    bool isCut = false;
 };
 
 struct Held {
@@ -103,8 +104,10 @@ struct StandInServer::State {
                                       request->authKey};
         if (fate.errorCode.empty())
             outcome = game.carryOut(*request);
-        if (fate.delay == never)
+        if (fate.delay == never || fate.isCut)
             game.answer(outcome); // lost on its way: the server believes that the client has heard it
+        if (fate.isCut)
+            return;
         held.push_back({std::move(exchange), std::move(outcome), clock.now() + fate.delay});
         release();
     }
@@ -190,6 +193,8 @@ StandInServer::~StandInServer() = default;
 
 Result<void> StandInServer::listen(uint16_t port)
 {
+    if (state_->game.world().isInUse())
+        return fail("another server keeps its players in this file");
     if (Result<void> listens = state_->socket.listen(0); !listens)
         return listens;
     state_->game.gameServer = Value::map({{"url", "127.0.0.1"}, {"port", state_->socket.port()}});
@@ -235,6 +240,10 @@ Value StandInServer::order(const Value& orders)
         {"lose", "CODE", isNumber,
          [&](const Value& value) {
              state.fates.insert({code(value), {"", never}});
+         }},
+        {"cut", "CODE", isNumber,
+         [&](const Value& value) {
+             state.fates.insert({code(value), {.isCut = true}});
          }},
         {"delay", "[CODE, S]", isPair,
          [&](const Value& value) {

@@ -38,6 +38,7 @@ LONGEST_TEST = 400  # seconds, so that a test that hangs ends the check, but non
 SAMPLE_FILES_IN_A_RUN = 10  # of one folder; they share a login
 # Long ones run side by side in several parts of so many cases; each part takes a second or two to start.
 CASES_IN_A_RUN = {"app/driver/follower_test.cpp": 1, "app/gallery/gallery_test.cpp": 1,
+                  "app/lost_answers_test.cpp": 1,
                   "client/battle/host/fight_world_test.cpp": 4, "client/formation/fight_world_embattle_test.cpp": 4}
 
 

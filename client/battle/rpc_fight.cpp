@@ -6,9 +6,11 @@
 #include "client/guild/models/country_new_need_model.h"
 #include "client/modes/models/hero_town_model.h"
 #include "client/player/game_user.h"
+#include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/node_tool.h"
 #include "client/runtime/screen/scene_base.h"
 #include "client/runtime/screen/tip_layer.h"
+#include "client/runtime/session/session.h"
 #include "client/runtime/start/app.h"
 
 #include <algorithm>
@@ -20,6 +22,11 @@ namespace
 {
 
 constexpr size_t largestReplay = 16'000'000; // bytes of JSON
+
+/// The answer to a search was lost: its opponent is paid for.
+struct PaidSearch {
+    bool isOpen = false;
+};
 
 /// For `onlyIf`: an answer that is no success may be the key of a text.
 bool succeededOrSaysWhy(const Value& answer)
@@ -80,15 +87,34 @@ void takeVerdict(const Value& answer)
 
 // --- opponents -------------------------------------------------------------------------------------------
 
-void RpcCode::onRequestSearchSlaveHandle(Reply found, bool isArmy, Callback<> onFail)
+void RpcCode::onRequestSearchSlaveHandle(Reply found, bool isArmy, OnEnd onEnd)
 {
-    // Whoever searches shows an overlay of his own.
-    Http::post(ACT_SEARCH_SLAVE_CODE, isArmy ? Value::map({{"isArmy", 1}}) : Value::map(),
+    Value data = isArmy ? Value::map({{"isArmy", 1}}) : Value::map();
+    if (session().get<PaidSearch>().isOpen)
+        data.set("isBooked", 1);
+    const auto ended = [onEnd](Http::End end) {
+        session().get<PaidSearch>().isOpen = end == Http::End::NoConnection;
+        onEnd(end);
+    };
+    Http::post(ACT_SEARCH_SLAVE_CODE, data,
                {.onlyIf = succeededOrSaysWhy,
+                .changes = {renewOpponent},
                 .reply = found,
-                .onEnd = unlessAnswered(onFail),
-                .showLoading = false});
+                .onEnd = withSession(ended),
+                .showLoading = false, // whoever searches shows an overlay of his own
+                .tellsLoss = true});
 }
+
+void RpcCode::renewOpponent(OnEnd onEnd)
+{
+    const auto tell = [](const Value& answer) {
+        GameEvent::dispatchEvent(GameEvent::EVENT_OPPONENT_RENEWED, answer);
+    };
+    Http::post(ACT_SEARCH_SLAVE_CODE, Value::map({{"isArmy", 1}, {"isBooked", 1}}),
+               {.onlyIf = succeeded, .apply = tell, .onEnd = std::move(onEnd), .showLoading = false});
+}
+
+void RpcCode::meetPaidOpponent() { session().get<PaidSearch>().isOpen = false; }
 
 void RpcCode::onFightOccupyHandle(Callback<> onFound, Callback<> onFail)
 {
@@ -101,7 +127,7 @@ void RpcCode::onFightOccupyHandle(Callback<> onFound, Callback<> onFail)
         else
             giveUp(onFail);
     };
-    onRequestSearchSlaveHandle(withSession(found), false, onFail);
+    onRequestSearchSlaveHandle(withSession(found), false, unlessAnswered(onFail));
 }
 
 void RpcCode::goToFight(const Value& records, bool isRevenge, const std::string& reportId)
@@ -124,8 +150,13 @@ void RpcCode::onRequestRevengeBatleHandle(const std::string& reportId)
 
 void RpcCode::onRequestTrainingMathineDateHandle(const std::string& uid, Reply done, OnEnd onEnd)
 {
+    const auto ended = [onEnd](Http::End end) {
+        if (end == Http::End::NoConnection)
+            session().get<PaidSearch>().isOpen = true;
+        onEnd(end);
+    };
     Http::post(ACT_TRAINING_MATHINE_DATE_CODE, Value::map({{"uid", uid}}),
-               {.reply = done, .onEnd = onEnd, .showLoading = false});
+               {.reply = done, .onEnd = withSession(ended), .showLoading = false, .tellsLoss = true});
 }
 
 void RpcCode::onOccupyPushService()
@@ -141,7 +172,7 @@ void RpcCode::startBattleHandle(const Value& report, Reply started, OnError refu
         started("pvp_start");
         return onEnd(Http::End::Result);
     }
-    Http::post(ACT_START, report, {.reply = started, .onError = refused, .onEnd = onEnd});
+    Http::post(ACT_START, report, {.reply = started, .onError = refused, .onEnd = onEnd, .tellsLoss = false});
 }
 
 void RpcCode::onBattleingRpcHandle(const Value& armyLoss, const std::string& battleId, Reply answered)
@@ -162,7 +193,8 @@ void RpcCode::endBattleHandle(const Value& report, Reply judged, OnError refused
         if (isConquest)
             ownPlayer().setDeductNum(conquests);
     };
-    Http::post(ACT_END, report, {.apply = apply, .reply = judged, .onError = refused, .onEnd = onEnd});
+    Http::post(ACT_END, report,
+               {.apply = apply, .reply = judged, .onError = refused, .onEnd = onEnd, .tellsLoss = false});
 }
 
 // --- replays ---------------------------------------------------------------------------------------------

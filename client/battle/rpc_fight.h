@@ -2,6 +2,12 @@
 
 #include "client/channel/rpc_code.h"
 
+namespace qv::GameEvent
+{
+/// The opponent of a search whose answer was lost, as a search answers him.
+inline constexpr std::string_view EVENT_OPPONENT_RENEWED = "EVENT_OPPONENT_RENEWED";
+} // namespace qv::GameEvent
+
 /// Finding an opponent, and telling the server how a battle goes. What is sent and what comes back stands in
 /// server/battle/README.md.
 namespace qv::RpcCode
@@ -9,9 +15,13 @@ namespace qv::RpcCode
 
 // --- opponents
 
-/// Pays for an opponent. `isArmy`: the answer also holds a robot's army. `onFail` runs after every other end:
-/// a refusal, which is shown, or a lost answer.
-void onRequestSearchSlaveHandle(Reply found, bool isArmy = false, Callback<> onFail = {});
+/// Pays for an opponent; after a lost answer the next search gets the one that is paid already. `isArmy`: the
+/// answer also holds a robot's army. A refusal is shown.
+void onRequestSearchSlaveHandle(Reply found, bool isArmy = false, OnEnd onEnd = {});
+/// For `changes`: raises EVENT_OPPONENT_RENEWED.
+void renewOpponent(OnEnd onEnd);
+/// The player sees that one now, so the next search is for another.
+void meetPaidOpponent();
 /// Searches, and opens the attack on whom it finds. `onFail` runs whenever no battle comes of it.
 void onFightOccupyHandle(Callback<> onFound = {}, Callback<> onFail = {});
 /// Opens the attack on the first of a list of players' records.

@@ -5,11 +5,13 @@
 #include "client/channel/codec/command_codes.h"
 #include "client/channel/codec/envelope.h"
 #include "client/channel/codec/secrets.h"
+#include "client/channel/renewal.h"
 #include "client/channel/request.h"
 #include "client/channel/rpc_account.h"
 #include "client/kit/alert_notices.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/loading.h"
+#include "client/kit/open_dialogs.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/layers.h"
 #include "client/runtime/screen/tip_layer.h"
@@ -25,6 +27,7 @@
 #include "engine/guard.h"
 #include "engine/host/host.h"
 #include "engine/net/http_client.h"
+#include "engine/scene/timer.h"
 
 namespace qv::Http
 {
@@ -34,22 +37,30 @@ using ConfigHelp::getTipStr;
 namespace
 {
 
-/// One loading overlay serves all requests: the first answer closes it.
+/// One loading overlay serves all requests, until the last of them has ended.
 class Overlay
 {
 public:
-    void show()
+    void begin()
     {
+        ++requests_;
+        closing_.stop();
         if (!view_)
             view_ = Loading::showBg({}, true);
     }
-    void closeSoon()
+    void end()
     {
-        if (view_)
-            view_->after(0.02, [view = view_] { view->close(); });
+        const auto close = [this] {
+            if (view_)
+                view_->close();
+        };
+        if (--requests_ == 0)
+            closing_ = after(0.02, close); // not yet: the answer may send the next request
     }
 
 private:
+    int requests_ = 0;
+    Timer closing_;
     Ref<Loading> view_;
 };
 
@@ -119,11 +130,10 @@ void refused(int action, const std::string& code, const Options& options)
     else if (!loginEnded)
         showError(code);
 
-    if (loginEnded) {
+    if (loginEnded)
         RpcCode::loginEnded(code);
-    } else if ((code == "fcec0027" || code == "fcec0028") && action != ACT_REQUEST_UPDATE_USERDATA_CODE) {
-        RpcCode::onRequestUpdateUserdataHandle(2); // the client's data is out of date
-    }
+    else if ((code == "fcec0027" || code == "fcec0028") && action != ACT_REQUEST_UPDATE_USERDATA_CODE)
+        renewal().begin({RpcCode::catchUpUserdata});
 }
 
 void closedForMaintenance(const Value& result)
@@ -162,14 +172,46 @@ End receive(int action, const Value& answer, const Options& options)
     return isGood ? End::Result : End::Refused;
 }
 
-/// The server believes that the client has heard what this answer held.
-void fetchWhatWasLost(int action, const Options& options)
+/// The server believes that the client has heard what an answer held, also when it never came.
+void renew(int action, End end, const Options& options)
 {
-    if (action != ACT_REQUEST_UPDATE_USERDATA_CODE && app()->getObject(UID()))
-        RpcCode::catchUpUserdata(options.showLoading);
+    if (end != End::NoConnection)
+        renewal().answerArrived();
+    else if (action == ACT_REQUEST_UPDATE_USERDATA_CODE)
+        renewal().wait(RpcCode::catchUpUserdata); // at once it would go round in a circle
+    else if (app()->getObject(UID()))
+        renewal().begin({RpcCode::catchUpUserdata});
+    if (end != End::Result)
+        renewal().begin(options.changes);
 }
 
-void ended(int action, const HttpAnswer& reply, const Options& options)
+void noteIfServerAnswers(bool isAnswering)
+{
+    struct Server {
+        bool isAnswering = true;
+    };
+    if (std::exchange(session().get<Server>().isAnswering, isAnswering) != isAnswering)
+        GameEvent::dispatchEvent(GameEvent::EVENT_SERVER_ANSWERS, Value::map({{"isAnswering", isAnswering}}));
+}
+
+/// However many are lost together, he reads it once.
+void tellOfLoss(const OpenDialogs& dialogs)
+{
+    struct Told {
+        Ref<AlertYesNo> notice;
+    };
+    dialogs.withdraw();
+    auto& notice = session().get<Told>().notice;
+    if (notice)
+        return;
+    notice = AlertYesNo::create({.msg = getTipStr("no_answer"), .isOnlySure = true});
+    // An impatient tap on what he has pressed would close it unread.
+    const Ref<Loading> shield = Loading::showBg();
+    if (shield)
+        shield->run(action::sequence(action::delay(0.4), action::removeSelf()));
+}
+
+void ended(int action, const HttpAnswer& reply, const Options& options, const OpenDialogs& dialogs)
 {
     End end = End::NoConnection;
     if (reply.good()) {
@@ -183,8 +225,12 @@ void ended(int action, const HttpAnswer& reply, const Options& options)
                 end = receive(action, *answer, options);
             });
     }
-    if (end == End::NoConnection)
-        fetchWhatWasLost(action, options);
+    if (!AUTH_KEY().empty()) {
+        noteIfServerAnswers(end != End::NoConnection);
+        renew(action, end, options);
+        if (end == End::NoConnection && options.tellsLoss.value_or(options.showLoading))
+            tellOfLoss(dialogs);
+    }
     options.onEnd(end);
 }
 
@@ -201,7 +247,7 @@ void post(int action, const Value& data, Options options)
     if (IMEI().empty())
         startUp().IMEI = theHost().deviceId();
     if (options.showLoading)
-        session().get<Overlay>().show();
+        session().get<Overlay>().begin();
     traceRequest(action, data);
 
     const CommandRequest request{.uid = UID(),
@@ -211,13 +257,13 @@ void post(int action, const Value& data, Options options)
                                  .language = LANGUAGE(),
                                  .version = GAME_VERSION()};
     theHttpClient().send({.url = SERVER_URL(), .body = encodeRequest(request, startUp().channelKey)},
-                         [=, login = Login()](const HttpAnswer& reply) {
-                             if (login.sessionLasts())
-                                 session().get<Overlay>().closeSoon();
+                         [=, login = Login(), dialogs = OpenDialogs()](const HttpAnswer& reply) {
+                             if (login.sessionLasts() && options.showLoading)
+                                 session().get<Overlay>().end();
                              if (login.lasts())
                                  Request::handOnWaiting(); // which may end the login
                              if (login.lasts())
-                                 ended(action, reply, options);
+                                 ended(action, reply, options, dialogs);
                          });
 }
 

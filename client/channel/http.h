@@ -4,7 +4,15 @@
 #include "client/runtime/events/callback.h"
 
 #include <functional>
+#include <optional>
 #include <string>
+#include <vector>
+
+namespace qv::GameEvent
+{
+/// {isAnswering}: whether the server answers has changed.
+inline constexpr std::string_view EVENT_SERVER_ANSWERS = "EVENT_SERVER_ANSWERS";
+} // namespace qv::GameEvent
 
 namespace qv::Http
 {
@@ -19,6 +27,9 @@ enum class End {
 using Reply = Callback<const Value& /*result*/>;
 using OnError = Callback<const std::string& /*errorCode*/>;
 using OnEnd = Callback<End>;
+/// Fetches something anew that the server keeps beside the player's record, such as the mailbox, puts it into
+/// its model and lets the open windows show it. Without the loading overlay.
+using Fetch = void (*)(OnEnd);
 
 /// What is done with an answer, in this order.
 struct Options {
@@ -27,14 +38,22 @@ struct Options {
     /// The command's own work: record, models, rewards, events. It runs also when the screen that asked is
     /// gone, and so it captures no view. Its events are raised when it is over, behind those of the deltas.
     std::function<void(const Value& result)> apply;
+    /// What the command changes that no delta carries, each by the function that fetches it anew. That is
+    /// done when the answer is lost, and when a refusal shows that the client knew something wrong.
+    std::vector<Fetch> changes;
     /// For whoever asked.
     Reply reply;
     /// Gets a server error code ("fcec0190") in place of the toast. With its owner gone, the toast shows.
     OnError onError;
     /// On every end, last: for buttons that wait and queues that send one at a time.
     OnEnd onEnd;
-    /// The loading overlay; false for background reports.
+    /// The loading overlay, until the end of the last request that wants it; false for background reports.
+    /// When no answer comes, a player who is logged in is told so, and the dialogs that were open close: what
+    /// they offer may be his already. Those in which he types stay.
     bool showLoading = true;
+    /// Whether he is told, and the dialogs close; else whoever asked tells him, by `onEnd`. By default like
+    /// `showLoading`.
+    std::optional<bool> tellsLoss;
     /// A reward display shows the gains: the player record takes them without raising its events.
     bool isAlertPiao = false;
 };

@@ -4,11 +4,13 @@
 #include "base/text.h"
 #include "client/channel/rpc_code.h"
 #include "client/kit/alert_yes_no.h"
+#include "client/kit/pop_up_base_mask.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/screens.h"
 #include "client/runtime/screen/scene_base.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/start/restart.h"
+#include "engine/ui/text_field.h"
 #include "tests/channel_fixture.h"
 
 using namespace qv;
@@ -112,6 +114,77 @@ TEST_CASE_FIXTURE(HttpFixture, "what a lost answer held is fetched, but not in a
     CHECK(decodeRequest(waiting[0].body(), key)->code == ACT_REQUEST_UPDATE_USERDATA_CODE);
     answer(Value::list());
     CHECK(waiting.empty());
+    post(101); // the server answers again
+    deliver();
+    answer(Value::map({{"result", 1}}));
+    REQUIRE(waiting.size() == 1);
+    CHECK(decodeRequest(waiting[0].body(), key)->code == ACT_REQUEST_UPDATE_USERDATA_CODE);
+}
+
+TEST_CASE_FIXTURE(HttpFixture,
+                  "after a lost or refused answer, what the command changes is fetched until it comes")
+{
+    static constexpr int fetchCode = 102;
+    const auto fetches = [this] {
+        return std::ranges::count(waiting, fetchCode, [](const HttpExchange& exchange) {
+            return decodeRequest(exchange.body(), key)->code;
+        });
+    };
+    const Http::Fetch fetch = [](Http::OnEnd onEnd) {
+        Http::post(fetchCode, {}, {.onEnd = std::move(onEnd), .showLoading = false});
+    };
+    const struct {
+        const char* answer;
+        int fetches;
+    } cases[] = {{R"({"result": 1})", 0}, {R"({"result": {"errorCode": "fcec0190"}})", 1}, {"[]", 1}};
+    for (const auto& each : cases) {
+        CAPTURE(std::string(each.answer));
+        Http::post(100, {}, {.changes = {fetch}});
+        deliver();
+        answer(*parseJson(each.answer));
+        REQUIRE(fetches() == each.fetches);
+        if (each.fetches > 0)
+            answer(Value::list()); // lost too: it waits
+        CHECK(waiting.empty());
+    }
+    post(101);
+    deliver();
+    answer(Value::map({{"result", 1}}));
+    CHECK(fetches() == 1);
+}
+
+TEST_CASE_FIXTURE(HttpFixture,
+                  "without an answer the player is told, and only dialogs in which he types stay")
+{
+    const auto isOpen = [](const NodeRef& dialog) { return static_cast<bool>(dialog); };
+    const struct {
+        const char* name;
+        Http::Options options;
+        bool isTold;
+    } cases[] = {{"a command", {}, true},
+                 {"a background report", {.showLoading = false}, false},
+                 {"one whose screen tells", {.tellsLoss = false}, false}};
+    for (const auto& each : cases) {
+        CAPTURE(std::string(each.name));
+        const NodeRef question = AlertYesNo::create({.msg = "Buy it?"});
+        const NodeRef form = runningView()->add(create<PopUpBaseMask>());
+        form->add(create<TextField>());
+        Http::post(100, {}, each.options);
+        Http::post(100, {}, each.options);
+        deliver();
+        answer(Value::list());
+        answer(Value::list());
+        CHECK(isOpen(question) != each.isTold);
+        CHECK(isOpen(form));
+        size_t notices = 0;
+        for (const auto& child : runningView()->children())
+            notices += child->className() == "AlertYesNo" && NodeRef(child) != question;
+        CHECK(notices == (each.isTold ? 1 : 0));
+        for (const auto& child :
+             std::vector<NodeRef>(runningView()->children().begin(), runningView()->children().end()))
+            if (child.as<PopUpBaseMask>())
+                child->remove();
+    }
 }
 
 TEST_CASE_FIXTURE(HttpFixture, "listeners hear of an answer when all of it is applied, and before the asker")
@@ -152,26 +225,22 @@ TEST_CASE_FIXTURE(HttpFixture, "listeners hear of an answer when all of it is ap
     CHECK(sceneChild(TipLayer::bandTag)); // nobody else could tell of the last error
 }
 
-TEST_CASE_FIXTURE(HttpFixture, "one overlay covers all requests, until the first answer or for 30 s")
+TEST_CASE_FIXTURE(HttpFixture, "one overlay covers all requests, until the last of them has ended")
 {
     post(100);
     post(101);
     CHECK(overlays() == 1);
+    Http::post(102, {}, {.showLoading = false});
     deliver();
-    answer({});
-    CHECK(overlays() == 1);
+    answer(Value::map({{"result", 1}}));
     wait(0.05);
-    CHECK(overlays() == 0);
-
-    post(102);
-    deliver();
-    wait(29.5);
+    CHECK(overlays() == 1);
+    answer(Value::map({{"result", 1}}));
+    post(103); // from within the answer, as it were
+    wait(34.5);
     CHECK(overlays() == 1);
     wait(1);
     CHECK(overlays() == 0);
-    log.clear();
-    wait(6);
-    CHECK(log == " end:no connection end:no connection");
 }
 
 TEST_CASE_FIXTURE(HttpFixture, "answers to an earlier login are dropped")

@@ -100,14 +100,14 @@ void storeLogin(int action, const Value& sdkData, void (*answered)(const Value&)
     Http::post(action, data, {.apply = answered, .onEnd = withSession(ended)});
 }
 
-constexpr int wholeRecord = 2; // a type of refresh
+constexpr int wholeRecord = 2, season = 6; // types of refresh
 
 void refreshUserdata(int type, Http::Options options)
 {
     options.apply = [type](const Value& result) {
         if (const auto player = app()->getObject(UID()))
             player->update(result);
-        if (constexpr int season = 6; type == season) {
+        if (type == season) {
             GameEvent::dispatchEvent(GameEvent::GAME_QV_SERVER_TO_CLIENT_SEASON_REFRESH);
             GameEvent::dispatchEvent(GameEvent::EVENT_SEASON_CHANGE_AWARD);
         }
@@ -173,9 +173,13 @@ void RpcCode::getUsersInfo(bool withDevice)
 }
 
 void RpcCode::onRequestUpdateUserdataHandle(int type, Reply done) { refreshUserdata(type, {.reply = done}); }
-void RpcCode::catchUpUserdata(bool showLoading)
+void RpcCode::catchUpUserdata(OnEnd onEnd)
 {
-    refreshUserdata(wholeRecord, {.showLoading = showLoading});
+    refreshUserdata(wholeRecord, {.onEnd = std::move(onEnd), .showLoading = false});
+}
+void RpcCode::renewSeason(OnEnd onEnd)
+{
+    refreshUserdata(season, {.onEnd = std::move(onEnd), .showLoading = false});
 }
 void RpcCode::tryRefresh(OnEnd onEnd) { refreshUserdata(wholeRecord, {.onEnd = std::move(onEnd)}); }
 void RpcCode::updatePlayerInfo() { Http::post(ACT_UPDATE_CURRENCY_CODE, Value::map()); }

@@ -38,7 +38,7 @@ void getUsersInfo(bool withDevice);
 /// it is not.
 void onRequestUpdateUserdataHandle(int type, Reply done = {});
 /// Type 2, when pushes or an answer may have been missed.
-void catchUpUserdata(bool showLoading = false);
+void catchUpUserdata(OnEnd onEnd = {});
 /// For the deltas, and for the clock, that any answer carries.
 void updatePlayerInfo();
 void refreshServerTime();

@@ -26,9 +26,12 @@ void RpcCode::onSaveAtkArmy(const Value& entry, Reply done, Callback<> failed)
             TipLayer::play(concat(ConfigHelp::getTipStr(1497), " ", ConfigHelp::getTipStr(2232)));
         failed();
     };
-    Http::post(
-        ACT_SAVE_ATK_ARMY, entry,
-        {.onlyIf = succeeded, .reply = done, .onError = withSession(refused), .onEnd = withSession(ended)});
+    Http::post(ACT_SAVE_ATK_ARMY, entry,
+               {.onlyIf = succeeded,
+                .reply = done,
+                .onError = withSession(refused),
+                .onEnd = withSession(ended),
+                .tellsLoss = false});
 }
 
 void RpcCode::onRequestCreateSolderHandle(const MapId& barracks, const Batches& soldierList, OnEnd onEnd)

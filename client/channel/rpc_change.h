@@ -5,11 +5,16 @@
 namespace qv::RpcCode
 {
 
-/// For a command that changes what the player owns, and succeeds with `ret` 1. A bare error code is shown.
-/// After a refusal or a lost answer the record is fetched anew, with its buildings.
+/// For a command that changes the city, and succeeds with `ret` 1. A bare error code is shown.
 void postChange(int command, const Value& data, std::function<void(const Value&)> apply, Reply done);
-/// That fetching alone, for the `onEnd` of a command that judges its answer itself. `onEnd` follows.
-OnEnd reloadIfFailed(OnEnd onEnd = {});
+
+// For `changes` of a command that judges its answer itself.
+/// Buildings, layouts, land and chests: no delta carries them.
+void renewCity(OnEnd onEnd);
+/// The awards of the season.
+void renewSeason(OnEnd onEnd);
+/// Friends, those who want to be or could be, and their chests.
+void renewFriends(OnEnd onEnd);
 
 /// Before something that is better with a fresh record, but must not fail for want of one.
 void tryRefresh(OnEnd onEnd);

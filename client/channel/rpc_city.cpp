@@ -12,9 +12,7 @@
 #include "client/runtime/navigation/city_map.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
-#include "client/runtime/session/session.h"
 #include "client/tables/item_ids.h"
-#include "engine/scene/timer.h"
 
 namespace qv
 {
@@ -24,34 +22,7 @@ namespace
 
 using GameEvent::dispatchEvent;
 
-/// No delta carries buildings, so when the server may know more than the record, the whole city is fetched.
-class CityReload
-{
-public:
-    void start()
-    {
-        constexpr int anyPlayer = 4;
-        constexpr double secondsBetweenTries = 5;
-        retry_.stop();
-        const auto take = [](const Value& records) {
-            ownPlayer().reloadCity(records[0]);
-            dispatchEvent(GameEvent::EVENT_CITY_RELOADED);
-            RpcCode::catchUpUserdata();
-        };
-        const auto ended = [this](Http::End end) {
-            if (end == Http::End::NoConnection)
-                retry_ = after(secondsBetweenTries, [this] { start(); });
-        };
-        RpcCode_getUsersInfo({UID()}, anyPlayer,
-                             {.apply = take, .onEnd = withSession(ended), .showLoading = false});
-    }
-
-private:
-    Timer retry_;
-};
-
-/// For commands whose result changes the city. A refusal shows that the record was wrong, and a lost answer
-/// that it may be now.
+/// For commands whose result changes the city.
 void post(int command, const Value& data, Http::Options options)
 {
     options.onlyIf = [also = options.onlyIf](const Value& result) {
@@ -60,7 +31,7 @@ void post(int command, const Value& data, Http::Options options)
         return result.isMap() && (!result.has("ret") || RpcCode::succeeded(result)) &&
                (!also || also(result));
     };
-    options.onEnd = RpcCode::reloadIfFailed(options.onEnd);
+    options.changes = {RpcCode::renewCity};
     Http::post(command, data, std::move(options));
 }
 
@@ -188,13 +159,16 @@ void RpcCode::postChange(int command, const Value& data, std::function<void(cons
     post(command, data, {.onlyIf = succeeded, .apply = std::move(apply), .reply = done});
 }
 
-Http::OnEnd RpcCode::reloadIfFailed(OnEnd onEnd)
+void RpcCode::renewCity(OnEnd onEnd)
 {
-    return withSession([onEnd](Http::End end) {
-        if (end == Http::End::NoConnection || end == Http::End::Refused)
-            session().get<CityReload>().start();
-        onEnd(end);
-    });
+    constexpr int anyPlayer = 4;
+    const auto take = [](const Value& records) {
+        ownPlayer().reloadCity(records[0]);
+        dispatchEvent(GameEvent::EVENT_CITY_RELOADED);
+        catchUpUserdata();
+    };
+    RpcCode_getUsersInfo({UID()}, anyPlayer,
+                         {.apply = take, .onEnd = std::move(onEnd), .showLoading = false});
 }
 
 // --- what stands where -----------------------------------------------------------------------------------

@@ -1,6 +1,7 @@
 #include "client/channel/rpc_friends.h"
 
 #include "client/channel/codec/command_codes.h"
+#include "client/channel/rpc_change.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/awards.h"
@@ -23,10 +24,15 @@ void requestsChanged(const Value& answer)
     announce(answer, "applyList", GameEvent::FRIEND_APPLY_VIEW_REFRESH);
 }
 
-void friendGained(const Value& uid, const Value& answer)
+void takeChests(const Value& answer)
 {
     if (answer.has("friendBoxData"))
         ownPlayer().setFriendBoxData(answer["friendBoxData"]);
+}
+
+void friendGained(const Value& uid, const Value& answer)
+{
+    takeChests(answer);
     ownPlayer().addToFriend(uid);
     requestsChanged(answer);
     announce(answer, "friend", GameEvent::FRIEND_VIEW_REFRESH_FRIEND);
@@ -35,11 +41,16 @@ void friendGained(const Value& uid, const Value& answer)
 
 void RpcCode::onSocialGetCode(Reply done)
 {
-    const auto told = [](const Value& answer) {
-        if (answer.has("friendBoxData"))
-            ownPlayer().setFriendBoxData(answer["friendBoxData"]);
+    Http::post(ACT_SOCIAL_GET_CODE, {}, {.apply = takeChests, .reply = done});
+}
+
+void RpcCode::renewFriends(OnEnd onEnd)
+{
+    const auto renewed = [](const Value& answer) {
+        takeChests(answer);
+        GameEvent::dispatchEvent(GameEvent::EVENT_FRIENDS_RENEWED, Value::map({{"dataList", answer}}));
     };
-    Http::post(ACT_SOCIAL_GET_CODE, {}, {.apply = told, .reply = done});
+    Http::post(ACT_SOCIAL_GET_CODE, {}, {.apply = renewed, .onEnd = std::move(onEnd), .showLoading = false});
 }
 
 void RpcCode::onFriendGetCode(Reply done) { Http::post(ACT_FRIEND_GET_CODE, {}, {.reply = done}); }
@@ -52,19 +63,19 @@ void RpcCode::onSocialSearchCode(const std::string& word, Reply done)
 void RpcCode::onSocialApplyFriendCode(const Value& uid, Reply done)
 {
     Http::post(ACT_SOCIAL_APPLY_FRIEND_CODE, Value::map({{"uid", uid}}),
-               {.onlyIf = succeeded, .reply = done});
+               {.onlyIf = succeeded, .changes = {renewFriends}, .reply = done});
 }
 
 void RpcCode::onSocialAgreeCode(const Value& uid)
 {
     Http::post(ACT_SOCIAL_AGREE_CODE, Value::map({{"uid", uid}}),
-               {.onlyIf = succeeded, .apply = std::bind_front(friendGained, uid)});
+               {.onlyIf = succeeded, .apply = std::bind_front(friendGained, uid), .changes = {renewFriends}});
 }
 
 void RpcCode::onSocialRefuseCode(const Value::Items& uids)
 {
     Http::post(ACT_SOCIAL_REFUSE_CODE, Value::map({{"uid_list", Value::list(uids)}}),
-               {.onlyIf = succeeded, .apply = requestsChanged});
+               {.onlyIf = succeeded, .apply = requestsChanged, .changes = {renewFriends}});
 }
 
 void RpcCode::onSocialDeleteFirendCode(const Value& uid)
@@ -74,7 +85,7 @@ void RpcCode::onSocialDeleteFirendCode(const Value& uid)
         GameEvent::dispatchEvent(GameEvent::FRIEND_VIEW_REFRESH_FRIEND, Value::map({{"dataList", answer}}));
     };
     Http::post(ACT_SOCIAL_DELETE_FRIEND_CODE, Value::map({{"uid", uid}}),
-               {.onlyIf = succeeded, .apply = lost});
+               {.onlyIf = succeeded, .apply = lost, .changes = {renewFriends}});
 }
 
 void RpcCode::onFriendBoxCode(const Value& uid, Reply done)
@@ -87,7 +98,7 @@ void RpcCode::onFriendBoxCode(const Value& uid, Reply done)
         openBoxShowAwards(answer);
     };
     Http::post(ACT_FRIEND_BOX_CODE, Value::map({{"uid", uid}}),
-               {.apply = opened, .reply = done, .isAlertPiao = true});
+               {.apply = opened, .changes = {renewFriends}, .reply = done, .isAlertPiao = true});
 }
 
 } // namespace qv

@@ -4,6 +4,12 @@
 
 #include <string>
 
+namespace qv::GameEvent
+{
+/// {dataList}: all that onSocialGetCode answers, fetched anew after a lost or refused command.
+inline constexpr std::string_view EVENT_FRIENDS_RENEWED = "EVENT_FRIENDS_RENEWED";
+} // namespace qv::GameEvent
+
 /// Friends and their requests.
 namespace qv::RpcCode
 {

@@ -33,7 +33,7 @@ void RpcCode::onCountryApplyHelpHandle(int helpType, Reply done, const MapId& bu
         }
     };
     Http::post(ACT_COUNTRY_APPLY_HELP_CODE, data,
-               {.onlyIf = succeeded, .apply = asked, .reply = done, .onEnd = reloadIfFailed()});
+               {.onlyIf = succeeded, .apply = asked, .changes = {renewCity}, .reply = done});
 }
 
 } // namespace qv

@@ -1,6 +1,7 @@
 #include "client/channel/rpc_slaves.h"
 
 #include "client/channel/codec/command_codes.h"
+#include "client/channel/rpc_change.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/values/records.h"
@@ -42,7 +43,7 @@ void RpcCode::onStealSoldierCode(const std::string& uid, int64_t soldierId, Repl
             GameEvent::dispatchEvent(GameEvent::GAME_QV_STEAL_AWAY_SOLDIERS, Value::map({{"uid", uid}}));
     };
     Http::post(ACT_STEAL_SOLDIER_CODE, Value::map({{"uid", uid}, {"sid", soldierId}}),
-               {.apply = stolen, .reply = done});
+               {.apply = stolen, .changes = {renewFriends}, .reply = done});
 }
 
 void RpcCode::onRequestAttackerDateHandle(Reply done)

@@ -33,9 +33,16 @@ void RpcCode::onGetActivityList(Reply done, Http::OnEnd onEnd)
     Http::post(ACT_GET_ACTIVITY_LIST, {}, {.reply = done, .onEnd = onEnd});
 }
 
+void RpcCode::renewActivities(OnEnd onEnd)
+{
+    const auto take = [](const Value& list) { ActivityModel::getInstance().initData(list); };
+    Http::post(ACT_GET_ACTIVITY_LIST, {}, {.apply = take, .onEnd = std::move(onEnd), .showLoading = false});
+}
+
 void RpcCode::onActivityFirstOpen(const std::string& activity, Reply done)
 {
-    Http::post(ACT_GET_ACTIVITY_FIRST_CLICK_TO_GET, about(activity), {.onlyIf = succeeded, .reply = done});
+    Http::post(ACT_GET_ACTIVITY_FIRST_CLICK_TO_GET, about(activity),
+               {.onlyIf = succeeded, .changes = {renewActivities}, .reply = done});
 }
 
 void RpcCode::onGetActivityRanking(const std::string& activity, Reply done)
@@ -45,15 +52,16 @@ void RpcCode::onGetActivityRanking(const std::string& activity, Reply done)
 
 void RpcCode::onGetStageAwards(const std::string& activity, int64_t stage, Reply done)
 {
-    Http::post(ACT_GET_ACTIVITY_STAGE_AWARDS, Value::map({{"activity_type", activity}, {"index", stage}}),
-               {.onlyIf = succeeded, .apply = stageClaimed, .reply = done, .onEnd = reloadIfFailed()});
+    Http::post(
+        ACT_GET_ACTIVITY_STAGE_AWARDS, Value::map({{"activity_type", activity}, {"index", stage}}),
+        {.onlyIf = succeeded, .apply = stageClaimed, .changes = {renewCity, renewActivities}, .reply = done});
 }
 
 void RpcCode::onActivityShopBuy(const Value& issue, const std::string& goods, int64_t purchases, Reply done)
 {
     Http::post(ACT_GET_ACTIVITY_SHOP_BUY,
                Value::map({{"action_id", issue}, {"id", goods}, {"num", purchases}}),
-               {.apply = bought, .reply = done});
+               {.apply = bought, .changes = {renewActivities}, .reply = done});
 }
 
 } // namespace qv

@@ -7,6 +7,8 @@ namespace qv::RpcCode
 {
 
 void onGetActivityList(Reply done, Http::OnEnd onEnd = {});
+/// For `changes`.
+void renewActivities(OnEnd onEnd);
 void onActivityFirstOpen(const std::string& activity, Reply done);
 void onGetActivityRanking(const std::string& activity, Reply done);
 /// Both show what the player gets. `done` of the first hears only of a success.

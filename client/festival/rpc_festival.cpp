@@ -23,18 +23,6 @@ void tookStep(int64_t group, const Value& step)
     GameEvent::dispatchEvent(GameEvent::ACTIVITY_FESTIVAL_SING);
 }
 
-/// The server knows more than the client: of an award whose answer was lost, or of one that was taken on
-/// another device.
-Http::OnEnd fetchIfFailed(Http::OnEnd onEnd = {})
-{
-    return withSession([onEnd](Http::End end) {
-        if (end == Http::End::NoConnection || end == Http::End::Refused)
-            Http::post(RpcCode::ACT_GET_FESTIVAL_GET_DATA_CODE, {},
-                       {.onlyIf = &Value::isMap, .apply = fetched, .showLoading = false});
-        onEnd(end);
-    });
-}
-
 Value about(int64_t group, const Value& key)
 {
     return Value::map({{"activity_type", group}, {"activity_id", key}});
@@ -48,6 +36,12 @@ void RpcCode::onFestivalGetDataHandle(Reply done)
                {.onlyIf = &Value::isMap, .apply = fetched, .reply = done});
 }
 
+void RpcCode::renewFestival(OnEnd onEnd)
+{
+    Http::post(ACT_GET_FESTIVAL_GET_DATA_CODE, {},
+               {.onlyIf = &Value::isMap, .apply = fetched, .onEnd = std::move(onEnd), .showLoading = false});
+}
+
 void RpcCode::onFestivalDayHandle(int64_t group, const Value& step)
 {
     const auto claimed = [group, step](const Value& answer) {
@@ -55,7 +49,7 @@ void RpcCode::onFestivalDayHandle(int64_t group, const Value& step)
         tookStep(group, step);
     };
     Http::post(ACT_GET_FESTIVAL_DAY_CODE, about(group, step),
-               {.onlyIf = succeeded, .apply = claimed, .onEnd = fetchIfFailed(), .isAlertPiao = true});
+               {.onlyIf = succeeded, .apply = claimed, .changes = {renewFestival}, .isAlertPiao = true});
 }
 
 void RpcCode::onFestivalTurnTableHandle(int64_t group, const Value& row, Reply done, OnEnd onEnd)
@@ -65,8 +59,9 @@ void RpcCode::onFestivalTurnTableHandle(int64_t group, const Value& row, Reply d
             if (prize.key != "errorCode")
                 tookStep(group, prize.key);
     };
-    Http::post(ACT_GET_FESTIVAL_TURNTABLE_CODE, about(group, row),
-               {.onlyIf = succeeded, .apply = won, .reply = done, .onEnd = fetchIfFailed(onEnd)});
+    Http::post(
+        ACT_GET_FESTIVAL_TURNTABLE_CODE, about(group, row),
+        {.onlyIf = succeeded, .apply = won, .changes = {renewFestival}, .reply = done, .onEnd = onEnd});
 }
 
 } // namespace qv

@@ -8,6 +8,8 @@ namespace qv::RpcCode
 
 /// Brings them up to date.
 void onFestivalGetDataHandle(Reply done);
+/// For `changes`.
+void renewFestival(OnEnd onEnd);
 /// Claims what a day of signing in or of recharging brings, and shows it.
 void onFestivalDayHandle(int64_t group, const Value& step);
 /// Spins the turntable. `done` gets the prize by its position, as {"0": {"3": [item, count]}}, and shows it

@@ -70,11 +70,10 @@ private:
 
 } // namespace
 
-void showSeekLayer(double seconds)
+void showSeekLayer()
 {
     removeSeekLayer();
     showDialog<SlaveSeekLayer>();
-    removeSeekLayer(seconds);
 }
 
 void removeSeekLayer(double delay)

@@ -4,8 +4,8 @@
 namespace qv
 {
 
-/// In place of earlier ones. They go by themselves after so many seconds.
-void showSeekLayer(double seconds = 15);
+/// In place of earlier ones, until removeSeekLayer().
+void showSeekLayer();
 /// Nothing happens when there are none.
 void removeSeekLayer(double delay = 0);
 

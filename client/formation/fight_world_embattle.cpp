@@ -38,8 +38,7 @@ using namespace formation;
 namespace
 {
 
-constexpr double countdownSeconds = 90, searchSeconds = 15;
-constexpr int searchTimer = 1;
+constexpr double countdownSeconds = 90;
 constexpr float roomForButton = 204; // beside the list
 
 constexpr BoardPlan attackersPlan{.army = {204, 0}, .guild = {28, 0}};
@@ -297,6 +296,7 @@ void FightWorldEmbattle::listenToRecord()
     using namespace GameEvent;
     for (const std::string_view event : {GAME_QV_FATTING_SOLIDER_CHANGE, EVENT_HERO_RESURRECTION})
         addEventListener(event, {this, &FightWorldEmbattle::restock});
+    addEventListener(EVENT_OPPONENT_RENEWED, {this, &FightWorldEmbattle::takePaidOpponent});
     if (world_->isHT())
         addEventListener(UPDATE_SERVERTIME, {this, &FightWorldEmbattle::endRevivalThatIsDue});
 }
@@ -382,6 +382,8 @@ void FightWorldEmbattle::onStartBattleHandle()
 {
     if (isBoardEmpty())
         TipLayer::play(formatText(getTipStr(1395), world_->isActive1() ? getTipStr(2231) : getTipStr(2230)));
+    else if (state_ == State::Searching)
+        search();
     else if (state_ == State::Editing && getConnect())
         start();
 }
@@ -400,7 +402,7 @@ void FightWorldEmbattle::start()
 
 void FightWorldEmbattle::overrideCloseRequest()
 {
-    if (state_ != State::Editing)
+    if (state_ == State::Over)
         return;
     RpcCode::onOccupyPushService();
     leave();
@@ -419,6 +421,8 @@ void FightWorldEmbattle::leave(bool isSeasonOver)
 
 void FightWorldEmbattle::onRefreshDefHandle()
 {
+    if (state_ == State::Searching)
+        return search();
     if (state_ != State::Editing)
         return;
     showSearchPrice();
@@ -429,18 +433,19 @@ void FightWorldEmbattle::onRefreshDefHandle()
             {.kind = "coin", .need = price, .onDone = {this, &FightWorldEmbattle::onRefreshDefHandle}});
     }
 
-    state_ = State::Searching;
-    showSeekLayer(searchSeconds);
-    after(
-        searchSeconds, [this] { searchFailed(); }, searchTimer);
-    RpcCode::onRequestSearchSlaveHandle({this, &FightWorldEmbattle::takeOpponent}, true,
-                                        {this, &FightWorldEmbattle::searchFailed});
+    search();
 }
 
-/// Also one who comes after the phase has given up waiting: he is paid for.
+void FightWorldEmbattle::search()
+{
+    state_ = State::Searching;
+    showSeekLayer();
+    RpcCode::onRequestSearchSlaveHandle({this, &FightWorldEmbattle::takeOpponent}, true,
+                                        {this, &FightWorldEmbattle::searchEnded});
+}
+
 void FightWorldEmbattle::takeOpponent(const Value& answer)
 {
-    stopActionsByTag(searchTimer);
     if (question_)
         question_->remove();
     world_->initMapIndex();
@@ -452,15 +457,24 @@ void FightWorldEmbattle::takeOpponent(const Value& answer)
     state_ = State::Editing;
 }
 
-void FightWorldEmbattle::searchFailed()
+void FightWorldEmbattle::searchEnded(Http::End end)
 {
-    if (state_ != State::Searching)
+    if (end == Http::End::Result)
         return;
-    stopActionsByTag(searchTimer);
     removeSeekLayer();
+    if (end == Http::End::NoConnection) // he has paid for another one, and is still to meet him
+        return;
     state_ = State::Editing;
     if (isCountdownOver_)
         startCountdown();
+}
+
+void FightWorldEmbattle::takePaidOpponent(const Event& event)
+{
+    if (state_ != State::Searching)
+        return;
+    RpcCode::meetPaidOpponent();
+    takeOpponent(event.fields);
 }
 
 } // namespace qv

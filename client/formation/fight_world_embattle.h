@@ -1,12 +1,14 @@
 #pragma once
 
 #include "client/battle/host/fighter_view_base.h"
+#include "client/channel/http.h"
 #include "client/formation/formation_editor.h"
 
 namespace qv
 {
 
 class AlertYesNo;
+struct Event;
 class HpBar;
 
 /// The phase before a battle: the editor faces the opponent's army, until the player or the countdown starts
@@ -57,9 +59,12 @@ private:
 
     void onRefreshDefHandle();
     void takeOpponent(const Value& answer);
-    void searchFailed();
+    void search();
+    void searchEnded(Http::End end);
+    void takePaidOpponent(const Event& event);
 
-    /// Only while he edits does a start, a search or the way back count.
+    /// Searching also lasts while an opponent is paid for whom no answer has brought: a start or a search
+    /// then fetches him.
     enum class State { Editing, Searching, Over };
 
     std::shared_ptr<setFightWorld> world_;

@@ -55,9 +55,11 @@ void RpcCode::onSetDefArmy(const StoredFormation& defence, bool autoReplenish, R
                            {"is_sociaty_auto_replenish", autoReplenish ? 1 : 0}}),
                {.onlyIf = [](const Value& answer) { return answer == Value(true) || succeeded(answer); },
                 .apply = [defence, autoReplenish](const Value&) { takeDefence(defence, autoReplenish); },
+                .changes = {renewCity},
                 .reply = done,
                 .onError = withSession(refused),
-                .onEnd = reloadIfFailed(withSession(ended))});
+                .onEnd = withSession(ended),
+                .tellsLoss = false});
 }
 
 void RpcCode::onEmbattleStatus(bool entering)

@@ -1,6 +1,7 @@
 #include "client/goals/rpc_goals.h"
 
 #include "client/channel/codec/command_codes.h"
+#include "client/channel/rpc_change.h"
 #include "client/player/game_user.h"
 #include "client/player/record/reading.h"
 #include "client/runtime/events/game_event.h"
@@ -16,7 +17,8 @@ using namespace GameEvent;
 using Apply = std::function<void(const Value&)>;
 
 /// The rewards are shown, so the purses change when they have flown there.
-void claim(int command, const Value& data, const Apply& store, const RpcCode::Reply& done)
+void claim(int command, const Value& data, const Apply& store, const RpcCode::Reply& done,
+           const std::vector<Http::Fetch>& changes = {})
 {
     const auto apply = [store](const Value& answer) {
         store(answer);
@@ -25,7 +27,11 @@ void claim(int command, const Value& data, const Apply& store, const RpcCode::Re
         dispatchEvent(EVENT_TASK_CHANGE_NUM);
     };
     Http::post(command, data,
-               {.onlyIf = RpcCode::succeeded, .apply = apply, .reply = done, .isAlertPiao = true});
+               {.onlyIf = RpcCode::succeeded,
+                .apply = apply,
+                .changes = changes,
+                .reply = done,
+                .isAlertPiao = true});
 }
 
 } // namespace
@@ -83,7 +89,7 @@ void RpcCode::getSeasonAward(int64_t tier, Reply done)
         ownPlayer().activity_awards = record::readMarked(answer["activity_awards"]);
         dispatchEvent(EVENT_SEASON_CHANGE_AWARD);
     };
-    claim(ACT_SEASON_GET_AWARD, Value::map({{"id", tier}}), claimed, done);
+    claim(ACT_SEASON_GET_AWARD, Value::map({{"id", tier}}), claimed, done, {renewSeason});
 }
 
 void RpcCode::getHeroSeasonAward(int64_t hero, int64_t tier, Reply done)
@@ -91,7 +97,7 @@ void RpcCode::getHeroSeasonAward(int64_t hero, int64_t tier, Reply done)
     const auto claimed = [](const Value& answer) {
         ownPlayer().setHeroAwardState(answer["hero_activity_awards"]);
     };
-    claim(ACT_HERO_SEASON_GET_AWARD, Value::map({{"hid", hero}, {"id", tier}}), claimed, done);
+    claim(ACT_HERO_SEASON_GET_AWARD, Value::map({{"hid", hero}, {"id", tier}}), claimed, done, {renewSeason});
 }
 
 void RpcCode::seasonStageSign(int64_t stage, const std::map<int64_t, int64_t>& stageByHero)

@@ -19,13 +19,18 @@ void takeSoldiers(const Value& answer)
 void RpcCode::onGuideNext(int64_t step, Reply done, OnEnd onEnd, bool showLoading)
 {
     Http::post(ACT_GUIDE_NEXT_CODE, Value::map({{"step", step}}),
-               {.reply = done, .onError = withSession([] {}), .onEnd = onEnd, .showLoading = showLoading});
+               {.reply = done,
+                .onError = withSession([] {}),
+                .onEnd = onEnd,
+                .showLoading = showLoading,
+                .tellsLoss = false}); // the guide repeats it
 }
 
 void RpcCode::guideAddSoldier(Reply done, OnEnd onEnd)
 {
-    Http::post(ACT_GUIDE_ADD_SOLDIERS, {},
-               {.onlyIf = succeeded, .apply = takeSoldiers, .reply = done, .onEnd = onEnd});
+    Http::post(
+        ACT_GUIDE_ADD_SOLDIERS, {},
+        {.onlyIf = succeeded, .apply = takeSoldiers, .reply = done, .onEnd = onEnd, .tellsLoss = false});
 }
 
 } // namespace qv

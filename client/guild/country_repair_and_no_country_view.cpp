@@ -1,11 +1,13 @@
 #include "client/guild/country_repair_and_no_country_view.h"
 
+#include "client/channel/rpc_city.h"
 #include "client/guild/country_create_view.h"
 #include "client/guild/models/country_new_need_model.h"
 #include "client/guild/rpc_guild.h"
 #include "client/kit/layout_format_prices.h"
 #include "client/kit/ways/paying.h"
 #include "client/player/game_user.h"
+#include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/item_icons.h"
 #include "client/runtime/screen/display.h"
 #include "client/runtime/screen/layout.h"
@@ -56,6 +58,16 @@ void CountryRepairAndNoCuntryView::setCountryRepair()
                                  .icon = "coin.png",
                                  .click = [this](Node&) { pay(); },
                                  .is_default_rect = false});
+    GameEvent::addEventListener(GameEvent::EVENT_CITY_RELOADED,
+                                {this, &CountryRepairAndNoCuntryView::followCity});
+}
+
+/// The answer to the repair may have been lost.
+void CountryRepairAndNoCuntryView::followCity()
+{
+    const auto hall = ownPlayer().getCountryBuild();
+    if (hall && hall->isCountryOpened() && ui_.child("repair").visible())
+        onRepairCallback();
 }
 
 void CountryRepairAndNoCuntryView::pay()

@@ -18,6 +18,7 @@ private:
     void setGiftTip();
     void pay();
     void repair();
+    void followCity();
     void onRepairCallback();
 
     Ui ui_;

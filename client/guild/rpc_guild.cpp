@@ -9,10 +9,8 @@
 #include "client/runtime/navigation/city_commands.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
-#include "client/runtime/session/session.h"
 #include "client/social/models/chat_model.h"
 #include "client/tables/config_help.h"
-#include "engine/scene/timer.h"
 
 namespace qv
 {
@@ -127,55 +125,26 @@ void left()
     dispatchEvent(COUNTRY_NEW_EXIT_COUNTRY);
 }
 
-/// No delta tells whether he is in a guild, so after a lost answer his record is asked until it comes.
-class MembershipCheck
+void compareMembership(const Value& records)
 {
-public:
-    void start()
-    {
-        constexpr int anyPlayer = 4;
-        constexpr double secondsBetweenTries = 5;
-        retry_.stop();
-        const auto ended = [this](Http::End end) {
-            if (end == Http::End::NoConnection || end == Http::End::Refused)
-                retry_ = after(secondsBetweenTries, [this] { start(); });
-        };
-        RpcCode_getUsersInfo({UID()}, anyPlayer,
-                             {.apply = compare, .onEnd = withSession(ended), .showLoading = false});
-    }
-
-private:
-    static void compare(const Value& records)
-    {
-        const int64_t sid = checkint(records[0]["mySociatyID"]);
-        if (sid == ownPlayer().getMySociatyId())
-            return;
-        if (sid == 0)
-            left();
-        else
-            admitted(records[0]["sociaty_info"]);
-    }
-
-    Timer retry_;
-};
-
-void checkMembership(Http::End end)
-{
-    if (end == Http::End::NoConnection)
-        session().get<MembershipCheck>().start();
+    const int64_t sid = checkint(records[0]["mySociatyID"]);
+    if (sid == ownPlayer().getMySociatyId())
+        return;
+    if (sid == 0)
+        left();
+    else
+        admitted(records[0]["sociaty_info"]);
 }
 
-/// Another leader may have been quicker, or the answer was lost: then the guild is fetched anew.
-void fetchIfFailed(Http::End end)
+void renewInfo(const RpcCode::OnEnd& onEnd)
 {
-    if (end == Http::End::Result || !ownPlayer().isInSociaty())
-        return;
     const auto fetched = [](const Value& answer) {
         guildSent(answer);
         dispatchEvent(COUNTRY_NEW_CHANGE_COUNTRY_INFO, Value::map({{"dataList", answer["sociatyInfo"]}}));
+        dispatchEvent(COUNTRY_NEW_REFRESH_TECHNOLOGY_VIEW);
     };
     Http::post(ACT_COUNTRY_INFO_CODE, {},
-               {.onlyIf = RpcCode::succeeded, .apply = fetched, .showLoading = false});
+               {.onlyIf = RpcCode::succeeded, .apply = fetched, .onEnd = onEnd, .showLoading = false});
 }
 
 void membersSent(const Value& answer) { changeInfo(answer, COUNTRY_NEW_SET_POSITION_REFRESH_VIEW); }
@@ -200,20 +169,29 @@ void hallRepaired()
 
 } // namespace
 
+void RpcCode::renewGuild(OnEnd onEnd)
+{
+    constexpr int anyPlayer = 4; // no delta tells whether he is in a guild, but the record does
+    const auto compared = [onEnd](Http::End end) {
+        if (end == Http::End::Result && ownPlayer().isInSociaty())
+            renewInfo(onEnd);
+        else
+            onEnd(end);
+    };
+    RpcCode_getUsersInfo({UID()}, anyPlayer,
+                         {.apply = compareMembership, .onEnd = withSession(compared), .showLoading = false});
+}
+
 void RpcCode::onCountryInfoHandle(Reply done)
 {
-    const auto ended = [](Http::End end) {
-        if (end == Http::End::Refused) // he may be in it no more
-            session().get<MembershipCheck>().start();
-    };
     Http::post(ACT_COUNTRY_INFO_CODE, {},
-               {.onlyIf = succeeded, .apply = guildSent, .reply = done, .onEnd = withSession(ended)});
+               {.onlyIf = succeeded, .apply = guildSent, .changes = {renewGuild}, .reply = done});
 }
 
 void RpcCode::socketReturn(const Value& notice)
 {
     Http::post(ACT_SOCKET_RETURN_CODE, Value::map({{"data_type", notice}}),
-               {.apply = changesSent, .onEnd = withSession(checkMembership)});
+               {.apply = changesSent, .changes = {renewGuild}});
 }
 
 void RpcCode::rpcGetSociatyInfo(Reply done)
@@ -250,15 +228,14 @@ void RpcCode::onCountryJoinHandle(int64_t sid, Reply done)
     Http::post(ACT_APPLY_JOIN_COUNTRY_CODE, Value::map({{"id", sid}}),
                {.onlyIf = succeeded,
                 .apply = joinAnswered,
-                .reply = withSession(isMember),
-                .onEnd = withSession(checkMembership)});
+                .changes = {renewGuild},
+                .reply = withSession(isMember)});
 }
 
 void RpcCode::onCountryExitHandle()
 {
-    Http::post(
-        ACT_EXIT_COUNTRY_CODE, {},
-        {.onlyIf = succeeded, .apply = [](const Value&) { left(); }, .onEnd = withSession(checkMembership)});
+    Http::post(ACT_EXIT_COUNTRY_CODE, {},
+               {.onlyIf = succeeded, .apply = [](const Value&) { left(); }, .changes = {renewGuild}});
 }
 
 void RpcCode::onCreateCountryHandle(const std::string& name, const GuildSettings& settings, Reply done)
@@ -266,7 +243,7 @@ void RpcCode::onCreateCountryHandle(const std::string& name, const GuildSettings
     Value data = fieldsOf(settings);
     data.set("name", name);
     Http::post(ACT_SOCIATY_CREATE_CODE, data,
-               {.onlyIf = succeeded, .apply = founded, .reply = done, .onEnd = withSession(checkMembership)});
+               {.onlyIf = succeeded, .apply = founded, .changes = {renewGuild}, .reply = done});
 }
 
 void RpcCode::onAnnounceCountryHandle(const GuildSettings& settings, Reply done)
@@ -280,7 +257,7 @@ void RpcCode::onAnnounceCountryHandle(const GuildSettings& settings, Reply done)
                    COUNTRY_NEW_CHANGE_COUNTRY_INFO);
     };
     Http::post(ACT_ANNOUNCE_COUNTRY_CODE, fieldsOf(settings),
-               {.onlyIf = succeeded, .apply = changed, .reply = done, .onEnd = withSession(fetchIfFailed)});
+               {.onlyIf = succeeded, .apply = changed, .changes = {renewGuild}, .reply = done});
 }
 
 void RpcCode::onChangeCountyNameClickHandle(const std::string& name, Reply done)
@@ -291,19 +268,19 @@ void RpcCode::onChangeCountyNameClickHandle(const std::string& name, Reply done)
         changeInfo(changes, COUNTRY_NEW_CHANGE_COUNTRY_INFO);
     };
     Http::post(ACT_CHANGE_COUNTRY_NAME_BATTLE, Value::map({{"name", name}}),
-               {.onlyIf = succeeded, .apply = renamed, .reply = done, .onEnd = withSession(fetchIfFailed)});
+               {.onlyIf = succeeded, .apply = renamed, .changes = {renewGuild}, .reply = done});
 }
 
 void RpcCode::onSetPositionCountryHandle(int64_t uid, int job)
 {
     Http::post(ACT_SET_POSITION_COUNTRY_CODE, Value::map({{"uid", uid}, {"jobID", job}}),
-               {.onlyIf = succeeded, .apply = membersSent, .onEnd = withSession(fetchIfFailed)});
+               {.onlyIf = succeeded, .apply = membersSent, .changes = {renewGuild}});
 }
 
 void RpcCode::onKickOutCountryHandle(int64_t uid)
 {
     Http::post(ACT_KICK_OUT_COUNTRY_CODE, Value::map({{"uid", uid}}),
-               {.onlyIf = succeeded, .apply = membersSent, .onEnd = withSession(fetchIfFailed)});
+               {.onlyIf = succeeded, .apply = membersSent, .changes = {renewGuild}});
 }
 
 void RpcCode::onSendCountryMessageHandle(const std::string& text, Reply done)
@@ -324,16 +301,13 @@ void RpcCode::onCountryRepairHandle(Reply done)
 void RpcCode::onCountryAcceptHandle(int64_t uid, Reply done)
 {
     Http::post(ACT_ACCEPT_JOIN_COUNTRY_CODE, Value::map({{"uid", uid}}),
-               {.apply = applicationSettled, .reply = done, .onEnd = withSession(fetchIfFailed)});
+               {.apply = applicationSettled, .changes = {renewGuild}, .reply = done});
 }
 
 void RpcCode::onRefuseJoinCountryHandle(int64_t uid, Reply done)
 {
     Http::post(ACT_REFUSE_JOIN_COUNTRY_CODE, Value::map({{"uid", uid}}),
-               {.onlyIf = succeeded,
-                .apply = applicationSettled,
-                .reply = done,
-                .onEnd = withSession(fetchIfFailed)});
+               {.onlyIf = succeeded, .apply = applicationSettled, .changes = {renewGuild}, .reply = done});
 }
 
 } // namespace qv

@@ -9,6 +9,8 @@ namespace qv::RpcCode
 
 /// The own guild, for CountryNewNeedModel.
 void onCountryInfoHandle(Reply done);
+/// For `changes`: whether he is in a guild, and all of it.
+void renewGuild(OnEnd onEnd);
 /// Fetches what a pushed notice says has changed.
 void socketReturn(const Value& notice);
 /// The own guild, for SociatyModel.

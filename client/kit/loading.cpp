@@ -37,8 +37,6 @@ void Loading::onEnter()
             if (SceneBase* view = runningView())
                 view->setMapControlVisible(false);
         });
-    constexpr double longestWait = 30;
-    after(longestWait, [this] { close(); });
 }
 
 } // namespace qv

@@ -7,7 +7,7 @@
 namespace qv
 {
 
-/// Covers the whole screen while the client waits for the server, 30 s at the most.
+/// Covers the whole screen while the client waits for the server, until it is closed.
 class Loading : public ColorBox
 {
 public:

@@ -1,5 +1,6 @@
 #include "client/kit/network_sign.h"
 
+#include "client/channel/http.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/node_tool.h"
@@ -24,21 +25,34 @@ bool getConnect() { return session().get<Network>().isOnline; }
 
 NetworkSign::NetworkSign()
 {
-    const auto reported = [this](const Event& event) {
-        const int64_t state = checkint(event["params"]["networkState"]);
-        stop(report_); // a network that flickers shows nothing
-        if (state == 0 || state == 1)
-            report_ = after(1, [this, state] { show(state == 1); });
-    };
-    GameEvent::addEventListener(GameEvent::NETWORK_STATE_UPDATE, {this, reported});
+    GameEvent::addEventListener(GameEvent::NETWORK_STATE_UPDATE,
+                                {this, [this](const Event& event) {
+                                     const int64_t state = checkint(event["params"]["networkState"]);
+                                     if (state == 0 || state == 1)
+                                         hear(device, state == 1);
+                                 }});
+    GameEvent::addEventListener(
+        GameEvent::EVENT_SERVER_ANSWERS,
+        {this, [this](const Event& event) { hear(server, event["isAnswering"].toBool()); }});
 }
 
-void NetworkSign::show(bool isOnline)
+void NetworkSign::hear(Voice voice, bool isGood)
 {
-    session().get<Network>().isOnline = isOnline;
+    Report& report = reports_[voice];
+    stop(report.wait); // a network that flickers shows nothing
+    report.wait = after(1, [this, voice, isGood] {
+        reports_[voice].isGood = isGood;
+        if (voice == device)
+            session().get<Network>().isOnline = isGood;
+        show(reports_[device].isGood && reports_[server].isGood);
+    });
+}
+
+void NetworkSign::show(bool isGood)
+{
     NodeTool::remove(wifi_);
     NodeTool::remove(alert_);
-    if (isOnline)
+    if (isGood)
         return;
     wifi_ = add(create<Sprite>("com_home_wifi.png"));
     wifi_->setPosition(theStage().size().width / 2, theStage().size().height / 2);

@@ -2,11 +2,13 @@
 
 #include "engine/scene/node.h"
 
+#include <array>
+
 namespace qv
 {
 
-/// Follows what the device says about its network: while there is none a sign blinks, and after 15 s a notice
-/// tells why. The main scene has one.
+/// While the device says that it has no network, or the server does not answer, a sign blinks, and after 15 s
+/// a notice tells why. The main scene has one.
 class NetworkSign : public Node
 {
 public:
@@ -15,9 +17,15 @@ public:
     std::string_view className() const override { return "NetworkSign"; }
 
 private:
-    void show(bool isOnline);
+    enum Voice { device, server };
+    void hear(Voice voice, bool isGood);
+    void show(bool isGood);
 
-    ActionId report_;
+    struct Report {
+        bool isGood = true;
+        ActionId wait;
+    };
+    std::array<Report, 2> reports_;
     NodeRef wifi_, alert_;
 };
 

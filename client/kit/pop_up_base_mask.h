@@ -32,6 +32,12 @@ public:
 
     /// Runs removeFunc and removes the dialog.
     virtual void onClose();
+    /// What it asks or offers may have changed meanwhile. One that must be answered stays.
+    virtual void withdraw()
+    {
+        if (!mustBeAnswered())
+            onClose();
+    }
     void setClickHandle(Callback<const Value&> handler) { clickCallBack_ = std::move(handler); }
     virtual void onClickHandle(const Value& what);
     /// A blocked dialog frees itself after 10 s.

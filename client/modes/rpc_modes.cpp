@@ -37,25 +37,6 @@ void tasksRefreshed(const Value& answer)
         board().setTaskInfo(answer["taskInfo"]);
 }
 
-/// No delta carries the board, so that is fetched too when an answer was lost.
-RpcCode::OnEnd refreshBoardIfLost()
-{
-    return withSession([](Http::End end) {
-        if (end == Http::End::NoConnection)
-            RpcCode::onEnterRewardOffer({});
-    });
-}
-
-RpcCode::OnEnd refreshTownIfLost()
-{
-    return withSession([](Http::End end) {
-        if (end != Http::End::NoConnection)
-            return;
-        const auto tell = [] { GameEvent::dispatchEvent(GameEvent::EVENT_QV_HERO_TOWN_REFRESH); };
-        RpcCode::enterHeroTownView(withSession(tell));
-    });
-}
-
 /// What the display of rewards understands.
 Value awardsOfChoice(const Value& award)
 {
@@ -71,11 +52,21 @@ void RpcCode::enterHeroTownView(Reply done, OnEnd onEnd)
     Http::post(ACT_ENTER_HERO_TOWN_CODE, {}, {.apply = townEntered, .reply = done, .onEnd = onEnd});
 }
 
+void RpcCode::renewHeroTown(OnEnd onEnd)
+{
+    const auto renewed = [](const Value& answer) {
+        townEntered(answer);
+        GameEvent::dispatchEvent(GameEvent::EVENT_QV_HERO_TOWN_REFRESH);
+    };
+    Http::post(ACT_ENTER_HERO_TOWN_CODE, {},
+               {.apply = renewed, .onEnd = std::move(onEnd), .showLoading = false});
+}
+
 void RpcCode::heroTownSelectDiffict(int64_t difficulty, Reply done)
 {
     const auto begun = [](const Value& answer) { town().takeState(answer["data"]); };
     Http::post(ACT_HERO_TOWN_SELECT_DIFFIC_CODE, Value::map({{"did", difficulty}}),
-               {.onlyIf = succeeded, .apply = begun, .reply = done});
+               {.onlyIf = succeeded, .apply = begun, .changes = {renewHeroTown}, .reply = done});
 }
 
 void RpcCode::getHeroTownGiftOrBuyItem(Reply done, bool show)
@@ -114,7 +105,7 @@ void RpcCode::onHeroTowerChoseBox(int64_t floor, int64_t index, Reply done)
                                  Value::map({{"data", Value::map({{"id", floor}})}}));
     };
     Http::post(ACT_HERO_TOWN_CHOSE_BOX, Value::map({{"id", floor}, {"index", index}}),
-               {.onlyIf = succeeded, .apply = taken, .reply = done, .onEnd = refreshTownIfLost()});
+               {.onlyIf = succeeded, .apply = taken, .changes = {renewHeroTown}, .reply = done});
 }
 
 void RpcCode::onHeroTowerAchieveAwards(int64_t floor, Reply done)
@@ -126,8 +117,8 @@ void RpcCode::onHeroTowerAchieveAwards(int64_t floor, Reply done)
     Http::post(ACT_HERO_TOWN_ACHIEVE_AWARDS, Value::map({{"id", floor}}),
                {.onlyIf = succeeded,
                 .apply = opened,
+                .changes = {renewHeroTown},
                 .reply = done,
-                .onEnd = refreshTownIfLost(),
                 .isAlertPiao = true});
 }
 
@@ -136,8 +127,8 @@ void RpcCode::HeroTownBuyItem(int64_t index, const Value& uuid, Reply done)
     Http::post(ACT_HERO_TOWN_BUYITEM_Buy_CODE, Value::map({{"index", index}, {"uuid", uuid}}),
                {.onlyIf = succeeded,
                 .apply = showAwardsAndBoxAwards,
+                .changes = {renewHeroTown},
                 .reply = done,
-                .onEnd = refreshTownIfLost(),
                 .isAlertPiao = true});
 }
 
@@ -145,7 +136,7 @@ void RpcCode::onHeroTowerShopRefresh(Reply done)
 {
     const auto refreshed = [](const Value& answer) { town().takeState(answer); };
     Http::post(ACT_HERO_TOWN_SHOP_REFRESH, {},
-               {.onlyIf = succeeded, .apply = refreshed, .reply = done, .onEnd = refreshTownIfLost()});
+               {.onlyIf = succeeded, .apply = refreshed, .changes = {renewHeroTown}, .reply = done});
 }
 
 void RpcCode::onHeroTowerShopBuyItem(int64_t index, int64_t price, Reply done)
@@ -157,8 +148,8 @@ void RpcCode::onHeroTowerShopBuyItem(int64_t index, int64_t price, Reply done)
     Http::post(ACT_HERO_TOWN_SHOP_BUY_ITEM, Value::map({{"index", index}}),
                {.onlyIf = succeeded,
                 .apply = bought,
+                .changes = {renewHeroTown},
                 .reply = done,
-                .onEnd = refreshTownIfLost(),
                 .isAlertPiao = true});
 }
 
@@ -168,10 +159,17 @@ void RpcCode::onEnterRewardOffer(Reply done, OnEnd onEnd)
     Http::post(ACT_ENTER_REWARD_OFFER_CODE, {}, {.apply = entered, .reply = done, .onEnd = onEnd});
 }
 
+void RpcCode::renewBounties(OnEnd onEnd)
+{
+    const auto renewed = [](const Value& answer) { board().takeState(answer); };
+    Http::post(ACT_ENTER_REWARD_OFFER_CODE, {},
+               {.apply = renewed, .onEnd = std::move(onEnd), .showLoading = false});
+}
+
 void RpcCode::onAcceptRewardTask(const std::string& taskId, const Value& units, Reply done)
 {
     Http::post(ACT_ACCEPT_REWARD_TASK_CODE, Value::map({{"taskId", taskId}, {"need", units}}),
-               {.onlyIf = succeeded, .apply = taskAccepted, .reply = done, .onEnd = refreshBoardIfLost()});
+               {.onlyIf = succeeded, .apply = taskAccepted, .changes = {renewBounties}, .reply = done});
 }
 
 void RpcCode::ongetRewardTaskAwards(const std::string& taskId, Reply done)
@@ -183,15 +181,15 @@ void RpcCode::ongetRewardTaskAwards(const std::string& taskId, Reply done)
     Http::post(ACT_GET_REWARD_TASK_AWARDS_CODE, Value::map({{"taskId", taskId}}),
                {.onlyIf = succeeded,
                 .apply = collected,
+                .changes = {renewBounties},
                 .reply = done,
-                .onEnd = refreshBoardIfLost(),
                 .isAlertPiao = true});
 }
 
 void RpcCode::onRewardOffTaskRefresh(Reply done)
 {
     Http::post(ACT_REWARD_TASK_REFRESH_CODE, {},
-               {.onlyIf = succeeded, .apply = tasksRefreshed, .reply = done, .onEnd = refreshBoardIfLost()});
+               {.onlyIf = succeeded, .apply = tasksRefreshed, .changes = {renewBounties}, .reply = done});
 }
 
 } // namespace qv

@@ -7,6 +7,8 @@ namespace qv::RpcCode
 {
 
 void enterHeroTownView(Reply done, OnEnd onEnd = {});
+/// For `changes`, and so is the other below.
+void renewHeroTown(OnEnd onEnd);
 /// The new run stands in the answer's `data`.
 void heroTownSelectDiffict(int64_t difficulty, Reply done);
 /// Fetches the offers; `show` also lets their button appear.
@@ -24,6 +26,7 @@ void onHeroTowerShopRefresh(Reply done);
 void onHeroTowerShopBuyItem(int64_t index, int64_t price, Reply done);
 
 void onEnterRewardOffer(Reply done, OnEnd onEnd = {});
+void renewBounties(OnEnd onEnd);
 /// `units`: counts by id.
 void onAcceptRewardTask(const std::string& taskId, const Value& units, Reply done);
 void ongetRewardTaskAwards(const std::string& taskId, Reply done);

@@ -105,6 +105,7 @@ void send(const Claim& claim, int tryNumber = 1)
                         .onError = withSession(refused),
                         .onEnd = withSession(ended),
                         .showLoading = claim.isAsked,
+                        .tellsLoss = false,
                         .isAlertPiao = true});
     });
 }

@@ -16,6 +16,8 @@ namespace qv::RpcCode
 namespace
 {
 
+bool isShop(const Value& answer) { return answer.isMap() && !answer.empty(); }
+
 /// Whoever hears of it finds the new offers in the record.
 void arrived()
 {
@@ -29,15 +31,6 @@ void showPurchase(const Value& answer)
     else
         announcePurses(); // the price has gone all the same
     arrived();
-}
-
-/// After a lost answer it may be his all the same.
-OnEnd renewIfLost()
-{
-    return withSession([](Http::End end) {
-        if (end == Http::End::NoConnection)
-            arrived();
-    });
 }
 
 /// An answer that asks for payment goes to the store; the goods come with the order.
@@ -59,8 +52,8 @@ void order(int command, const Value& data, const std::string& name, const Reply&
     Http::post(command, data,
                {.onlyIf = succeeded,
                 .apply = apply,
+                .changes = {renewShop},
                 .reply = withSession(answered),
-                .onEnd = renewIfLost(),
                 .isAlertPiao = true});
 }
 
@@ -81,10 +74,20 @@ void goOnWithGuide(std::string_view guide)
 void getShopData(Reply done, OnEnd onEnd)
 {
     Http::post(ACT_SHOP_GET_DATA_CODE, Value::map(),
-               {.onlyIf = [](const Value& shop) { return shop.isMap() && !shop.empty(); },
+               {.onlyIf = isShop,
                 .apply = [](const Value& shop) { ownPlayer().setShopData(shop); },
                 .reply = std::move(done),
                 .onEnd = std::move(onEnd)});
+}
+
+void renewShop(OnEnd onEnd)
+{
+    const auto take = [](const Value& shop) {
+        ownPlayer().setShopData(shop);
+        GameEvent::dispatchEvent(GameEvent::EVENT_SHOP_BUY_SUCCESS);
+    };
+    Http::post(ACT_SHOP_GET_DATA_CODE, Value::map(),
+               {.onlyIf = isShop, .apply = take, .onEnd = std::move(onEnd), .showLoading = false});
 }
 
 void openShopItem(std::string_view shop_type, const Value& giftId, const Value& itemId, Reply done)
@@ -122,8 +125,8 @@ void buyShopItem(const ShopGoods& goods, Reply done)
     Http::post(ACT_SHOP_BUY_CODE, data,
                {.onlyIf = succeeded,
                 .apply = opened,
+                .changes = {renewShop},
                 .reply = std::move(done),
-                .onEnd = renewIfLost(),
                 .isAlertPiao = true});
 }
 

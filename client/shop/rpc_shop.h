@@ -11,6 +11,8 @@ namespace qv::RpcCode
 
 /// Renews the record's offers.
 void getShopData(Reply done = {}, OnEnd onEnd = {});
+/// For `changes`.
+void renewShop(OnEnd onEnd);
 /// The player has looked at an offer that was new.
 void openShopItem(std::string_view shop_type, const Value& giftId, const Value& itemId, Reply done = {});
 

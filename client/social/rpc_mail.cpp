@@ -2,6 +2,7 @@
 
 #include "client/channel/codec/command_codes.h"
 #include "client/runtime/navigation/awards.h"
+#include "client/social/models/mail_box_model.h"
 
 namespace qv
 {
@@ -11,6 +12,13 @@ void RpcCode::onGetMailInfoHandle(int list, Reply done)
     Http::post(ACT_GET_MAIL_INFO_CODE, Value::map({{"type", list}}), {.reply = done});
 }
 
+void RpcCode::renewMailbox(OnEnd onEnd)
+{
+    const auto take = [](const Value& answer) { MailBoxModel::getInstance().take(answer); };
+    Http::post(ACT_GET_MAIL_INFO_CODE, Value::map({{"type", mailList}}),
+               {.apply = take, .onEnd = std::move(onEnd), .showLoading = false});
+}
+
 void RpcCode::onGetMailReadHandle(const Value& id)
 {
     Http::post(ACT_MAIL_GET_READ_CODE, Value::map({{"id", id}}), {.showLoading = false});
@@ -18,24 +26,27 @@ void RpcCode::onGetMailReadHandle(const Value& id)
 
 void RpcCode::onGetMailRewardHandle(const Value& id, Reply done)
 {
-    Http::post(ACT_MAIL_GET_REWARD_CODE, Value::map({{"id", id}}),
-               {.apply = showAwardsAndBoxAwards, .reply = done, .isAlertPiao = true});
+    Http::post(
+        ACT_MAIL_GET_REWARD_CODE, Value::map({{"id", id}}),
+        {.apply = showAwardsAndBoxAwards, .changes = {renewMailbox}, .reply = done, .isAlertPiao = true});
 }
 
 void RpcCode::onGetMailRewardAllHandle(Reply done)
 {
-    Http::post(ACT_MAIL_REWARD_ALL_CODE, {},
-               {.apply = showAwardsAndBoxAwards, .reply = done, .isAlertPiao = true});
+    Http::post(
+        ACT_MAIL_REWARD_ALL_CODE, {},
+        {.apply = showAwardsAndBoxAwards, .changes = {renewMailbox}, .reply = done, .isAlertPiao = true});
 }
 
 void RpcCode::onGetMailDeleteHandle(const Value& id, Reply done)
 {
-    Http::post(ACT_MAIL_DELETE_CODE, Value::map({{"id", id}}), {.reply = done, .showLoading = false});
+    Http::post(ACT_MAIL_DELETE_CODE, Value::map({{"id", id}}),
+               {.changes = {renewMailbox}, .reply = done, .showLoading = false});
 }
 
 void RpcCode::onGetMailDeleteAllHandle(Reply done)
 {
-    Http::post(ACT_MAIL_DELETE_ALL_CODE, {}, {.reply = done, .isAlertPiao = true});
+    Http::post(ACT_MAIL_DELETE_ALL_CODE, {}, {.changes = {renewMailbox}, .reply = done, .isAlertPiao = true});
 }
 
 void RpcCode::onRemoveTreatSignHandle() { Http::post(ACT_OPEN_TREAT_SIGN_CODE, {}, {.showLoading = false}); }

@@ -16,6 +16,8 @@ void onGetMailRewardAllHandle(Reply done);
 void onGetMailDeleteHandle(const Value& id, Reply done = {});
 /// The answer lists those that stay.
 void onGetMailDeleteAllHandle(Reply done);
+/// The mailbox, for `changes`.
+void renewMailbox(OnEnd onEnd);
 /// The player has seen the reports of treatments.
 void onRemoveTreatSignHandle();
 

@@ -33,10 +33,13 @@ constexpr int64_t diamondsForSharing = 10;
 Value search(Call& call)
 {
     Player& me = call.me();
-    require(!readyUnits(me).empty(), Refused::noTroops);
-    me.pay("coin", ConfigHelp::getCageMatchingSpend(me["trophy_num"]));
-    const Match match = findOpponent(call);
-    me.setSecret("match", match.kept());
+    Match match = Match::of(me.secret("match"));
+    if (call["isBooked"].toInt() != 1 || match.uid.empty()) {
+        require(!readyUnits(me).empty(), Refused::noTroops);
+        me.pay("coin", ConfigHelp::getCageMatchingSpend(me["trophy_num"]));
+        match = findOpponent(call);
+        me.setSecret("match", match.kept());
+    }
 
     Value answer = done({{"oppUid", match.uid}, {"mainCityLevel", match.mainLevel}});
     if (match.isRobot())

@@ -13,6 +13,7 @@ public:
     enum Tab { Army = 1, Training, List, Journal };
 
     TrainingTroops(MapId bid, bool isGoArmy);
+    void withdraw() override {} // it follows the record
 
     void loadTypeView(Tab tab);
     /// In place of the one that is shown.

@@ -18,6 +18,7 @@ public:
     CureBuildView(MapId infirmary, const Value& state);
 
     void onClose() override;
+    void withdraw() override {} // it follows the record
 
 private:
     void show(const Value& state);

@@ -37,7 +37,6 @@ using ConfigHelp::getTipStr;
 namespace
 {
 
-constexpr double answerSeconds = 30;
 constexpr double cheerSeconds = 1.5;
 
 uint64_t newSeed() { return static_cast<uint64_t>(theRandom().whole(1, INT32_MAX)); }
@@ -309,16 +308,14 @@ void FightWorld::showOutcome(const Value& answer)
 
 Http::OnEnd FightWorld::watchForAnswer(std::function<void()> onSilence)
 {
-    watchdog_ = after(answerSeconds, onSilence);
-    return {this, [this, onSilence](Http::End end) {
-                if (end == Http::End::Result || !hasAction(watchdog_))
-                    return;
-                stopWatching();
-                onSilence();
+    isWatching_ = true;
+    return {this, [this, onSilence] {
+                if (std::exchange(isWatching_, false))
+                    onSilence();
             }};
 }
 
-void FightWorld::stopWatching() { stop(watchdog_); }
+void FightWorld::stopWatching() { isWatching_ = false; }
 
 void FightWorld::http_error(const std::string& code)
 {

@@ -59,7 +59,7 @@ private:
     void onSaveReplayDataHandle(const Value& answer);
     void showOutcome(const Value& answer);
 
-    /// `onSilence` runs once if no answer has come in time, or none can come any more.
+    /// `onSilence` runs when the request ends without an answer that leads on.
     Http::OnEnd watchForAnswer(std::function<void()> onSilence);
     void stopWatching();
     /// Has the host leave, with these fields of EVENT_FIGHT_CLOSE.
@@ -71,7 +71,7 @@ private:
     std::string battleId_;
     bool isFullSlave_ = false; // when it began
     bool isConnected_ = true;
-    ActionId watchdog_;
+    bool isWatching_ = false; // for an answer
     NodeRef alert_;
 };
 

@@ -180,7 +180,7 @@ TEST_CASE_FIXTURE(BattleFixture, "a start that fails leads home with a message")
     for (const auto& [fault, message] : cases) {
         CAPTURE(fault);
         attack(defenceless);
-        play({fault, "gone FighterViewBase 32", concat("until ", quoted(message), " 1"),
+        play({fault, "gone FighterViewBase 37", concat("until ", quoted(message), " 1"),
               R"(server {"calm": true})"});
         expectHome();
     }
@@ -317,7 +317,7 @@ TEST_CASE_FIXTURE(BattleFixture, "an end without an answer leads to the login, a
     attack(overwhelming);
     untilItRuns();
     play({R"(server {"lose": "ACT_END"})", "key back",
-          concat("until ", quoted("network_error_reconnect"), " 32"), "wait 0.5", "tap 20 20", "wait 0.5",
+          concat("until ", quoted("network_error_reconnect"), " 37"), "wait 0.5", "tap 20 20", "wait 0.5",
           "tap btn_sure", "until btn_login"});
     CHECK(ends().size() == 1);
 }

@@ -27,15 +27,6 @@ constexpr int editorTag = 2019;
 int inForce() { return ownPlayer().cur_buildings_csys; }
 size_t unplacedIn(int layout) { return ownPlayer().getBuildingsNotCreated(layout).size(); }
 
-/// A refusal has its own toast.
-Http::OnEnd tellIfLost()
-{
-    return withSession([](Http::End end) {
-        if (end == Http::End::NoConnection)
-            TipLayer::playErrorCode("city_no_answer");
-    });
-}
-
 class CityLayoutsPanel : public Node
 {
 public:
@@ -126,7 +117,7 @@ private:
             curIdx_ = target;
             setCopying(false);
         };
-        RpcCode::onCopyCustomCityCode(curIdx_, target, {this, copied}, tellIfLost());
+        RpcCode::onCopyCustomCityCode(curIdx_, target, {this, copied});
     }
 
     void onUseClickHandle()
@@ -136,8 +127,7 @@ private:
         else if (unplacedIn(curIdx_) > 0)
             TipLayer::code(3482);
         else
-            RpcCode::onUseCustomCityCode(curIdx_, withSession([] { TipLayer::play2(getTipStr(3483)); }),
-                                         tellIfLost());
+            RpcCode::onUseCustomCityCode(curIdx_, withSession([] { TipLayer::play2(getTipStr(3483)); }));
     }
 
     Ui ui;

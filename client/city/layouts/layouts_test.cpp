@@ -330,6 +330,7 @@ TEST_CASE_FIXTURE(LayoutsFixture, "the editor of the layout in force stays open 
         {R"(server {"fail": ["ACT_SAVE_CUSTOM_CITY_CODE", "fcec0027"]})", "tap btn_save", "until not_saved"});
     CHECK(ownMap()->getBuilding(castle)->tile() == home);
     play({"wait 0.5", R"(server {"lose": "ACT_SAVE_CUSTOM_CITY_CODE"})", "tap btn_save", "gone not_saved",
-          "until not_saved 40", "wait 0.5", "tap btn_save", "gone SingleCityThumbnailView", "expect mirror"});
+          "until not_saved 40", "wait 0.5", "tap btn_sure", "wait 0.5", "tap btn_save",
+          "gone SingleCityThumbnailView", "expect mirror"});
     CHECK(ownMap()->getBuilding(castle)->tile() == TileXY{home.x - 1, home.y});
 }

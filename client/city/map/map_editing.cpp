@@ -282,13 +282,11 @@ void MapEditing::rpcSaveMap(const RpcCode::MapChanges& changes)
     const auto answered = [newId](const Value& answer) {
         *newId = MapId(answer["buyItemsResult"][0]["map_id"].toText());
     };
-    const auto ended = [this, standIn, newId](Http::End end) {
+    const auto ended = [this, standIn, newId] {
         --savesOnTheirWay_;
         if (standIn)
             standIn->remove();
         follow();
-        if (end == Http::End::NoConnection)
-            TipLayer::playErrorCode("city_no_answer");
         built(*newId);
     };
     ++savesOnTheirWay_;

@@ -142,7 +142,7 @@ void GuideSelectNationView::confirm()
                                 {this, &GuideSelectNationView::confirm});
     };
     Http::post(ACT_REGISTER_CODE, Value::map({{"uid", UID()}, {"nation", nation_}}),
-               {.apply = registered, .onEnd = {this, ended}});
+               {.apply = registered, .onEnd = {this, ended}, .tellsLoss = false});
 }
 
 } // namespace qv

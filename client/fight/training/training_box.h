@@ -28,6 +28,7 @@ class TrainingHallBoxView : public Dialog
 public:
     /// `isGuildHelp`: from the guild's help screen, where he can only ask for help and open.
     explicit TrainingHallBoxView(bool isGuildHelp = false);
+    void withdraw() override {} // it follows the record
 
 private:
     void refresh();

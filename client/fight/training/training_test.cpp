@@ -87,7 +87,7 @@ TEST_CASE_FIXTURE(FirstStage, "what he paid for is his, also when the answer is 
         play({concat(R"(server {"lose": ")", command, R"("})")});
         for (const std::string& tap : taps)
             play({"tap " + tap, "wait 0.6"});
-        play({"wait 37"});
+        play({"wait 37", "tap AlertYesNo/bg/btn_sure", "wait 0.5"});
     };
     lose("ACT_TRAIN_BUY_ITEMS", {"ck_bg#1", "btn_goon"});
     play({"gone FighterViewBase", "expect user credits 12", "tap btn_boxt", "wait 0.6"});
@@ -99,14 +99,33 @@ TEST_CASE_FIXTURE(FirstStage, "what he paid for is his, also when the answer is 
     play({"expect mirror"});
 }
 
-TEST_CASE_FIXTURE(GameFixture, "a sweep shows in the purses, and one whose answer is lost in its question")
+TEST_CASE_FIXTURE(GameFixture,
+                  "a sweep shows in the purses, and one whose answer is lost in the next question")
 {
     play({R"(server {"set": {"coin": 0, "items.50106": 2}})"});
     openPlayHub(PlayTab::training);
-    play({"wait 1", "tap stage_32/flag", "wait 0.6", "tap btn_go", "until btn_saodang", "wait 1.5",
-          "tap btn_saodang", "wait 0.6", R"(server {"lose": "ACT_START_SAODANG_CODE"})", "tap btn_sure",
-          R"(until "Sweeps today: 1/35" 40)", "wait 1", "tap btn_sure", "until btn_goon", "tap btn_goon",
-          "gone FighterViewBase", "wait 2"});
+    play({"wait 1",
+          "tap stage_32/flag",
+          "wait 0.6",
+          "tap btn_go",
+          "until btn_saodang",
+          "wait 1.5",
+          "tap btn_saodang",
+          "wait 0.6",
+          R"(server {"lose": "ACT_START_SAODANG_CODE"})",
+          "tap btn_sure",
+          R"(until AlertYesNo 40)",
+          "wait 0.5",
+          "tap btn_sure",
+          "wait 0.5",
+          "tap btn_saodang",
+          R"(until "Sweeps today: 1/35")",
+          "wait 1",
+          "tap btn_sure",
+          "until btn_goon",
+          "tap btn_goon",
+          "gone FighterViewBase",
+          "wait 2"});
     std::string shown = textOf("PlayInterfaceView/label_coin");
     std::erase(shown, ',');
     CHECK(shown == concat(ownPlayer().getCoin()));

@@ -37,28 +37,34 @@ void recommended(const Value& answer)
 
 void tellOfTechnology() { GameEvent::dispatchEvent(GameEvent::COUNTRY_NEW_REFRESH_TECHNOLOGY_VIEW); }
 
-/// No refresh of the record tells what the guild has researched.
-void fetchIfLost(Http::End end)
+void helpListed(const Value& answer)
 {
-    if (end == Http::End::NoConnection)
-        RpcCode::onCountryInfoHandle(withSession(tellOfTechnology));
+    if (answer["data"].isList())
+        guild().setSociatyHelpData(answer["data"]);
 }
 
 } // namespace
 
 void RpcCode::onFindCountryApplyHelpListHandle(Reply done)
 {
-    const auto listed = [](const Value& answer) {
-        if (answer["data"].isList())
-            guild().setSociatyHelpData(answer["data"]);
+    Http::post(ACT_FIND_COUNTRY_APPLY_HELP_LIST_CODE, {}, {.apply = helpListed, .reply = done});
+}
+
+void RpcCode::renewGuildHelp(OnEnd onEnd)
+{
+    const auto renewed = [](const Value& answer) {
+        helpListed(answer);
+        GameEvent::dispatchEvent(GameEvent::COUNTRY_NEW_HELP_REFRESH_VIEW,
+                                 Value::map({{"data", answer["data"]}}));
     };
-    Http::post(ACT_FIND_COUNTRY_APPLY_HELP_LIST_CODE, {}, {.apply = listed, .reply = done});
+    Http::post(ACT_FIND_COUNTRY_APPLY_HELP_LIST_CODE, {},
+               {.apply = renewed, .onEnd = std::move(onEnd), .showLoading = false});
 }
 
 void RpcCode::onCountryApplyClickHandle(const std::vector<Value>& requests, Reply done)
 {
     Http::post(ACT_COUNTRY_APPLY_CLICK_CODE, Value::map({{"id", Value::list(requests)}}),
-               {.onlyIf = succeeded, .apply = helped, .reply = done});
+               {.onlyIf = succeeded, .apply = helped, .changes = {renewGuildHelp}, .reply = done});
 }
 
 void RpcCode::countryTechnologyDonate(const std::string& technology, DonationKind kind, Reply done)
@@ -70,14 +76,14 @@ void RpcCode::countryTechnologyDonate(const std::string& technology, DonationKin
     Http::post(ACT_COUNTRY_TECHNOLOGY_DONATE, Value::map({{"tid", technology}, {"donate_type", kind}}),
                {.onlyIf = succeeded,
                 .apply = technologyChanged,
-                .reply = withSession(donated),
-                .onEnd = withSession(fetchIfLost)});
+                .changes = {renewGuild},
+                .reply = withSession(donated)});
 }
 
 void RpcCode::countryTechnologyRecommend(const std::string& technology, Reply done)
 {
     Http::post(ACT_COUNTRY_TECHNOLOGY_RECOMMEND, Value::map({{"tid", technology}}),
-               {.onlyIf = succeeded, .apply = recommended, .reply = done, .onEnd = withSession(fetchIfLost)});
+               {.onlyIf = succeeded, .apply = recommended, .changes = {renewGuild}, .reply = done});
 }
 
 void RpcCode::getCountryGift(GiftKind kind, const Value& guid)
@@ -98,7 +104,8 @@ void RpcCode::getCountryGift(GiftKind kind, const Value& guid)
         else
             guild().setSociatyGiftData(Value::list());
     };
-    Http::post(ACT_GET_COUNTRY_GIFT_CODE, data, {.onlyIf = succeeded, .apply = opened, .isAlertPiao = true});
+    Http::post(ACT_GET_COUNTRY_GIFT_CODE, data,
+               {.onlyIf = succeeded, .apply = opened, .changes = {renewGuild}, .isAlertPiao = true});
 }
 
 void RpcCode::getCountryRankTechnologyData(Reply done, OnEnd onEnd)

@@ -11,6 +11,8 @@ namespace qv::RpcCode
 
 /// The open requests for help.
 void onFindCountryApplyHelpListHandle(Reply done);
+/// Likewise, for `changes`.
+void renewGuildHelp(OnEnd onEnd);
 /// Helps with each of these requests. The answer's `data` are those that are open now.
 void onCountryApplyClickHandle(const std::vector<Value>& requests, Reply done);
 

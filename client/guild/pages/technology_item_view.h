@@ -11,6 +11,7 @@ class TechnologyItemView : public Dialog
 {
 public:
     explicit TechnologyItemView(const SociatyTechnologyRow& row);
+    void withdraw() override {} // it follows the record
 
 private:
     void refresh();

@@ -99,12 +99,14 @@ TEST_CASE_FIXTURE(ItemsGame, "cards and hourglasses are used from the pack, and 
     CHECK(done == 2);
 }
 
-TEST_CASE_FIXTURE(ItemsGame, "an item whose use was never answered is counted down")
+TEST_CASE_FIXTURE(ItemsGame, "an item whose use was never answered is offered no more, and counted down")
 {
     own(R"("items.50077": 2)");
     ItemPopupView::show(50077, {.isUse = true});
     play({"wait 0.3", "expect text You have 2", R"(server {"lose": "ACT_USE_EXP_CARD_CODE"})", "tap btn_use",
-          "wait 37", "expect text You have 1"});
+          "wait 37", "gone ItemPopupView 0"});
+    ItemPopupView::show(50077, {.isUse = true});
+    play({"expect text You have 1"});
 }
 
 TEST_CASE_FIXTURE(ItemsGame, "a lack leads to the item's sources")

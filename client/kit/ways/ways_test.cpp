@@ -128,9 +128,11 @@ TEST_CASE_FIXTURE(NavigationFixture, "a friend request ends in a toast, or in th
     const auto request = [this](const char* result) {
         GlobalAddFriends(Value::map({{"uid", 812}, {"name", "100%s"}}));
         CHECK(happened() == concat("send(", ACT_SOCIAL_APPLY_FRIEND_CODE, R"(,{"uid":812}))"));
-        reply(result);
+        return reply(result);
     };
-    for (const char* result : {R"({"ret":0,"state":0})", R"({"ret":1})", R"({"ret":1,"state":4})"}) {
+    CHECK(request(R"({"ret":0,"state":0})").starts_with(concat("send(", ACT_SOCIAL_GET_CODE)));
+    reply("{}"); // his friends as they are
+    for (const char* result : {R"({"ret":1})", R"({"ret":1,"state":4})"}) {
         request(result);
         CHECK(!question());
         CHECK(!sceneChild(TipLayer::bandTag));

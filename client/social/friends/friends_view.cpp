@@ -55,6 +55,7 @@ void FirendsView::listenToFriends()
                                                        friends_.forget(event["uid"], &Friend::hasSoldiers);
                                                    }});
     addEventListener(EVENT_REMOVE_COUNTRY_APPLY_POINT_CHANGE, {this, &FirendsView::showBadge});
+    addEventListener(EVENT_FRIENDS_RENEWED, {this, [this](const Event& event) { take(event["dataList"]); }});
     addEventListener(EVENT_CHANGE_FRIEND, {this, &FirendsView::fetch});
     addEventListener(EVENT_TO_REFRESH_TIME, {this, &FirendsView::fetch});
     addEventListener(FRIEND_VIEW_REFRESH_FRIEND, {this, &FirendsView::friendsChanged});

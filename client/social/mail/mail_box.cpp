@@ -96,9 +96,12 @@ MailBox::MailBox(Size size)
 void MailBox::showMails()
 {
     std::vector<Mail> newestFirst(mailbox().getData().rbegin(), mailbox().getData().rend());
-    const Mail newest = newestFirst.empty() ? nullptr : newestFirst.front();
+    Mail shown = newestFirst.empty() ? nullptr : newestFirst.front();
+    for (const Mail& mail : newestFirst)
+        if (chosen_ && mail->id() == chosen_->id())
+            shown = mail;
     mails_.show(std::move(newestFirst));
-    choose(newest);
+    choose(shown);
 }
 
 void MailBox::fillRow(Ui& row, const Mail& mail)

@@ -62,12 +62,14 @@ void MailBoxModel::onRefreshMailNum()
 
 void MailBoxModel::onGetMailInfoHandle()
 {
-    const auto listed = [this](const Value& answer) {
-        keepTime_ = answer["mail_keep_time"].toInt();
-        setData(answer);
-        GameEvent::dispatchEvent(MAIL_GET_DATA_COMPLETE);
-    };
-    RpcCode::onGetMailInfoHandle(RpcCode::mailList, {this, listed});
+    RpcCode::onGetMailInfoHandle(RpcCode::mailList, {this, &MailBoxModel::take});
+}
+
+void MailBoxModel::take(const Value& answer)
+{
+    keepTime_ = answer["mail_keep_time"].toInt();
+    setData(answer);
+    GameEvent::dispatchEvent(MAIL_GET_DATA_COMPLETE);
 }
 
 void MailBoxModel::removeItem(const Mail& mail)

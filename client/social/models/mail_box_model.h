@@ -50,6 +50,8 @@ public:
 
     /// Oldest first; empty until it was fetched.
     const std::vector<Mail>& getData() const { return mails_; }
+    /// The whole list anew; raises MAIL_GET_DATA_COMPLETE.
+    void take(const Value& answer);
     /// Takes the `mail` of an answer.
     void setData(const Value& answer);
     /// Seconds for which the server keeps a mail.

@@ -17,6 +17,7 @@ public:
     MakeMaterialView(std::shared_ptr<BuildItemModel> workshop, int64_t wantedItem);
 
     void onClose() override;
+    void withdraw() override {} // it follows the record
 
 private:
     enum class State { Idle, Choosing, Producing, Done };

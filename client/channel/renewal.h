@@ -1,0 +1,27 @@
+#pragma once
+
+#include "client/channel/http.h"
+
+#include <vector>
+
+namespace qv
+{
+
+/// Fetches what the client may know wrongly, and again until it comes: a fetch that fails waits for the next
+/// answer of the server.
+class Renewal
+{
+public:
+    void begin(const std::vector<Http::Fetch>& fetches);
+    /// Not before the next answer.
+    void wait(Http::Fetch fetch);
+    void answerArrived();
+
+private:
+    std::vector<Http::Fetch> waiting_;
+    int running_ = 0; // their own answers are not what the others wait for
+};
+
+Renewal& renewal();
+
+} // namespace qv
