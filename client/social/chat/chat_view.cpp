@@ -3,6 +3,7 @@
 #include "client/channel/request.h"
 #include "client/channel/rpc_guild.h"
 #include "client/kit/price_label.h"
+#include "client/kit/ways/locks.h"
 #include "client/kit/ways/social_ways.h"
 #include "client/player/game_user.h"
 #include "client/player/task_model.h"
@@ -14,7 +15,6 @@
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/screen/node_tool.h"
 #include "client/runtime/screen/scene_base.h"
-#include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/sound/sound_type.h"
 #include "client/runtime/values/time_format.h"
@@ -40,6 +40,7 @@ namespace
 constexpr double slideTime = 0.2;
 constexpr int slideTag = 6103;
 constexpr int64_t levelForWorld = 2;
+constexpr double linePause = 1.2; // the server refuses whoever says more than one line in a second
 
 /// Whether the guild's chat is open to him: his hall stands, and he is in a guild.
 bool isMember()
@@ -334,13 +335,26 @@ void ChatView::send()
     const std::string text = field.text();
     if (text.empty() || !Request::isAuthenticated())
         return;
+    if (tab_ == world && ownPlayer().getLevel() < levelForWorld)
+        return showPlayerLevelLock(levelForWorld);
     field.setText("");
-    if (tab_ == guild)
-        Request::socketSend(SocketSend::guildChat, Value::list({text, 0}));
-    else if (ownPlayer().getLevel() >= levelForWorld)
-        Request::socketSend(SocketSend::worldChat, text);
-    else
-        TipLayer::play(formatText(getTipStr("task_level_1001"), levelForWorld));
+    typed_.push_back({tab_, text});
+    if (!isPausing_)
+        sendNext();
+}
+
+void ChatView::sendNext()
+{
+    isPausing_ = !typed_.empty();
+    if (!isPausing_)
+        return;
+    if (Request::isAuthenticated()) {
+        const auto [tab, text] = std::move(typed_.front());
+        typed_.pop_front();
+        tab == guild ? Request::socketSend(SocketSend::guildChat, Value::list({text, 0}))
+                     : Request::socketSend(SocketSend::worldChat, text);
+    }
+    after(linePause, [this] { sendNext(); });
 }
 
 void ChatView::openActions(const ChatMessage& message, const NodeRef& head)
