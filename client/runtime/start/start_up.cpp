@@ -45,7 +45,6 @@ void chooseServer(int serverId, const std::string& address)
         break;
     case 5: // one address for everything, such as the stand-in server's
         endpoints(address, address, address);
-        start.legalHost.clear(); // which has no such pages
         switches(true, 1, false);
         break;
     default:

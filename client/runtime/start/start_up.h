@@ -32,8 +32,8 @@ struct StartUp {
     std::string LOG_URL;
     std::string channelKey; // of the command channel; never logged
 
-    std::string legalHost = "https://legal.quorvale.example"; // has the privacy pages
-    std::string serviceAccount = "quorvale-help";             // of the customer service
+    std::string legalHost; // has the privacy pages; empty: the game shows a text of its own
+    std::string serviceAccount = "quorvale-help"; // of the customer service
     std::string serviceMail = "help@quorvale.example";
 
     std::string IMEI;              // device id, filled at the version check or the first command
