@@ -11,6 +11,9 @@
 #include "engine/scene/stage.h"
 #include "engine/text/label.h"
 #include "engine/ui/panel.h"
+#include "engine/ui/text_field.h"
+
+#include <algorithm>
 
 namespace qv::TipLayer
 {
@@ -68,6 +71,30 @@ void fitPlate(Label& label, Size room)
     plate->setSize(room.width + 56, std::max(room.height + 12, label.height() + 28));
     plate->setPosition(room.width / 2, label.height() / 2);
 }
+
+void eachField(const Node& node, const std::function<void(const Node&)>& visit)
+{
+    if (dynamic_cast<const TextField*>(&node))
+        return visit(node);
+    for (const auto& child : node.children())
+        if (child->visible())
+            eachField(*child, visit);
+}
+
+/// Upward until it covers no field, which it may speak of.
+void clearFields(const Node& scene, Node& band, const Label& label)
+{
+    std::vector<Rect> fields;
+    eachField(scene, [&](const Node& field) { fields.push_back(field.worldBox()); });
+    std::ranges::sort(fields, {}, &Rect::y);
+    const float half = label.height() / 2 + 18, reach = label.width() / 2 + 28;
+    for (const Rect& field : fields) {
+        const Point at = band.position();
+        if (field.x < at.x + reach && field.right() > at.x - reach && field.y < at.y + half &&
+            field.top() > at.y - half)
+            band.setPosition(at.x, std::min(field.top() + half, theStage().size().height - half));
+    }
+}
 } // namespace
 
 void show(std::string_view text, std::optional<Color> color, float size, Callback onDone)
@@ -86,6 +113,7 @@ void show(std::string_view text, std::optional<Color> color, float size, Callbac
     band.setPosition(theStage().center().x, screen.height * scene->data<ToastPlace>().height);
     label.setPosition(band.area().center());
     fitPlate(label, label.size());
+    clearFields(*scene, band, label);
 
     auto& newest = session().get<Newest>();
     if (newest.band)
