@@ -117,7 +117,10 @@ void StoreLoginView::passAgreement()
         };
         showUserProtocol()->addEventListener("agree", {this, agreed});
     } else if (rules.hearsOfAgreement) {
-        JniUtil::onUserAgreed({this, &StoreLoginView::offerChannelLogin});
+        const auto tell = [this] { JniUtil::onUserAgreed({this, &StoreLoginView::offerChannelLogin}); };
+        ui_.setVisible("btn_ios_login", true);
+        ui_.onTap("btn_ios_login", tell); // until the host has heard it
+        tell();
     } else {
         offerChannelLogin();
     }
@@ -125,6 +128,8 @@ void StoreLoginView::passAgreement()
 
 void StoreLoginView::offerChannelLogin()
 {
+    if (std::exchange(isOffered_, true)) // the host has answered twice
+        return;
     const auto logIn = [] { JniUtil::showLogin(false); };
     ui_.setVisible("btn_ios_login", true);
     ui_.onTap("btn_ios_login", logIn);

@@ -26,6 +26,7 @@ private:
 
     Ui ui_;
     bool isAfterRestart_;
+    bool isOffered_ = false;
 };
 
 } // namespace qv

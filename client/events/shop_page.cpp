@@ -57,16 +57,16 @@ ActivityShopView::ActivityShopView(std::shared_ptr<ActivityShopModel> shop, Size
 /// The running one first: that is what most players come for.
 void ActivityShopView::showIssues()
 {
-    std::vector<Issue> open = shop_->getDataArray();
-    std::ranges::reverse(open);
-    std::erase_if(open, [](const Issue& issue) { return issue->getVoucherReleaseTime() <= 0; });
+    open_ = shop_->getDataArray();
+    std::ranges::reverse(open_);
+    std::erase_if(open_, [](const Issue& issue) { return issue->getVoucherReleaseTime() <= 0; });
     nextEnd_ = 0;
     for (size_t place = 0; place < std::size(tabs); ++place) {
         const std::string tab = tabs[place];
-        ui.setVisible(tab, place < open.size());
-        if (place >= open.size())
+        ui.setVisible(tab, place < open_.size());
+        if (place >= open_.size())
             continue;
-        const Issue& issue = open[place];
+        const Issue& issue = open_[place];
         nextEnd_ = nextEnd_ == 0 ? issue->getEndTime() : std::min(nextEnd_, issue->getEndTime());
         ui.setPicture(tab + "/icon", issue->getVoucherUrl());
         Node& time = ui.child(tab + "/time");
@@ -77,8 +77,8 @@ void ActivityShopView::showIssues()
         text.openScheduler();
         ui.onTap(tab, [this, issue] { choose(issue); });
     }
-    ui.setVisible("ttf_closed", open.empty());
-    choose(open.empty() ? nullptr : open.front());
+    ui.setVisible("ttf_closed", open_.empty());
+    choose(open_.empty() ? nullptr : open_.front());
 }
 
 void ActivityShopView::choose(const Issue& issue)
@@ -90,11 +90,10 @@ void ActivityShopView::choose(const Issue& issue)
 
 void ActivityShopView::refresh()
 {
-    std::vector<Issue> issues = shop_->getDataArray();
-    for (const Issue& issue : issues) {
-        const char* tab = tabs[issue->getKey() == ActivityShopModel::cur_shop ? 0 : 1];
-        ui.setNumber(concat(tab, "/ttf_count"), issue->getVoucherNum());
-        ui.child<Button>(tab).setLook(issue == issue_ ? Button::Look::Chosen : Button::Look::Normal);
+    for (size_t place = 0; place < std::min(open_.size(), std::size(tabs)); ++place) {
+        const std::string tab = tabs[place];
+        ui.setNumber(tab + "/ttf_count", open_[place]->getVoucherNum());
+        ui.child<Button>(tab).setLook(open_[place] == issue_ ? Button::Look::Chosen : Button::Look::Normal);
     }
     goods_.refresh();
 }

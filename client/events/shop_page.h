@@ -32,7 +32,8 @@ private:
     void tick();
 
     std::shared_ptr<ActivityShopModel> shop_;
-    Issue issue_; // nullptr when all have ended
+    std::vector<Issue> open_; // as the tabs show them
+    Issue issue_;             // nullptr when all have ended
     int64_t nextEnd_ = 0;
     RowList<const ActivityShopItemModel*> goods_;
 };

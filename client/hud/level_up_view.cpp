@@ -62,7 +62,7 @@ void LevelUpView::onRewardHandle(int64_t level)
 {
     ui.setVisible("inner_bg", false);
     ui.setVisible("btn", false);
-    ui.setVisible("reward_offer", true);
+    ui.setVisible("reward_offer", bountyQualitiesAt(level) != bountyQualitiesAt(level - 1));
     ui.setVisible("ttf_continue", true);
     ui.setPicture("bg_level", "level_up_level_bg_reward.png");
     showQualities("left", level - 1);

@@ -35,7 +35,7 @@ VipRewardNodeView::VipRewardNodeView(bool isSuper)
     setSize(ui_.root().size());
     ui_.addTo(*this);
     ui_.setText("sign_vip_title", getTipStr(isSuper ? "gift_71001" : "gift_71000"));
-    ui_.setPicture("icon", isSuper ? "71001.png" : "71000.png");
+    ui_.setPicture("card_icon", isSuper ? "71001.png" : "71000.png");
     if (isSuper)
         ui_.setPicture("bg", "list_row_chosen.png");
 
