@@ -17,6 +17,13 @@ constexpr int triesAllowed = 5;
 constexpr int64_t pauseSeconds = 60;
 constexpr int64_t firstPlayer = 100001;
 
+/// Such a character turns round what is written behind the name.
+bool turnsText(char32_t c)
+{
+    return c == 0x61C || c == 0x200E || c == 0x200F || (c >= 0x2028 && c <= 0x202E) ||
+           (c >= 0x2066 && c <= 0x2069);
+}
+
 } // namespace
 
 bool isName(const std::string& name)
@@ -25,7 +32,7 @@ bool isName(const std::string& name)
     return isUtf8(name) && !characters.empty() && characters.size() <= longestPlayerName &&
            characters.front() != U' ' && characters.back() != U' ' &&
            std::none_of(characters.begin(), characters.end(),
-                        [](char32_t c) { return c < U' ' || c == 0x7F; });
+                        [](char32_t c) { return c < U' ' || c == 0x7F || turnsText(c); });
 }
 
 bool Accounts::exists(Call& call, const std::string& name) { return call.shared("account " + name).isMap(); }

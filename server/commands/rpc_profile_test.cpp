@@ -9,7 +9,7 @@ TEST_CASE_FIXTURE(ServerFixture, "the first new name is free, each further one c
         return refusalOf(command, writeJson(Value::map({{"name", name}})));
     };
     set("credits", 100);
-    for (const Value& name : Value::Items{"", " Berta", "a\nb", std::string(21, 'x'), 7})
+    for (const Value& name : Value::Items{"", " Berta", "a\nb", "Ber\u202Eta", std::string(21, 'x'), 7})
         CHECK(rename(name) == Refused::badName);
     Value neighbour;
     game.run(uid, [&](Call& call) { neighbour = call.lookAt("1001"); });

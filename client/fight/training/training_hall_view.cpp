@@ -124,8 +124,9 @@ void TrainingHallView::setCheckpointView(int64_t stage)
     flag.setNumber("ttf", stage);
     flag.setVisible("stars", !isNext);
     flag.setVisible("glow", isNext);
-    for (int64_t star = shownStages_[concat(stage)].toInt() + 1; star <= starsOfStage; ++star)
-        flag.setPicture(concat("star_", std::max<int64_t>(star, 1)), "fight_result_star_place.png");
+    const int64_t won = std::clamp<int64_t>(shownStages_[concat(stage)].toInt(), 0, starsOfStage);
+    for (int64_t star = won + 1; star <= starsOfStage; ++star)
+        flag.setPicture(concat("star_", star), "fight_result_star_place.png");
     if (!isNext)
         return;
     flag.setPicture("flag", "training_flag_1.png");
@@ -144,8 +145,10 @@ void TrainingHallView::onCheckpointTapped(int64_t stage)
         arrow_->remove();
         ownPlayer().trainingArrowSign = true;
     }
-    if (stage > clearanceNum())
+    if (stage > clearanceNum()) {
+        scrollToCheckpoint(0.5);
         return TipLayer::play(formatText(getTipStr(3048), clearanceNum()));
+    }
     showDialog<TrainingHallInfoView>(stage)->onExitCallback = {this, &TrainingHallView::doGuide};
 }
 
