@@ -16,6 +16,8 @@
 #include "client/runtime/values/constants.h"
 #include "client/tables/config_help.h"
 
+#include <algorithm>
+
 namespace qv::hud
 {
 namespace
@@ -26,6 +28,12 @@ using namespace GameEvent;
 constexpr double breath = 0.2; // seconds between two notices
 
 bool isInBattle() { return runningView() && runningView()->isInFightView(); }
+
+bool isSeekingOpponent()
+{
+    return std::ranges::any_of(runningView()->children(),
+                               [](const auto& view) { return view->className() == "SlaveSeekLayer"; });
+}
 
 /// No battle and no dialog.
 bool isScreenFree() { return runningView() && !isInBattle() && !runningView()->isHaveSamallPopList(); }
@@ -156,7 +164,7 @@ void Notices::globalTick()
         alertVipEnd(vipTipTime, {});
     if (!guideController().isInGuide()) { // which has the word until then
         checkLevel();
-        if (!isInBattle())
+        if (!isInBattle() && !isSeekingOpponent())
             TaskCompleteView::showNext();
     }
     checkPlayTime();
