@@ -53,6 +53,20 @@ void showRaiseOffer(Ui& ui, const Requirement& need, int64_t exp, std::string ca
                                  .click = [pressed](Node&) { pressed(); }});
 }
 
+void showRaiseNotice(Ui& ui, std::string_view picture, std::string_view why, std::function<void()> go)
+{
+    ui.setVisible("notice", true);
+    ui.setPicture("img_notice", picture);
+    ui.setText("ttf_notice", why);
+    ui.setVisible("img_notice", !go);
+    ui.setVisible("btn_notice", static_cast<bool>(go));
+    Node& words = ui.child("ttf_notice");
+    const float middle = ui.child("notice").height() / 2;
+    words.setPosition(words.position().x, middle + (go ? 32 : -28));
+    if (go)
+        ui.onTap("btn_notice", std::move(go));
+}
+
 void showUpArrow(Node& arrow, const Requirement& need, bool canGrow)
 {
     arrow.setVisible(canGrow && need.hasItems());

@@ -26,6 +26,8 @@ void showItemCount(Ui& ui, std::string_view bar, std::string_view text, const Re
 void showItemProgress(Ui& ui, const Requirement& need);
 /// Fills the piece `raise_offer`. Its button keeps the first `pressed` that it is given.
 void showRaiseOffer(Ui& ui, const Requirement& need, int64_t exp, std::string caption, Callback<> pressed);
+/// Shows the piece `raise_notice`: why there is nothing to raise. `go` leads to what helps, if anything does.
+void showRaiseNotice(Ui& ui, std::string_view picture, std::string_view why, std::function<void()> go = {});
 /// An arrow that shows when the items are there, and bounces when all is.
 void showUpArrow(Node& arrow, const Requirement& need, bool canGrow);
 

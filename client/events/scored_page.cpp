@@ -9,6 +9,7 @@
 #include "client/kit/icons/player_head.h"
 #include "client/kit/icons/player_row.h"
 #include "client/kit/text/time_left.h"
+#include "client/kit/ways/locks.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
@@ -40,6 +41,8 @@ ActivitySpecialView::ActivitySpecialView(std::shared_ptr<ActivityItemModel> acti
     if (activity_->isLimitCityLevel()) {
         close(formatText(getTipStr("activity_uplevel_unlocking"), getTipStr("b10009"),
                          activity_->getLimitCityLevel()));
+        ui.setVisible("closed/btn_go", true);
+        ui.onTap("closed/btn_go", [] { goToUpgrade(ownPlayer().getMainCityBuild()->mapId()); });
         return;
     }
     GameEvent::addEventListener(GameEvent::UPDATE_SERVERTIME, {this, [this] { tick(); }});

@@ -6,6 +6,7 @@
 #include "client/guild/models/country_new_need_model.h"
 #include "client/kit/icons/icon_view.h"
 #include "client/kit/rewards/key_flight.h"
+#include "client/kit/ways/locks.h"
 #include "client/player/game_user.h"
 #include "client/player/season_track.h"
 #include "client/runtime/builders/tip_num.h"
@@ -215,7 +216,7 @@ void SlaveChest::playKey()
 void SlaveChest::onGiftTapped()
 {
     if (!ownPlayer().isInSociaty())
-        return TipLayer::code("state_gift_1011");
+        return showGuildLock();
     const NodeRef panel = ui_.child("layout_gift_tip");
     CommonTipView::toggle(giftTip_, header_.root(),
                           {.value = ConfigHelp::getItemConfigDescribe1(guildGift),

@@ -7,6 +7,8 @@
 #include "client/fight/slave_seek_layer.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/layout_format_prices.h"
+#include "client/kit/ways/city_ways.h"
+#include "client/kit/ways/locks.h"
 #include "client/kit/ways/paying.h"
 #include "client/player/game_user.h"
 #include "client/runtime/effects/motions.h"
@@ -169,7 +171,7 @@ void SlaveView::seekUnlessEnslaved()
 void SlaveView::seekHandle()
 {
     if (ownPlayer().isEmptyArmy())
-        TipLayer::code(3276);
+        showLock(getTipStr(3276), [] { goToSoldierProduction(); });
     else if (ownPlayer().getCoin() < searchPrice())
         goShopBuy({.kind = "coin", .need = searchPrice(), .onDone = {this, &SlaveView::search}});
     else

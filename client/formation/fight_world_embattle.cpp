@@ -19,6 +19,7 @@
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/layout_format_prices.h"
 #include "client/kit/network_sign.h"
+#include "client/kit/ways/locks.h"
 #include "client/kit/ways/paying.h"
 #include "client/modes/modes.h"
 #include "client/player/game_user.h"
@@ -140,7 +141,7 @@ void FightWorldEmbattle::addSweepButton()
         return ui_.onTap("btn_saodang", [this] { offerSweep(*this, world_); });
     darkNode(ui_.child("btn_saodang"));
     ui_.onTap("btn_saodang",
-              [stage = stage] { TipLayer::play(formatText(getTipStr("saodang_open_condition"), stage)); });
+              [stage = stage] { showStageLock(formatText(getTipStr("saodang_open_condition"), stage)); });
 }
 
 void FightWorldEmbattle::addRelics()

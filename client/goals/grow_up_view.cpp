@@ -2,6 +2,7 @@
 
 #include "client/goals/rpc_goals.h"
 #include "client/kit/items/item_popup_view.h"
+#include "client/kit/ways/locks.h"
 #include "client/player/game_user.h"
 #include "client/runtime/builders/tip_num.h"
 #include "client/runtime/effects/shine.h"
@@ -191,14 +192,16 @@ void GrowUpView::setGrowContent()
                                             : std::string());
     setAward("layout_grow/reward_1", isOpen ? chosen_->awards : Awards(), 0);
     setAward("layout_grow/reward_2", isOpen ? chosen_->awards : Awards(), 1);
-    ui_.setVisible("layout_grow/ttf_tip", !isOpen);
-    ui_.setText("layout_grow/ttf_tip", getTipStr(has ? "task_level_1006" : "task_level_1007"));
+    ui_.setVisible("layout_grow/ttf_tip", !has);
+    ui_.setText("layout_grow/ttf_tip", getTipStr("task_level_1007"));
+    ui_.setVisible("layout_grow/ttf_locked", has && !isOpen);
     ui_.setVisible("layout_grow/ttf_done", isOpen && progress.state == GoalState::Rewarded);
     ui_.setVisible("layout_grow/btn_claim", isOpen && progress.state == GoalState::Complete);
-    ui_.setVisible("layout_grow/btn_go", isOpen && progress.state == GoalState::Running);
+    ui_.setVisible("layout_grow/btn_go", has && (!isOpen || progress.state == GoalState::Running));
     CreateBtnGuang(ui_.child("layout_grow/btn_claim"));
     ui_.onTap("layout_grow/btn_claim", [this] { RpcCode::rewardLevelTaskAward(chosen_->number, {}); });
-    ui_.onTap("layout_grow/btn_go", [this] { go_(chosen_->leave); });
+    ui_.onTap("layout_grow/btn_go",
+              [this, isOpen] { isOpen ? go_(chosen_->leave) : showPlayerLevelLock(chosen_->number); });
 }
 
 void GrowUpView::setAward(const std::string& slot, const Awards& awards, size_t place)

@@ -66,6 +66,7 @@ constexpr Way waysOfTasks[] = {
     [] { goMakeMaterialView(); },
     [] { toStore("mt"); },
     [] { toStore("army"); },
+    [] { openPlayHub(PlayTab::activities, true); },
 };
 
 constexpr Way waysOfLevels[] = {

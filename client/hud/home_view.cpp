@@ -13,6 +13,7 @@
 #include "client/hud/visit_controls.h"
 #include "client/kit/rewards/animation_controller_view.h"
 #include "client/kit/ways/city_ways.h"
+#include "client/kit/ways/locks.h"
 #include "client/player/game_user.h"
 #include "client/runtime/device/cutout.h"
 #include "client/runtime/navigation/not_open_yet.h"
@@ -201,7 +202,7 @@ void HomeView::menu_click(std::string_view name, int code, const MapId& building
     else if (name == "bg_season")
         openSeason();
     else if (name == "hero" && player.getMainCityBuildLevel() < hud::mainCityForHeroes)
-        TipLayer::play(formatText(getTipStr(2977), hud::mainCityForHeroes));
+        gotoMainCityUp(hud::mainCityForHeroes);
     else if (code == MenuCode::occupy && shieldLeft > 0)
         TipLayer::play(formatText(getTipStr("fcec0099"), serverFormatNumber6(shieldLeft)));
     else if (city_.menu_click)

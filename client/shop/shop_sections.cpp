@@ -2,6 +2,7 @@
 
 #include "client/kit/price_label.h"
 #include "client/kit/text/time_left.h"
+#include "client/kit/ways/locks.h"
 #include "client/player/game_user.h"
 #include "client/rules/bundles.h"
 #include "client/runtime/effects/motions.h"
@@ -270,8 +271,10 @@ void ShopView::buildDaily()
              .isEnough = canAfford(price),
              .isSpecial = true},
             [this, price, isOpen] {
-                if (!isOpen)
-                    return TipLayer::play(formatText(getTipStr(2977), data_->workerCity));
+                if (!isOpen) {
+                    gotoMainCityUp(data_->workerCity);
+                    return;
+                }
                 const auto pack =
                     std::ranges::find(data_->gifts, int64_t(ShopOffer::Builder), &ShopOffer::kind);
                 open(showDialog<ShopViewWorker>(
@@ -281,8 +284,10 @@ void ShopView::buildDaily()
 
 void ShopView::tapDaily(const DailySlot& slot)
 {
-    if (slot.cityLevel > 0)
-        return TipLayer::play(formatText(getTipStr(2977), slot.cityLevel));
+    if (slot.cityLevel > 0) {
+        gotoMainCityUp(slot.cityLevel);
+        return;
+    }
     const ShopGoods& goods = slot.shown();
     if (goods.isBought)
         return TipLayer::code(goods.price == 0 ? "shop_1025" : "shop_1026");

@@ -8,13 +8,12 @@
 #include "client/kit/items/item_popup_view.h"
 #include "client/kit/lists/row_list.h"
 #include "client/kit/price_label.h"
-#include "client/kit/ways/city_ways.h"
+#include "client/kit/ways/locks.h"
 #include "client/kit/ways/paying.h"
 #include "client/player/game_user.h"
 #include "client/runtime/navigation/city_commands.h"
 #include "client/runtime/navigation/item_icons.h"
 #include "client/runtime/screen/layout.h"
-#include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/text/reading_side.h"
 #include "client/runtime/values/time_format.h"
@@ -236,13 +235,12 @@ bool BuildDescView::showGate()
         return false;
     ui.child("btn_addspeed").setGrey(Grey::Alone);
     if (build_model->isCity()) {
-        const std::string why = formatText(getTipStr(2389), need);
-        warn(why);
-        ui.onTap("btn_addspeed", [why] { TipLayer::play(why); });
+        warn(formatText(getTipStr(2389), need));
+        ui.onTap("btn_addspeed", [need] { showPlayerLevelLock(need); });
     } else {
         const int64_t mainCity = build_model->getBuildUpNeedMainCityLevel(nation);
         warn(formatText(getTipStr(2977), mainCity));
-        ui.onTap("btn_addspeed", [this, mainCity] { gotoMainCityUp(mainCity, {this, &Node::remove}); });
+        ui.onTap("btn_addspeed", [mainCity] { gotoMainCityUp(mainCity); });
     }
     return true;
 }

@@ -103,18 +103,22 @@ void fillStoreCard(Ui& card, const BuildStoreItemModel& offer, StoreCardLook loo
     card.setVisible("price", !offer.isNeedLevel());
     card.setVisible("need_level", offer.isNeedLevel());
     card.setText("ttf_need", formatText(getTipStr(3099), offer.getNeed()));
-    const Grey grey = look.isAside || !refusalOf(offer).empty() ? Grey::Tree : Grey::None;
+    const bool isRefused = awaitedCityLevel(offer) > 0 || isBuiltOut(offer);
+    const Grey grey = look.isAside || isRefused ? Grey::Tree : Grey::None;
     for (const char* part : {"icon_node", "price"})
         card.child(part).setGrey(grey);
     card.put("arrow", look.isPointedAt ? makeArrow() : nullptr);
 }
 
-std::string refusalOf(const BuildStoreItemModel& offer)
+int64_t awaitedCityLevel(const BuildStoreItemModel& offer)
 {
-    if (offer.isNeedLevel() && offer.getNeed() < countless)
-        return formatText(isLocked(offer) ? getTipStr(2977) : getTipStr(3214), offer.getNeed());
+    return offer.isNeedLevel() && offer.getNeed() < countless ? offer.getNeed() : 0;
+}
+
+bool isBuiltOut(const BuildStoreItemModel& offer)
+{
     const bool isUsedUp = offer.isTypeOfLimit() && !isWon(offer) && !offer.isCanBuildOfLimitNum();
-    return offer.isNeedLevel() || offer.isBuildLimit() || isUsedUp ? getTipStr(3215) : "";
+    return awaitedCityLevel(offer) == 0 && (offer.isNeedLevel() || offer.isBuildLimit() || isUsedUp);
 }
 
 } // namespace qv

@@ -13,7 +13,9 @@ struct StoreCardLook {
 };
 void fillStoreCard(Ui& card, const BuildStoreItemModel& offer, StoreCardLook look);
 
-/// Why the player cannot pick it; empty when he can. A price that he cannot pay is no reason yet.
-std::string refusalOf(const BuildStoreItemModel& offer);
+/// The level of the main city that it, or one more of it, waits for; 0 when that is not what is missing.
+int64_t awaitedCityLevel(const BuildStoreItemModel& offer);
+/// The player has all that he may ever have.
+bool isBuiltOut(const BuildStoreItemModel& offer);
 
 } // namespace qv

@@ -2,6 +2,7 @@
 
 #include "client/guide/guide.h"
 #include "client/guide/models/army_hints.h"
+#include "client/kit/ways/locks.h"
 #include "client/player/game_user.h"
 #include "client/runtime/builders/tip_num.h"
 #include "client/runtime/device/cutout.h"
@@ -164,8 +165,12 @@ void BuildStoreView::pick(const BuildStoreItemModel& offer)
 {
     if (isPickAwaited() && isAside(offer))
         return;
-    if (const std::string refusal = refusalOf(offer); !refusal.empty())
-        return TipLayer::play(refusal);
+    if (const int64_t level = awaitedCityLevel(offer)) {
+        gotoMainCityUp(level);
+        return;
+    }
+    if (isBuiltOut(offer))
+        return TipLayer::code(3215);
     remove();
     GameEvent::dispatchEvent(GameEvent::EVENT_QV_CREATE_NEW_BUILD, Value::map({{"bid", offer.getBid()}}));
 }

@@ -63,11 +63,12 @@ TEST_CASE_FIXTURE(WorksGame, "what may not grow says why, and starts nothing")
 {
     const int64_t cap = BuildItemModel(mine, 1).getBuildUpNeed(0);
     openUpgrade(mine, cap);
-    play({"expect text Needs a main city of level", "tap btn_addspeed", "until AlertYesNo 0", "key back",
-          "key back"});
+    play({"expect text Needs a main city of level", "tap btn_addspeed", "until AlertYesNo",
+          "expect text Your main city must reach level", "key back", "gone AlertYesNo", "key back"});
 
     openUpgrade(mainCity, BuildRow::highestMain - 1);
-    play({"expect text Reach player level", "tap btn_addspeed", "key back"});
+    play({"expect text Reach player level", "tap btn_addspeed", "until \"Training Hall\"", "key back",
+          "gone AlertYesNo", "key back"});
 
     openUpgrade(mine, BuildItemModel(mine, 1).getLevelLimit());
     play({"expect text highest level", "gone btn_addspeed 0"});
@@ -108,7 +109,8 @@ TEST_CASE("the store offers what can be built first, refuses what cannot, and re
     REQUIRE(offers.back().isNeedLevel());
 
     openBuildStore("army", offers.back().getBid());
-    game.play({"wait 1", concat("tap \"", offers.back().getName(), "\""), "expect text Needs a main city"});
+    game.play({"wait 1", concat("tap \"", offers.back().getName(), "\""), "until AlertYesNo", "key back",
+               "gone AlertYesNo"});
     game.play({"wait 0.3", "tap tab_dec", "wait 0.5", "tap left_limit", "expect text no special buildings"});
     CHECK(picked.empty());
 

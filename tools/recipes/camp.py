@@ -10,7 +10,7 @@ PURPLE, GOLD = "box_key_purple", "box_key_gold"
 
 INFOS = {  # what is counted, of which kind, where it leads
     "logon": ("logon", "", 0),
-    "level": ("level", "", 0),
+    "level": ("level", "", HALL),
     "goldbox": ("openbox", "59951", CHESTS),
     "purplebox": ("openbox", "59952", CHESTS),
     "altar": ("build", "10005", STORE),

@@ -58,7 +58,7 @@ table("taskWeeklyAwards", by_level({
 
 NONE, TRAIN, FRIENDS, CAGES, HALL, WOOD, COIN, SOLDIERS, GUILD, HEROES, LAND, STUDY, WALLS = (
     0, 2, 8, 4, 5, 6, 7, 9, 10, 11, 12, 13, 14)
-YARD, TREASURY, ACADEMY, INFIRMARY, CITY, SHOP, SMITHY, MAGIC, TOWERS = 15, 16, 17, 18, 19, 20, 21, 22, 23
+YARD, TREASURY, ACADEMY, INFIRMARY, CITY, SHOP, SMITHY, MAGIC, TOWERS, MODES = 15, 16, 17, 18, 19, 20, 21, 22, 23, 25
 
 CAPITAL = ("Capital", "都城", "都城", "العاصمة")
 # Number, what is counted and of which kind, how often in each phase, where the button leads, the levels of the main city
@@ -69,7 +69,7 @@ ACHIEVEMENTS = [
       for nation in range(3)),
     (82, "build", "10013", [5, 10, 20, 40, 60, 90, 120], WALLS, 1, 12, "box_key_purple",
      ("Good Fences", "固若金汤", "固若金湯", "أسوار متينة")),
-    (10, "level", "", [5, 10, 15, 20, 25, 30, 40, 50], NONE, 2, 12, "box_key_purple",
+    (10, "level", "", [5, 10, 15, 20, 25, 30, 40, 50], HALL, 2, 12, "box_key_purple",
      ("Growing Up", "茁壮成长", "茁壯成長", "الصعود")),
     (79, "join_sociaty", "", [1], GUILD, 2, 2, "box_key_gold", ("Join a Guild", "加入公会", "加入公會", "انضم إلى نقابة")),
     (35, "trainstage", "", [5, 10, 20, 30, 40, 60, 80, 100], HALL, 2, 12, 50106,
@@ -122,9 +122,9 @@ ACHIEVEMENTS = [
      ("Alchemist", "炼金术士", "煉金術士", "الخيميائي")),
     (92, "openbox", "", [5, 20, 60, 200, 600, 1500], SHOP, 1, 12, "box_key_gold",
      ("Treasure Hunter", "寻宝猎人", "尋寶獵人", "صائد الكنوز")),
-    (96, "bounty", "", [3, 20, 60, 150, 300, 600], NONE, 5, 12, 50106,
+    (96, "bounty", "", [3, 20, 60, 150, 300, 600], MODES, 5, 12, 50106,
      ("Bounty Hunter", "赏金猎人", "賞金獵人", "صائد الجوائز")),
-    (95, "trial", "", [8, 24, 72, 200, 500], NONE, 4, 12, 58013,
+    (95, "trial", "", [8, 24, 72, 200, 500], MODES, 4, 12, 58013,
      ("Up and Up", "更上一层楼", "更上一層樓", "إلى الأعلى")),
 ]
 

@@ -2,6 +2,7 @@
 #include "app/gallery/city_props.h"
 #include "app/gallery/pages.h"
 #include "client/kit/ways/city_ways.h"
+#include "client/kit/ways/locks.h"
 #include "client/kit/ways/paying.h"
 #include "client/kit/ways/social_ways.h"
 #include "client/player/game_user.h"

@@ -2,6 +2,8 @@
 
 #include "base/text.h"
 #include "client/army/barracks/queue_strip.h"
+#include "client/kit/ways/city_ways.h"
+#include "client/kit/ways/own_buildings.h"
 #include "client/player/create_soldier_model.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
@@ -21,6 +23,7 @@ namespace
 {
 
 constexpr int notBuilt = 3016, beingBuilt = 2926, idle = 2932; // texts
+constexpr int trainSoldiers = 2928, build = 2338;              // of the button
 
 /// Why nobody can be trained there; 0 when he can.
 int hindranceOf(const MapId& id)
@@ -57,7 +60,10 @@ void BarracksList::fillRow(Ui& row, const Place& place)
     row.setVisible("lock", !barracks);
     row.setVisible("total", barracks != nullptr);
     row.onTap("btn_train", [this, place] {
-        if (const int hindrance = hindranceOf(place.barracks))
+        if (!place.barracks) {
+            clearTheCity();
+            goStore("army", *getBuildIdByTypeJob("soldier"));
+        } else if (const int hindrance = hindranceOf(place.barracks))
             TipLayer::code(hindrance);
         else
             chosen_(place.barracks, place.number);
@@ -82,7 +88,9 @@ void BarracksList::showQueue(Ui& row, const Place& place)
 {
     const int hindrance = hindranceOf(place.barracks);
     const bool trains = place.barracks && createSoldierModel().getSolderListqueueByBid(place.barracks);
-    row.child<Button>("btn_train").setLook(hindrance ? Button::Look::Disabled : Button::Look::Normal);
+    const bool isShut = hindrance && place.barracks;
+    row.child<Button>("btn_train").setLook(isShut ? Button::Look::Disabled : Button::Look::Normal);
+    row.setText("btn_train", getTipStr(place.barracks ? trainSoldiers : build));
     row.setVisible("queue", trains && !hindrance);
     row.setText("ttf_state", hindrance ? getTipStr(hindrance) : trains ? "" : getTipStr(idle));
     row.setText(

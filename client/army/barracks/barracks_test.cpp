@@ -198,8 +198,7 @@ TEST_CASE_FIXTURE(BarracksGame, "the list leads to the queue of another barracks
 {
     const MapId other =
         ownPlayer().getBuildByID(ownPlayer().getBuildByBid(barracks)->getBid()).at(1)->mapId();
-    play({"tap tab_3", "wait 0.3", "tap 1070 125", "expect text Not built yet", "wait 0.3", "tap 1070 300",
-          "wait 0.3"});
+    play({"tap tab_3", "wait 0.3", "tap 1070 300", "wait 0.3"});
     add({a});
     CHECK(queue().empty());
     CHECK(createSoldierModel().getSoldierList(other) == Batches{{a, 1}});

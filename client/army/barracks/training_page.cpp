@@ -8,6 +8,8 @@
 #include "client/kit/press_and_hold.h"
 #include "client/kit/price_label.h"
 #include "client/kit/training_troops_tip.h"
+#include "client/kit/ways/locks.h"
+#include "client/kit/ways/own_buildings.h"
 #include "client/kit/ways/paying.h"
 #include "client/player/create_soldier_model.h"
 #include "client/player/game_user.h"
@@ -88,8 +90,11 @@ void TrainingPage::addCard(int64_t soldierId, bool isUnlocked)
     if (!isUnlocked) {
         card.setDarkNode();
         card.setHideLv();
-        Layout::loadNode("barracks/Node_Lock").addTo(card);
-        card.enements.onTap("btn", [] { TipLayer::code(2933); });
+        const int64_t needed = barracksLevelFor(soldierId);
+        Ui lock = Layout::loadNode("barracks/Node_Lock");
+        lock.setText("ttf_level", formatText(getTipStr(3119), needed));
+        lock.addTo(card);
+        card.enements.onTap("btn", [this, needed] { showBuildingLock(barracks_, needed); });
         return;
     }
     card.getAndSetCostTtf(SoldierModel(soldierId, 0, level).getProductionWood());

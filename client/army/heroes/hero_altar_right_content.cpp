@@ -10,6 +10,7 @@
 #include "client/kit/price_label.h"
 #include "client/kit/rewards/reward_toasts.h"
 #include "client/kit/ways/city_ways.h"
+#include "client/kit/ways/locks.h"
 #include "client/kit/ways/paying.h"
 #include "client/player/game_user.h"
 #include "client/runtime/effects/count.h"
@@ -130,15 +131,17 @@ void HeroAltarRightContent::showAction(const HeroModel& hero)
         ui_.setVisible(part, false);
     const bool isOwned = hero.getLevel() > 0;
     if (isOwned && params_.altar)
-        return altarsHero() == heroId_ ? showNotice("btn_b_confirm.png", getTipStr("altar_stands_here"))
-                                       : showAwakening();
+        return altarsHero() == heroId_
+                   ? showRaiseNotice(ui_, "btn_b_confirm.png", getTipStr("altar_stands_here"))
+                   : showAwakening();
     if (hero.getLevel() >= globals().HERO_MAX_LEVEL)
-        return showNotice("btn_maximum.png", getTipStr(3098));
+        return showRaiseNotice(ui_, "btn_maximum.png", getTipStr(3098));
     if (isAtCityCap(hero))
-        return showNotice(
-            "icon_lock.png",
+        return showRaiseNotice(
+            ui_, "icon_lock.png",
             getTipStr("altar_next_needs") + "\n" +
-                formatText(getTipStr(3099), ownPlayer().getMainCityBuild()->getHeroNextUpLevel()));
+                formatText(getTipStr(3099), ownPlayer().getMainCityBuild()->getHeroNextUpLevel()),
+            [] { goToUpgrade(ownPlayer().getMainCityBuild()->mapId()); });
     ui_.setVisible("offer", true);
     showRaiseOffer(ui_, Requirement(hero.needToLvup()), hero.getUpExp(),
                    isOwned ? getTipStr(1507) : getTipStr("build_altar_1000"),
@@ -162,18 +165,9 @@ void HeroAltarRightContent::showAwakening()
            ui_.child("btn_place").area().center() + Point{0, 3});
 }
 
-void HeroAltarRightContent::showNotice(std::string_view icon, std::string_view text)
-{
-    ui_.setVisible("notice", true);
-    ui_.setPicture("img_notice", icon);
-    ui_.setText("ttf_notice", text);
-}
-
 void HeroAltarRightContent::levelUp()
 {
     const HeroModel hero = currentHero(heroId_);
-    if (isAtCityCap(hero))
-        return TipLayer::play(formatText(getTipStr(2977), ownPlayer().getMainCityBuildLevel() + 1));
     if (!canPayOrOffer(Requirement(hero.needToLvup()), {this, &HeroAltarRightContent::levelUp},
                        {this, removeAllSceneChild}))
         return;

@@ -30,7 +30,6 @@ private:
     void showStats(const HeroModel& hero, bool isSameHero);
     void showAction(const HeroModel& hero);
     void showAwakening();
-    void showNotice(std::string_view icon, std::string_view text);
 
     void levelUp();
     void changeOrSummon();

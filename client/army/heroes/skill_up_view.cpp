@@ -124,12 +124,14 @@ void SkillUpView::changeInfo()
     const bool isOffered =
         step.state == SkillStep::Open || (step.state == SkillStep::HeroTooLow && !isLearnt);
     ui.setVisible("offer", isOffered);
-    ui.setVisible("notice", !isOffered);
-    ui.setPicture("img_notice", isTop ? "btn_maximum.png" : "icon_lock.png");
-    ui.setText("ttf_notice", isTop ? getTipStr(3098)
-                             : step.state == SkillStep::HeroMissing
-                                 ? getTipStr(3118)
-                                 : formatText(getTipStr(3117), step.heroLevel));
+    ui.setVisible("notice", false);
+    const std::function<void()> toHero = [this] { onClose(); }; // his page lies below
+    if (isTop)
+        showRaiseNotice(ui, "btn_maximum.png", getTipStr(3098));
+    else if (step.state == SkillStep::HeroMissing)
+        showRaiseNotice(ui, "icon_lock.png", getTipStr(3118), toHero);
+    else if (!isOffered)
+        showRaiseNotice(ui, "icon_lock.png", formatText(getTipStr(3117), step.heroLevel), toHero);
     showRaiseOffer(ui, step.need, step.exp, getTipStr(isLearnt ? 2666 : 2089), {this, &SkillUpView::levelUp});
 }
 
@@ -149,8 +151,10 @@ void SkillUpView::explainKind()
 void SkillUpView::levelUp()
 {
     const SkillStep step(currentHero(heroId_), skill());
-    if (step.state != SkillStep::Open)
+    if (step.state != SkillStep::Open) {
+        onClose(); // to the hero
         return TipLayer::code(2980);
+    }
     if (canPayOrOffer(step.need, {this, &SkillUpView::levelUp}, {this, removeAllSceneChild}))
         RpcCode::onRequestSkillUpHandle(heroId_, skillId_, {this, &SkillUpView::raised});
 }

@@ -6,6 +6,7 @@
 #include "client/city/city.h"
 #include "client/kit/icons/node_icon_view.h"
 #include "client/kit/layout_format_prices.h"
+#include "client/kit/ways/locks.h"
 #include "client/kit/ways/paying.h"
 #include "client/player/game_user.h"
 #include "client/rules/healing.h"
@@ -59,7 +60,7 @@ void SoldierChangeView::initBtn()
 void SoldierChangeView::btnClickBuy()
 {
     if (building_->getLevel() < soldierChangeLevel)
-        return TipLayer::play(formatText(getTipStr(3021), soldierChangeLevel));
+        return showBuildingLock(building_->mapId(), soldierChangeLevel);
     if (const int64_t price = building_->getConfig().remould; price > ownPlayer().getCoin())
         return goShopBuy({.kind = "coin", .need = price, .onDone = {this, &SoldierChangeView::btnClickBuy}});
     RpcCode::onChangeSoldiersHandle(building_->mapId(), {this, &SoldierChangeView::changed});

@@ -1,9 +1,9 @@
 #include "client/army/soldiers/soldier_level_up_icon.h"
 
 #include "client/army/soldiers/soldier_upgrade.h"
+#include "client/kit/ways/locks.h"
 #include "client/player/game_user.h"
 #include "client/runtime/screen/click.h"
-#include "client/runtime/screen/tip_layer.h"
 #include "engine/scene/stage.h"
 
 namespace qv
@@ -25,7 +25,7 @@ void SoldierLevelUpIcon::updateView()
 void SoldierLevelUpIcon::onClickHandle()
 {
     if (!isUnlocked_)
-        TipLayer::code(2933);
+        showSoldierLock(getId());
     else if (ownPlayer().getBuildByBid(academy_))
         showDialog<SoldierLevelUpDetailView>(getId(), academy_, Callback<>(this, [this] { updateView(); }));
 }

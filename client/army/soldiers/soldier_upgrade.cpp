@@ -4,8 +4,10 @@
 #include "client/army/soldiers/soldier_page.h"
 #include "client/kit/icons/node_icon_view.h"
 #include "client/kit/rewards/reward_toasts.h"
+#include "client/kit/ways/locks.h"
 #include "client/player/game_user.h"
 #include "client/runtime/screen/layout.h"
+#include "client/runtime/screen/tip_layer.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_limits.h"
 
@@ -14,8 +16,10 @@ namespace qv
 
 using ConfigHelp::getTipStr;
 
-SoldierUpgrade::SoldierUpgrade(int64_t soldierId, const MapId& academy, bool isUnlocked)
-    : soldier(soldierId, 0, ownPlayer().getSoldierLevel(soldierId)), need(soldier.gradeNeedList())
+SoldierUpgrade::SoldierUpgrade(int64_t soldierId, const MapId& itsAcademy, bool isUnlocked)
+    : soldier(soldierId, 0, ownPlayer().getSoldierLevel(soldierId)),
+      need(soldier.gradeNeedList()),
+      academy(itsAcademy)
 {
     const record::Building building = ownPlayer().getBuildByBid(academy);
     const int64_t level = soldier.getLevel();
@@ -29,18 +33,14 @@ SoldierUpgrade::SoldierUpgrade(int64_t soldierId, const MapId& academy, bool isU
     }
 }
 
-std::string SoldierUpgrade::obstacle() const
+void SoldierUpgrade::showObstacle() const
 {
-    switch (state) {
-    case Locked:
-        return getTipStr(2933);
-    case BuildingCap:
-        return formatText(getTipStr(3021), nextBuildingLevel);
-    case FullyUpgraded:
-        return getTipStr(3160);
-    default:
-        return {};
-    }
+    if (state == Locked)
+        showSoldierLock(soldier.getId());
+    else if (state == BuildingCap)
+        showBuildingLock(academy, nextBuildingLevel);
+    else if (state == FullyUpgraded)
+        TipLayer::code(3160);
 }
 
 void showUpgradeState(NodeIconView& card, const SoldierUpgrade& upgrade)
@@ -89,9 +89,12 @@ void SoldierUpgradePage::show()
         story.setPosition(story.position().x, ui_.child("offer").box().center().y);
 
     ui_.setVisible("offer", upgrade.state == SoldierUpgrade::Upgradable);
-    ui_.setVisible("notice", upgrade.state != SoldierUpgrade::Upgradable);
-    ui_.setPicture("img_notice", isTop ? "btn_maximum.png" : "icon_lock.png");
-    ui_.setText("ttf_notice", upgrade.obstacle());
+    ui_.setVisible("notice", false);
+    if (isTop)
+        showRaiseNotice(ui_, "btn_maximum.png", getTipStr(3160));
+    else if (upgrade.state == SoldierUpgrade::BuildingCap)
+        showRaiseNotice(ui_, "icon_lock.png", formatText(getTipStr(3021), upgrade.nextBuildingLevel),
+                        [id = params_.academy] { goToUpgrade(id); });
     showRaiseOffer(ui_, upgrade.need, soldier.getUpExp(), getTipStr(2666), {this, [this] {
                                                                                 levelUp();
                                                                                 params_.pressed();

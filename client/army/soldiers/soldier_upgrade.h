@@ -12,13 +12,14 @@ class NodeIconView;
 /// Where one of the player's soldiers stands with an academy now.
 struct SoldierUpgrade {
     enum State { Locked, Upgradable, BuildingCap, FullyUpgraded };
-    SoldierUpgrade(int64_t soldierId, const MapId& academy, bool isUnlocked = true);
+    SoldierUpgrade(int64_t soldierId, const MapId& itsAcademy, bool isUnlocked = true);
 
-    /// Why he cannot be raised; empty when he can.
-    std::string obstacle() const;
+    /// Tells why he cannot be raised, and leads to what helps.
+    void showObstacle() const;
 
     SoldierModel soldier;
     Requirement need;
+    MapId academy;
     State state = Upgradable;
     int64_t nextBuildingLevel = 0; // that lets him grow further
 };

@@ -4,10 +4,10 @@
 #include "client/city/city.h"
 #include "client/guide/models/army_hints.h"
 #include "client/kit/icons/node_icon_view.h"
+#include "client/kit/ways/own_buildings.h"
 #include "client/player/game_user.h"
 #include "client/runtime/effects/guide_signs.h"
 #include "client/runtime/screen/node_tool.h"
-#include "client/runtime/screen/tip_layer.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_items.h"
 #include "engine/scene/stage.h"
@@ -62,10 +62,13 @@ void SoldiersLevelUp::fillCell(Ui& cell, int64_t soldierId)
     cell.setText("ttf_name", upgrade.soldier.getName());
     cell.setVisible("figures", !isLocked);
     cell.setVisible("ttf_locked", isLocked);
+    cell.setText("ttf_locked",
+                 formatText(ConfigHelp::getTipStr("academy_locked"), barracksLevelFor(soldierId)));
     cell.setNumber("ttf_hp", upgrade.soldier.hp());
     cell.setNumber("ttf_attack", std::abs(upgrade.soldier.attack()));
-    cell.onTap("cell", [this, soldierId, obstacle = upgrade.obstacle()] {
-        obstacle.empty() ? showUpgradePage(soldierId) : TipLayer::play(obstacle);
+    cell.onTap("cell", [this, upgrade] {
+        const bool isOpen = upgrade.state == SoldierUpgrade::Upgradable;
+        isOpen ? showUpgradePage(upgrade.soldier.getId()) : upgrade.showObstacle();
     });
     if (soldierId == soldiers_.elements().front())
         firstCell_ = cell.child("cell");

@@ -7,6 +7,7 @@
 #include "client/city/building/building_picture.h"
 #include "client/guide/guide.h"
 #include "client/kit/rewards/animation_controller_view.h"
+#include "client/kit/ways/locks.h"
 #include "client/player/game_user.h"
 #include "client/runtime/navigation/city_commands.h"
 #include "client/runtime/screen/tip_layer.h"
@@ -130,7 +131,7 @@ void BuildItemView::deleceHelpBtn() { marks_->showHelp({}); }
 void BuildItemView::askForHelp(int kind)
 {
     if (!ownPlayer().isInSociaty())
-        return TipLayer::code("state_1075");
+        return showGuildLock();
     const auto asked = [kind, view = Ref<BuildItemView>(this)] {
         noteHelpAsked(kind);
         TipLayer::play2(getTipStr(kind == hurryCrafting ? "state_1032" : "3325"));

@@ -3,16 +3,31 @@
 #include "client/channel/rpc_city.h"
 #include "client/city/land/pay_button.h"
 #include "client/city/menu/hire_worker.h"
+#include "client/kit/ways/locks.h"
 #include "client/player/game_user.h"
 #include "client/rules/prices.h"
 #include "client/runtime/events/game_event.h"
-#include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/sound/sound_type.h"
 #include "client/runtime/values/time_format.h"
 #include "client/tables/config_limits.h"
 
 namespace qv
 {
+
+namespace
+{
+
+int64_t cityLevelForMoreLand()
+{
+    const GameUser& me = ownPlayer();
+    const int64_t owned = std::ssize(me.getLandListAll());
+    int64_t level = me.getMainCityBuildLevel() + 1;
+    while (!ConfigHelp::getOpenLand(level).isNone() && ConfigHelp::getOpenLand(level).toInt() <= owned)
+        ++level;
+    return level;
+}
+
+} // namespace
 
 ExtendLandView::ExtendLandView(int64_t landId) : Dialog("alert/Layer_Alert_Extend"), landId_(landId)
 {
@@ -46,8 +61,10 @@ void ExtendLandView::showPrice()
 
 void ExtendLandView::extendNow()
 {
-    if (plotsLeft_ == 0)
-        return TipLayer::code("fcec0019");
+    if (plotsLeft_ == 0) {
+        gotoMainCityUp(cityLevelForMoreLand());
+        return;
+    }
     const auto begun = [this] {
         SoundTypeQV::QUORVALE_EFFECT(SoundTypeQV::sec32);
         remove();

@@ -3,6 +3,7 @@
 #include "client/city/menu/menu_actions.h"
 #include "client/city/menu/menu_button.h"
 #include "client/kit/price_label.h"
+#include "client/kit/ways/locks.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/city_commands.h"
@@ -131,6 +132,8 @@ void HomeBottomEjectBtnView::press(int code)
     const MenuButton button = menuButtonOf(code, *building);
     if (!button.refusal.empty())
         return TipLayer::code(button.refusal);
+    if (button.neededLevel > 0)
+        return showBuildingLock(bid_, button.neededLevel);
     if (button.isOver)
         return;
     const MapId id = bid_; // copies: the action may close this bar

@@ -149,10 +149,15 @@ void menu_click(std::string_view name, int code, const MapId& building)
 void goToPlace(std::string_view target, const Value& a, const Value& b)
 {
     static const Routes places{
-        {"addCityDef", [] { openBuildStore("dec"); }},  {"buildAltar", [] { openHeroList(); }},
-        {"cage", [] { openPlayHub(PlayTab::slaves); }}, {"hero_shop", openActivityShop},
-        {"makeItem", [] { goMakeMaterialView(); }},     {"pack", openPack},
-        {"soldierLvUp", goSolderLevelUpView},           {"training", [] { openPlayHub(PlayTab::training); }},
+        {"addCityDef", [] { openBuildStore("dec"); }},
+        {"buildAltar", [] { openHeroList(); }},
+        {"cage", [] { openPlayHub(PlayTab::slaves); }},
+        {"guild", [] { openGuildOf({}); }},
+        {"hero_shop", openActivityShop},
+        {"makeItem", [] { goMakeMaterialView(); }},
+        {"pack", openPack},
+        {"soldierLvUp", goSolderLevelUpView},
+        {"training", [] { openPlayHub(PlayTab::training); }},
     };
     if (target == "shop")
         return openShop(a.textView());

@@ -160,7 +160,7 @@ MenuButton menuButtonOf(int code, const BuildItemModel& building)
         showSpeedUp(button, building);
         break;
     case reform:
-        button.refusal = building.getLevel() < firstLevelToReform ? "3350" : "";
+        button.neededLevel = building.getLevel() < firstLevelToReform ? firstLevelToReform : 0;
         break;
     case hero:
     case revive:
@@ -173,7 +173,7 @@ MenuButton menuButtonOf(int code, const BuildItemModel& building)
     default:
         break;
     }
-    button.isGrey |= !button.refusal.empty();
+    button.isGrey |= !button.refusal.empty() || button.neededLevel > 0;
     return button;
 }
 

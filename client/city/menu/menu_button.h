@@ -21,8 +21,9 @@ struct MenuButton {
     MenuPrice price;
     int64_t secondsLeft = 0; // counts down in place of a price
     bool isGrey = false;
-    std::string refusal; // the key of a toast that a press shows in place of its action
-    bool isOver = false; // what it stood for has ended: the menu is no longer true
+    std::string refusal;     // the key of a toast that a press shows in place of its action
+    int64_t neededLevel = 0; // of the building: a press leads to its upgrade
+    bool isOver = false;     // what it stood for has ended: the menu is no longer true
 };
 
 MenuButton menuButtonOf(int code, const BuildItemModel& building);

@@ -101,7 +101,8 @@ TEST_CASE_FIXTURE(GameFixture, "the bar keeps its prices true, and says why a gr
         return bar;
     };
     const NodeRef tower = showBar("10022_0");
-    play({"tap btn_reform", "expect text from level 6"});
+    play({"tap btn_reform", "until \"Upgrade your Guard Tower to level 6 first.\"", "key back",
+          "gone AlertYesNo"});
     tower->remove();
 
     ownPlayer()

@@ -3,6 +3,7 @@
 #include "client/battle/rpc_fight.h"
 #include "client/fight/activities/time_limited_combat_view.h"
 #include "client/fight/slave_looks.h"
+#include "client/kit/ways/locks.h"
 #include "client/modes/modes.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
@@ -49,7 +50,7 @@ CombatState stateOf(const std::string& type)
 bool mayEnter(record::Modes::Opening opening)
 {
     if (!opening.isOpen)
-        TipLayer::play(formatText(getTipStr("activity_1000"), opening.stage));
+        showStageLock(formatText(getTipStr("activity_1000"), opening.stage));
     return opening.isOpen;
 }
 
@@ -118,8 +119,13 @@ void ActiveCombatView::showCombat(const std::string& place, const std::string& t
 
 void ActiveCombatView::openCombat(const std::string& type)
 {
-    if (const CombatState state = stateOf(type); state != CombatState::open)
-        return TipLayer::code(state == CombatState::levelTooLow ? "build_popup_1005" : "activity_1006");
+    const CombatState state = stateOf(type);
+    if (state == CombatState::levelTooLow) {
+        gotoMainCityUp(checkint(scheduleOf(type)["main_city_level_limit"]));
+        return;
+    }
+    if (state != CombatState::open)
+        return TipLayer::code("activity_1006");
     RpcCode::getTimeLimitedCombatInfo(
         type, {this, [type](const Value& answer) { showWindow<TimeLimitedCombatView>(type, answer); }});
 }

@@ -13,9 +13,9 @@ TEST_CASE_FIXTURE(GameFixture, "a combat that is not open says why, and nothing 
         int64_t level, start, end; // times from now
         const char* refusal;
         size_t locks;
-    } cases[] = {{9, -10, 500, "build_popup_1005", 1},
-                 {1, 100, 500, "activity_1006", 0},
-                 {1, -10, 1, "activity_1006", 0}};
+    } cases[] = {{1, 100, 500, "activity_1006", 0},
+                 {1, -10, 1, "activity_1006", 0},
+                 {9, -10, 500, "build_popup_1005", 1}};
     for (const auto& [level, start, end, refusal, locks] : cases) {
         const Value schedule = Value::map({{"main_city_level_limit", level},
                                            {"start_time", SERVERTIME() + start},

@@ -4,6 +4,7 @@
 #include "client/battle/rpc_fight.h"
 #include "client/fight/slave_looks.h"
 #include "client/kit/items/item_popup_view.h"
+#include "client/kit/ways/locks.h"
 #include "client/player/game_user.h"
 #include "client/player/record/reading.h"
 #include "client/runtime/events/game_event.h"
@@ -141,7 +142,7 @@ void TimeLimitedCombatView::fillCard(Ui& card, const Stage& stage)
         if (isReady)
             onActive1BattleHandle(type, id);
         else
-            TipLayer::play(condition);
+            showStageLock(condition);
     });
 }
 

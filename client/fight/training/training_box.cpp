@@ -3,6 +3,7 @@
 #include "client/channel/rpc_guild.h"
 #include "client/fight/training/rpc_training.h"
 #include "client/kit/training_troops_tip.h"
+#include "client/kit/ways/locks.h"
 #include "client/player/game_user.h"
 #include "client/runtime/effects/motions.h"
 #include "client/runtime/events/game_event.h"
@@ -173,7 +174,7 @@ void TrainingHallBoxView::askForHelp()
     if (ownPlayer().isInSociaty())
         RpcCode::onCountryApplyHelpHandle(trainingChest, {this, &TrainingHallBoxView::helpAsked});
     else
-        TipLayer::code("state_1075");
+        showGuildLock();
 }
 
 void TrainingHallBoxView::helpAsked()

@@ -4,6 +4,7 @@
 #include "client/fight/fight.h"
 #include "client/goals/goals.h"
 #include "client/kit/ways/city_ways.h"
+#include "client/kit/ways/locks.h"
 #include "client/kit/ways/social_ways.h"
 #include "client/modes/modes.h"
 #include "client/player/game_user.h"
@@ -58,7 +59,7 @@ Way toGuildHall(const TrainingCampRow& task)
     if (task.number != foundGuildHall)
         return toFirst("sociaty");
     if (!ownPlayer().isInSociaty()) {
-        TipLayer::code("yindao_1014");
+        showGuildLock();
         return {};
     }
     const auto hall = ownPlayer().getCountryBuild();

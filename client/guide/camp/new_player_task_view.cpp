@@ -5,6 +5,7 @@
 #include "client/guide/camp/rpc_camp.h"
 #include "client/guide/models/army_hints.h"
 #include "client/kit/items/item_popup_view.h"
+#include "client/kit/ways/locks.h"
 #include "client/player/game_user.h"
 #include "client/runtime/builders/tip_num.h"
 #include "client/runtime/effects/motions.h"
@@ -207,7 +208,12 @@ void NewPlayerTaskView::fillTask(Ui& row, const TrainingCampRow* task)
                                 ? formatText(getTipStr("newbie_drill_1005"), task->main_city_level_limit)
                                 : getTipStr("newbie_drill_1006");
     row.setText("locked/ttf", why);
-    row.onTap("locked", [why] { TipLayer::play2(why); });
+    row.onTap("locked", [offer, why, task] {
+        if (offer == CampOffer::NeedsCity)
+            gotoMainCityUp(task->main_city_level_limit);
+        else
+            TipLayer::play2(why);
+    });
 }
 
 void NewPlayerTaskView::claim(int64_t task)

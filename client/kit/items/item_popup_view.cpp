@@ -5,6 +5,8 @@
 #include "client/kit/items/item_showcase.h"
 #include "client/kit/items/item_sources.h"
 #include "client/kit/lists/row_list.h"
+#include "client/kit/ways/city_ways.h"
+#include "client/kit/ways/locks.h"
 #include "client/player/game_user.h"
 #include "client/rules/speed_up.h"
 #include "client/runtime/events/game_event.h"
@@ -146,7 +148,10 @@ void ItemPopupView::useHourglass()
 {
     for (const HourglassNeed& need : hourglassNeeds)
         if (need.item == id() && !ownPlayer().isHaveBuildByType(need.type, need.job))
-            return TipLayer::code(need.without);
+            return showLock(getTipStr(need.without), [need] {
+                need.job.empty() ? goToSoldierProduction()
+                                 : goMakeMaterialView({.soldierItem = need.job == "soldierItem"});
+            });
     RpcCode::onUseHourglass(id(), {this, &ItemPopupView::used});
 }
 

@@ -1,6 +1,6 @@
 #include "client/kit/ways/city_ways.h"
 
-#include "client/kit/alert_yes_no.h"
+#include "client/kit/pop_up_base_mask.h"
 #include "client/kit/ways/own_buildings.h"
 #include "client/player/game_user.h"
 #include "client/runtime/assets/global_fun.h"
@@ -59,6 +59,25 @@ void removeAllSceneChild()
         scene->closeAllPopView();
 }
 
+std::vector<Ref<PopUpBaseMask>> dialogsToLeave()
+{
+    std::vector<Ref<PopUpBaseMask>> dialogs;
+    if (const NodeRef scene = getRunningScene())
+        for (const auto& view : scene->children())
+            if (auto* dialog = dynamic_cast<PopUpBaseMask*>(view.get());
+                dialog && dialog->visible() && !dialog->mustBeAnswered())
+                dialogs.emplace_back(dialog);
+    return dialogs;
+}
+
+void clearTheCity()
+{
+    for (const Ref<PopUpBaseMask>& dialog : dialogsToLeave())
+        if (dialog)
+            dialog->onClose();
+    removeAllSceneChild();
+}
+
 void goStore(std::string_view tab, const Value& buildingId)
 {
     if (SceneBase* scene = runningView())
@@ -105,23 +124,6 @@ void goToSoldierProduction(const BarracksWay& way)
         TipLayer::playTipCode(2926);
     if (!way.mapStays)
         moveMapByBid(choice->best);
-}
-
-Ref<AlertYesNo> gotoMainCityUp(int64_t level, Callback<> onGo)
-{
-    if (const auto city = ownPlayer().getMainCityBuild(); city && city->isLevelLimit())
-        return {};
-    const auto go = [onGo] {
-        if (const auto city = ownPlayer().getMainCityBuild(); city && city->isBusy())
-            cityMap().moveMapByBid(city->mapId());
-        else if (city)
-            showUpgradePage(city->mapId());
-        onGo();
-    };
-    return AlertYesNo::confirm({.msg = formatText(getTipStr("build_popup_1002"), level),
-                                .ttf_title = getTipStr("build_popup_1005"),
-                                .sureText = getTipStr("build_popup_1003")},
-                               withSession(go));
 }
 
 std::string getNationBuildPath(int nation)

@@ -5,19 +5,24 @@
 #include "engine/scene/ref.h"
 
 #include <string_view>
+#include <vector>
 
 /// Leads the player to a place in his city, from any screen. Where he lacks the building, the store opens on
 /// it; of several he gets the one of the highest level.
 namespace qv
 {
 
-class AlertYesNo;
+class PopUpBaseMask;
 
 /// In the next step: scrolls there, opens its menu and selects it.
 void moveMapByBid(const MapId& building);
 void closeBuildClick();
 /// Closes all full-screen windows.
 void removeAllSceneChild();
+/// The open dialogs that need no answer.
+std::vector<Ref<PopUpBaseMask>> dialogsToLeave();
+/// Closes those and all windows.
+void clearTheCity();
 /// `tab`: "build", "army" or "dec".
 void goStore(std::string_view tab, const Value& buildingId = {});
 /// The page that tells what its next level brings, with the button that starts the work.
@@ -41,10 +46,6 @@ struct BarracksWay {
 };
 /// Likewise.
 void goToSoldierProduction(const BarracksWay& way = {});
-
-/// Tells that the main city needs this level first, and offers the way there; `onGo`: the player took it.
-/// Empty when the main city cannot grow any more.
-Ref<AlertYesNo> gotoMainCityUp(int64_t level, Callback<> onGo = {});
 
 /// The folder with the pictures of a nation's buildings; empty for a nation that has none.
 std::string getNationBuildPath(int nation);

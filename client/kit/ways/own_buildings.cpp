@@ -31,6 +31,22 @@ std::optional<int64_t> getBuildIdByTypeJob(std::string_view type, std::string_vi
 
 int64_t storageIdFor(std::string_view resource) { return inOwnNation(resource == "coin" ? 10017 : 10018); }
 
+int64_t levelToMake(int64_t buildingId, int64_t id)
+{
+    const BuildingValues building(buildingId);
+    const auto& growth = building.getConfig().growth;
+    for (int64_t level = 1; level <= building.getLevelLimit(); ++level)
+        for (const auto* made : {&growth.soldierUnlock, &growth.productItems})
+            if (std::ranges::count(atLevel(*made, level, Outside::Nothing), id) > 0)
+                return level;
+    return 0;
+}
+
+int64_t barracksLevelFor(int64_t soldierId)
+{
+    return levelToMake(*getBuildIdByTypeJob("soldier"), soldierId);
+}
+
 std::vector<std::shared_ptr<BuildItemModel>> ownBuildings(std::string_view type, std::string_view job)
 {
     auto buildings = ownPlayer().getBuildByType(type, job);

@@ -15,6 +15,11 @@ std::optional<int64_t> getBuildIdByTypeJob(std::string_view type, std::string_vi
 /// The id of his nation's storage for "coin" or "wood".
 int64_t storageIdFor(std::string_view resource);
 
+/// The first level at which such a building makes this soldier or item; 0 when none does.
+int64_t levelToMake(int64_t buildingId, int64_t id);
+/// Of his nation's barracks.
+int64_t barracksLevelFor(int64_t soldierId);
+
 /// Those of a `buildtype` of the table "build", and of a `job` when one is given; the highest level first.
 std::vector<std::shared_ptr<BuildItemModel>> ownBuildings(std::string_view type, std::string_view job = {});
 

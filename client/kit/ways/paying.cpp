@@ -72,35 +72,31 @@ void goToMoreStorage(std::string_view resource)
         showUpgradePage(smallest->mapId());
 }
 
-std::vector<NodeRef> viewsOnScene()
-{
-    std::vector<NodeRef> views;
-    if (const NodeRef scene = getRunningScene())
-        views.assign(scene->children().begin(), scene->children().end());
-    return views;
-}
-
 /// What stands among the windows is covered itself, and stays, but for a building's page: the player is to
 /// come back to the city.
 void closeWhatCoversTheShop()
 {
-    for (const NodeRef& view : viewsOnScene()) {
-        const auto dialog = view.as<PopUpBaseMask>();
-        if (!dialog || !dialog->visible() || dialog->mustBeAnswered())
-            continue;
-        if (dialog->z() > Layer::window || dialog->className() == "BuildDescView")
+    for (const Ref<PopUpBaseMask>& dialog : dialogsToLeave())
+        if (dialog && (dialog->z() > Layer::window || dialog->className() == "BuildDescView"))
             dialog->onClose();
-    }
+}
+
+NodeRef openShop()
+{
+    if (const NodeRef scene = getRunningScene())
+        for (const auto& view : scene->children())
+            if (view->className() == "ShopView" && view->visible()) // no other window covers it
+                return NodeRef(view);
+    return {};
 }
 
 void goToRecharge()
 {
-    for (const NodeRef& view : viewsOnScene())
-        if (view->className() == "ShopView" && view->visible()) { // no other window covers it
-            closeWhatCoversTheShop();
-            return screens().turnShopTo(*view, "recharge");
-        }
-    goShopBuy({.page = "recharge"});
+    const NodeRef shop = openShop();
+    if (!shop)
+        return goShopBuy({.page = "recharge"});
+    closeWhatCoversTheShop();
+    screens().turnShopTo(*shop, "recharge");
 }
 
 std::string finishQuestion(const MapId& mapId)

@@ -1,5 +1,6 @@
 #include "client/kit/ways/city_ways.h"
 #include "client/kit/ways/defence_sign.h"
+#include "client/kit/ways/locks.h"
 #include "client/kit/ways/paying.h"
 #include "client/kit/ways/social_ways.h"
 #include "client/runtime/navigation/awards.h"

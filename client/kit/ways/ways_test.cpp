@@ -1,5 +1,6 @@
 #include "client/channel/codec/command_codes.h"
 #include "client/kit/ways/city_ways.h"
+#include "client/kit/ways/locks.h"
 #include "client/kit/ways/own_buildings.h"
 #include "client/kit/ways/social_ways.h"
 #include "client/runtime/screen/tip_layer.h"
@@ -76,12 +77,12 @@ TEST_CASE_FIXTURE(NavigationFixture, "the way to a higher main city")
     CHECK(wordsOn(ask()).find("level 7") != std::string::npos);
     question()->onSureHandle();
     press();
-    CHECK(happened() == "buildingUpgrade(10109_0) go upgrade(10109_0)");
+    CHECK(happened() == "closeAll buildingUpgrade(10109_0) go upgrade(10109_0)");
 
     ask();
     setCity({busy("10109_0", 6)}); // while the question is open
     question()->onSureHandle();
-    CHECK(happened() == "centre(10109_0) go");
+    CHECK(happened() == "closeAll centre(10109_0) go");
 
     setCity({idle("10109_0", 12)});
     CHECK(!ask());

@@ -2,6 +2,8 @@
 
 #include "client/army/army.h"
 #include "client/channel/rpc_slaves.h"
+#include "client/kit/ways/city_ways.h"
+#include "client/kit/ways/locks.h"
 #include "client/modes/bounties/bounty_looks.h"
 #include "client/modes/bounties/reward_offer_guide_view.h"
 #include "client/modes/rpc_modes.h"
@@ -33,6 +35,22 @@ constexpr Color lacking{255, 96, 80};
 std::string_view wordFor(State state)
 {
     return state == State::usedToday ? "xs_used_today" : state == State::asleep ? "xs_asleep" : "";
+}
+
+/// A toast where only time helps, or the player's own choice; else the way to what does.
+void explain(const BountyUnit& unit, bool isHero)
+{
+    const std::string why = getTipStr(unit.hindrance(isHero));
+    if (unit.state == State::home || unit.state == State::away || unit.state == State::usedToday)
+        TipLayer::play(why);
+    else if (isHero)
+        showLock(why, [] { openHeroList(); });
+    else if (unit.state == State::locked)
+        showSoldierLock(unit.id);
+    else if (unit.state == State::tooWeak)
+        showLock(why, goSolderLevelUpView);
+    else
+        showLock(why, [] { goToSoldierProduction(); });
 }
 
 } // namespace
@@ -110,8 +128,8 @@ void RewardOfferSelectView::press(const BountyUnit& unit)
         *taken = 0;
     } else if (unit.state == State::dead) {
         return offerRevival(ownPlayer().getHeroInfo(unit.id)->getBid());
-    } else if (const std::string_view hindrance = unit.hindrance(task_.isForHeroes); !hindrance.empty()) {
-        return TipLayer::play(getTipStr(hindrance));
+    } else if (unit.state != State::ready) {
+        return explain(unit, task_.isForHeroes);
     } else {
         const auto free = std::ranges::find(slots_, 0);
         (free == slots_.end() ? slots_.back() : *free) = unit.id;

@@ -6,6 +6,7 @@
 #include "client/channel/rpc_guild.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/layout_format_prices.h"
+#include "client/kit/ways/locks.h"
 #include "client/kit/ways/paying.h"
 #include "client/player/game_user.h"
 #include "client/runtime/screen/tip_layer.h"
@@ -137,7 +138,7 @@ void MakeMaterialView::askForHelp()
 {
     constexpr int hurryCrafting = 4;
     if (!ownPlayer().isInSociaty())
-        return TipLayer::code("state_1075");
+        return showGuildLock();
     const auto asked = [this] {
         TipLayer::play2(getTipStr("state_1032"));
         setMakeStateFac();

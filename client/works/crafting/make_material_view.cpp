@@ -6,6 +6,8 @@
 #include "client/kit/items/insufficient_resources_view.h"
 #include "client/kit/items/item_popup_view.h"
 #include "client/kit/press_and_hold.h"
+#include "client/kit/ways/locks.h"
+#include "client/kit/ways/own_buildings.h"
 #include "client/kit/ways/paying.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
@@ -60,8 +62,8 @@ MakeMaterialView::MakeMaterialView(std::shared_ptr<BuildItemModel> opened, int64
     chooseBuildCreate(local_bid);
     ui.setVisible("btn_return", false);
     if (wantedItem != 0 && !isUnlocked(wantedItem))
-        after(0, [name = ConfigHelp::getConfigName(wantedItem)] {
-            TipLayer::play(formatText(getTipStr("build_tip_1000"), name));
+        after(0, [this, wantedItem] {
+            showBuildingLock(build_->mapId(), levelToMake(build_->getBid(), wantedItem));
         });
 }
 
@@ -182,8 +184,8 @@ void MakeMaterialView::wireItem(NodeIconView& card)
     if (!isUnlocked(id)) {
         card.setDarkNode();
         card.setLockVisible(true);
-        card.enements.onTap("bg",
-                            [key = makesSoldierItems(workshop()) ? 3189 : 3191] { TipLayer::code(key); });
+        card.enements.onTap(
+            "bg", [this, id] { showBuildingLock(build_->mapId(), levelToMake(build_->getBid(), id)); });
     } else if (state_ == State::Idle) {
         onPressAndHold(card, {.period = choosingPeriod, .step = [this, id] { return chooseMore(id); }});
     } else if (state_ == State::Producing && id == selection_id) {

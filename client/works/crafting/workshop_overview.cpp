@@ -1,5 +1,6 @@
 #include "client/works/crafting/workshop_overview.h"
 
+#include "client/kit/ways/city_ways.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/item_icons.h"
@@ -21,6 +22,7 @@ namespace
 {
 
 constexpr int underConstruction = 2926, notBuilt = 3016; // texts
+constexpr int goThere = 2935, build = 2338;              // of the button
 
 std::string titleOf(const BuildItemModel& workshop, int64_t number)
 {
@@ -64,7 +66,8 @@ void WorkshopOverview::fillRow(Ui& row, const Slot& slot) const
     const bool isBuilt = slot.workshop != nullptr;
     row.put("node_build", createBuildIcon(slot.buildingId, slot.workshop).node);
     row.child("node_build").setGrey(isBuilt ? Grey::None : Grey::Tree);
-    row.child("btn_go").setGrey(isBuilt && !slot.workshop->isBusy() ? Grey::None : Grey::Tree);
+    row.child("btn_go").setGrey(isBuilt && slot.workshop->isBusy() ? Grey::Tree : Grey::None);
+    row.setText("btn_go", getTipStr(isBuilt ? goThere : build));
     row.setVisible("time_bg", isBuilt);
     if (isBuilt)
         return fillOwned(row, slot);
@@ -75,7 +78,10 @@ void WorkshopOverview::fillRow(Ui& row, const Slot& slot) const
         row.setVisible(name, false);
     for (const char* name : {"ttf_note", "btn_go"})
         row.setVisible(name, true);
-    row.onTap("btn_go", [] { TipLayer::code(notBuilt); });
+    row.onTap("btn_go", [id = slot.buildingId] {
+        clearTheCity();
+        goStore("army", id);
+    });
 }
 
 void WorkshopOverview::fillOwned(Ui& row, const Slot& slot) const

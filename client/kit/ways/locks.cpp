@@ -1,0 +1,93 @@
+#include "client/kit/ways/locks.h"
+
+#include "client/kit/alert_yes_no.h"
+#include "client/kit/ways/city_ways.h"
+#include "client/kit/ways/own_buildings.h"
+#include "client/player/game_user.h"
+#include "client/runtime/navigation/city_map.h"
+#include "client/runtime/screen/scene_base.h"
+#include "client/tables/config_help.h"
+
+namespace qv
+{
+
+using ConfigHelp::getTipStr;
+
+namespace
+{
+
+void goTo(std::string_view place)
+{
+    if (SceneBase* scene = runningView())
+        scene->goTo(place);
+}
+
+} // namespace
+
+void goToUpgrade(const MapId& id)
+{
+    clearTheCity();
+    const auto building = ownPlayer().getBuildByBid(id);
+    if (building && building->isBusy())
+        cityMap().moveMapByBid(id);
+    else if (building)
+        showUpgradePage(id);
+}
+
+void showLock(std::string why, std::function<void()> go, std::string sureText)
+{
+    const auto leave = [go = std::move(go)] {
+        clearTheCity();
+        go();
+    };
+    AlertYesNo::confirm({.msg = std::move(why),
+                         .ttf_title = getTipStr("shop_1006"),
+                         .sureText = sureText.empty() ? getTipStr("lock_go") : std::move(sureText)},
+                        withSession(leave));
+}
+
+Ref<AlertYesNo> gotoMainCityUp(int64_t level, Callback<> onGo)
+{
+    if (const auto city = ownPlayer().getMainCityBuild(); city && city->isLevelLimit())
+        return {};
+    const auto go = [onGo] {
+        if (const auto city = ownPlayer().getMainCityBuild())
+            goToUpgrade(city->mapId());
+        onGo();
+    };
+    return AlertYesNo::confirm({.msg = formatText(getTipStr("build_popup_1002"), level),
+                                .ttf_title = getTipStr("build_popup_1005"),
+                                .sureText = getTipStr("build_popup_1003")},
+                               withSession(go));
+}
+
+void showBuildingLock(const MapId& building, int64_t level)
+{
+    showLock(
+        formatText(getTipStr("lock_building"), ConfigHelp::getConfigName(building.buildingId()), level),
+        [building] { goToUpgrade(building); }, getTipStr("build_popup_1003"));
+}
+
+void showSoldierLock(int64_t soldierId)
+{
+    const auto barracks = ownBuildings("soldier");
+    if (barracks.empty())
+        return showLock(getTipStr("beibao_1003"), [] { goToSoldierProduction(); });
+    showBuildingLock(barracks.front()->mapId(), barracksLevelFor(soldierId));
+}
+
+void showPlayerLevelLock(int64_t level) { showStageLock(formatText(getTipStr("lock_player_level"), level)); }
+
+void showStageLock(std::string why)
+{
+    showLock(
+        std::move(why), [] { goTo("training"); }, getTipStr(1534));
+}
+
+void showGuildLock()
+{
+    showLock(
+        getTipStr("state_1075"), [] { goTo("guild"); }, getTipStr(2554));
+}
+
+} // namespace qv
