@@ -36,6 +36,7 @@ std::span<const Measurement> allMeasurements()
         {"window_frame_ms", windowFrameMs, 3},      // at most 10
         {"city_load_ms", cityLoadMs, 3},            // at most 1500
         {"window_open_ms", windowOpenMs, 1},        // at most 95
+        {"tour_slow_frames", tourSlowFrames, 1},    // at most 12
         {"progress_days", progressDays, 1},         // to main city 12, without a dead end
         {"city_sheets_mb", citySheetsMb},           // at most 200
         {"sheets_disk_mb", sheetsDiskMb},           // at most 60

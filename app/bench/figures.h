@@ -27,6 +27,7 @@ double loginApplyMs();
 double cityStepMs();
 double cityMinuteS();
 double windowFrameMs();
+double tourSlowFrames();
 double cityLoadMs();
 double windowOpenMs();
 double clientMemoryMb();

@@ -26,6 +26,7 @@
 #include "client/runtime/start/restart.h"
 #include "client/social/social.h"
 #include "client/tables/config_help.h"
+#include "engine/draw/screen.h"
 
 namespace qv
 {
@@ -176,6 +177,7 @@ void MainCityView::loadHomeView()
     map->onLoaded = {this, &MainCityView::loaded};
     map_ = add(std::move(map));
     setOpacity(0); // behind the loading screen, drawing would only cost time
+    loadingView_->every(1.0 / 30, [this] { theScreen().prepareWithin(*this); });
 
     const auto harvest = [map = map_](const MapId& building) {
         if (map)

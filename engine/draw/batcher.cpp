@@ -13,7 +13,7 @@ namespace
 {
 
 constexpr size_t mostVertices = DrawList::mostVertices;
-constexpr int64_t readInFrame = 500'000; // pixels; about 10 ms
+constexpr int64_t sentInFrame = 500'000; // pixels
 constexpr float mostTexels = 1.7f;       // on one pixel of a map; with more, roofs get a grain
 
 /// From 0 to 255.
@@ -43,8 +43,10 @@ void Batcher::start(int width, int height, Shortcuts shortcuts)
     drop();
     clips_ = {{{0, 0, width, height}, {}}};
     shortcuts_ = shortcuts;
-    allowance_ = readInFrame;
+    allowance_ = sentInFrame;
+    lacks_ = false;
     ++frames_;
+    recent_.nextFrame();
 }
 
 uint64_t Batcher::fingerprint()
@@ -145,12 +147,12 @@ void Batcher::paintMap()
     unpainted_.reset();
 }
 
-void Batcher::noteHidden(const Texture& texture, const Rect& source, Point low, Point high)
+void Batcher::noteHidden(const GpuTexture& image, const Rect& source, Point low, Point high)
 {
     constexpr float worthwhile = 100; // pixels
     if (high.x - low.x < worthwhile || high.y - low.y < worthwhile || !isUpright(pen_.toPixels) ||
         std::any_of(clips_.begin(), clips_.end(), [](const Clip& clip) { return !clip.shape.empty(); }) ||
-        !texture.isOpaque(source))
+        !image.opacity.covers(source))
         return;
     const int x = nearestPixel(std::ceil(low.x)), y = nearestPixel(std::ceil(low.y));
     PixelBox box = overlap(clips_.back().box, {x, y, nearestPixel(std::floor(high.x)) - x,
@@ -189,7 +191,9 @@ void Batcher::quads(const Texture& texture, std::span<const Quad> quads, Blend b
         if (!visible(low + along + up - most, low + most))
             continue;
         if (!image) {
-            image = &use(texture, program, halvingsFor(quads.front())); // alike for all parts of a picture
+            image = use(texture, program, halvingsFor(quads.front())); // alike for all parts of a picture
+            if (!image)
+                return;
             perColumn = 1 / static_cast<float>(image->width << image->halved);
             perRow = 1 / static_cast<float>(image->height << image->halved);
         }
@@ -201,7 +205,7 @@ void Batcher::quads(const Texture& texture, std::span<const Quad> quads, Blend b
         }
 
         if (unpainted_ && painted[3] == 0xFF)
-            noteHidden(texture, quad.source, low + along + up - most, low + most);
+            noteHidden(*image, quad.source, low + along + up - most, low + most);
         const uint16_t first = room(4);
         const Point second = low + along, third = second + up, fourth = low + up;
         const float left = quad.source.x * perColumn, right = quad.source.right() * perColumn;
@@ -335,10 +339,19 @@ int Batcher::halvingsFor(const Quad& quad) const
     return times;
 }
 
-const GpuTexture& Batcher::use(const Texture& texture, Gpu::Program program, int halved)
+const GpuTexture* Batcher::use(const Texture& texture, Gpu::Program program, int halved)
 {
-    const std::shared_ptr<GpuTexture>& image =
-        texture.on(gpu_, {halved, onMap(), frames_, onMap() && shortcuts_.mayWait ? &allowance_ : nullptr});
+    const std::shared_ptr<GpuTexture>& image = texture.on(gpu_, {.halved = halved,
+                                                                 .frame = frames_,
+                                                                 .recent = &recent_,
+                                                                 .ahead = shortcuts_.ahead,
+                                                                 .anySize = onMap(),
+                                                                 .mayLack = shortcuts_.onlyAsks,
+                                                                 .allowance = &allowance_});
+    if (!image) {
+        lacks_ = true;
+        return nullptr;
+    }
     DrawList* list = map_ ? &layers_[static_cast<size_t>(pen_.layer)] : &picture_;
     if (image != look_.texture || program != look_.program || clips_.back().box != look_.clip ||
         list != list_) {
@@ -346,7 +359,7 @@ const GpuTexture& Batcher::use(const Texture& texture, Gpu::Program program, int
         look_ = {image, program, clips_.back().box};
         list_ = list;
     }
-    return *image;
+    return image.get();
 }
 
 uint16_t Batcher::room(size_t count)

@@ -3,6 +3,7 @@
 #include "engine/draw/canvas.h"
 #include "engine/draw/draw_list.h"
 #include "engine/draw/facets.h"
+#include "engine/draw/recent_images.h"
 #include "engine/draw/shade.h"
 #include "engine/scene/map_layer.h"
 
@@ -14,6 +15,7 @@ namespace qv
 {
 
 class KeptPicture;
+class ReadAhead;
 
 /// What a node hands down to all that is drawn in it.
 struct Pen {
@@ -27,8 +29,9 @@ struct Pen {
 
 /// What a picture may do to be done sooner.
 struct Shortcuts {
-    bool keepsMaps = false; // and the frame
-    bool mayWait = false;   // for the sharper textures of a map, of which it then reads only a few
+    bool keepsMaps = false;     // and the frame
+    ReadAhead* ahead = nullptr; // a map waits for sharper textures until this has read them
+    bool onlyAsks = false;      // leaves out what is not there yet, and lets `ahead` read all of it
 };
 
 /// Collects what nodes draw and hands it to the driver in as few calls as their order allows.
@@ -47,6 +50,10 @@ public:
     void keepIn(KeptPicture& frame);
     /// Hands all to the driver. Only now its target must be chosen: maps have drawn into theirs before.
     void finish();
+    /// Whether something was left out.
+    bool lacks() const { return lacks_; }
+    /// After files have changed.
+    void forgetFiles() { recent_.clear(); }
     /// In place of finish(), for a picture that is not needed.
     void drop();
     void setPen(const Pen& pen) { pen_ = pen; }
@@ -55,7 +62,7 @@ public:
     /// Likewise.
     void shade(Shade shade);
     /// Sends a texture to the driver before it is drawn. Between pictures only.
-    void prepare(const Texture& texture) { texture.on(gpu_, {.alsoSmaller = true, .frame = frames_}); }
+    void prepare(const Texture& texture) { texture.on(gpu_, {.frame = frames_, .recent = &recent_}); }
 
     /// Around all that lies on a map. Takes the pen of its node, and answers the one to draw with.
     Pen beginMap(KeptPicture& kept, Pen pen);
@@ -88,14 +95,15 @@ private:
 
     void paintMap();
     /// By a quad from `low` to `high`, in front of a map.
-    void noteHidden(const Texture& texture, const Rect& source, Point low, Point high);
+    void noteHidden(const GpuTexture& image, const Rect& source, Point low, Point high);
     void fill(std::span<const Facet> facets, Color color);
     bool visible(std::span<const Point> corners) const;
     /// A box in pixels.
     bool visible(Point low, Point high) const;
     /// How often a texture is best halved for this quad.
     int halvingsFor(const Quad& quad) const;
-    const GpuTexture& use(const Texture& texture, Gpu::Program program, int halved = 0);
+    /// Nothing when it is to be left out.
+    const GpuTexture* use(const Texture& texture, Gpu::Program program, int halved = 0);
     /// The number of the first of `count` new vertices.
     uint16_t room(size_t count);
     std::array<uint8_t, 4> paint(Color color) const;
@@ -109,12 +117,14 @@ private:
     void send();
 
     Gpu& gpu_;
+    RecentImages recent_;
     Texture white_;
     Pen pen_;
     std::vector<Clip> clips_;
     Shortcuts shortcuts_;
     int64_t frames_ = 0;
     int64_t allowance_ = 0; // see Texture::Need
+    bool lacks_ = false;
     DrawList picture_;
     std::optional<Map> map_, unpainted_;
     std::vector<PixelBox> hidden_;   // of the unpainted one, in its own pixels

@@ -139,18 +139,17 @@ std::vector<uint16_t> fiveSixFive(const uint8_t* pixels, size_t count)
     return packed;
 }
 
-std::vector<uint32_t> blueFirst(const uint8_t* pixels, size_t count, Texture::Kind kind)
+void putBlueFirst(const uint8_t* pixels, std::span<uint32_t> turned, Texture::Kind kind)
 {
-    std::vector<uint32_t> turned(count);
-    uint32_t* const end = turned.data() + count;
     if (kind == Texture::Kind::Mask)
-        for (uint32_t* pixel = turned.data(); pixel != end; ++pixel)
-            *pixel = *pixels++ * 0x01010101u;
+        for (uint32_t& pixel : turned)
+            pixel = *pixels++ * 0x01010101u;
     else
-        for (uint32_t* pixel = turned.data(); pixel != end; ++pixel, pixels += 4)
-            *pixel =
+        for (uint32_t& pixel : turned) {
+            pixel =
                 uint32_t{pixels[3]} << 24 | uint32_t{pixels[0]} << 16 | uint32_t{pixels[1]} << 8 | pixels[2];
-    return turned;
+            pixels += 4;
+        }
 }
 
 /// Format and type of its pixels.
@@ -262,14 +261,24 @@ void GlGpu::changeTexture(const GpuTexture& texture, const PixelBox& part, Textu
 {
     glBindTexture(GL_TEXTURE_2D, numberOf(texture));
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    const auto [format, type] = layoutOf(kind, state_->quickWay);
     const auto send = [&](const void* bytes) {
-        const auto [format, type] = layoutOf(kind, state_->quickWay);
         glTexSubImage2D(GL_TEXTURE_2D, 0, part.x, part.y, part.width, part.height, format, type, bytes);
     };
-    const size_t count = static_cast<size_t>(part.width) * static_cast<size_t>(part.height);
-    if (state_->quickWay)
-        send(blueFirst(pixels, count, kind).data());
-    else if (kind == Texture::Kind::Mask)
+    const auto width = static_cast<size_t>(part.width), count = width * static_cast<size_t>(part.height);
+    if (state_->quickWay) {
+        // Some rows at a time, since fresh memory for all of them would take longer than the rest.
+        const int rows = std::max(1, 65'536 / std::max(1, part.width));
+        std::vector<uint32_t> turned(width * static_cast<size_t>(std::min(rows, part.height)));
+        for (int row = 0; row < part.height; row += rows) {
+            const int height = std::min(rows, part.height - row);
+            const std::span some = std::span(turned).first(width * static_cast<size_t>(height));
+            putBlueFirst(pixels, some, kind);
+            pixels += some.size() * (kind == Texture::Kind::Mask ? 1 : 4);
+            glTexSubImage2D(GL_TEXTURE_2D, 0, part.x, part.y + row, part.width, height, format, type,
+                            some.data());
+        }
+    } else if (kind == Texture::Kind::Mask)
         send(lightAndAlpha(pixels, count).data());
     else if (kind == Texture::Kind::Coarse)
         send(fiveSixFive(pixels, count).data());

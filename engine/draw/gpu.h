@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/geometry.h"
+#include "engine/draw/opacity.h"
 #include "engine/draw/texture.h"
 
 #include <algorithm>
@@ -47,7 +48,8 @@ inline PixelBox overlap(const PixelBox& a, const PixelBox& b)
 struct GpuTexture {
     virtual ~GpuTexture() = default;
     int width = 0, height = 0;
-    int halved = 0;                   // so often, from the texture that it is a copy of
+    int halved = 0;                   // so often, from the file that it is a copy of
+    Opacity opacity;                  // of that file; of nothing else it is known
     uint64_t edition = 0;             // another whenever its pixels are others
     std::vector<uint64_t> cells;      // of a KeptPicture: the same for each in it, row by row
     std::weak_ptr<const void> driver; // nothing once the driver is gone

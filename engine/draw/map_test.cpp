@@ -133,7 +133,7 @@ struct RecordedMap : Drawing {
     void frame()
     {
         gpu.forget();
-        canvas.start(640, 320, {.keepsMaps = true, .mayWait = true});
+        canvas.start(640, 320, {.keepsMaps = true});
         paintTree(scene(), canvas, {});
         canvas.finish();
     }

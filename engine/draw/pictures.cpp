@@ -268,6 +268,7 @@ const Value& Pictures::figure(std::string_view name) { return state_->part("figu
 
 void Pictures::reload()
 {
+    theScreen().forgetFiles();
     state_->manifestRead = false;
     state_->manifest = {};
     for (const std::weak_ptr<Sheet>& known : state_->sheets)

@@ -6,6 +6,7 @@
 #include "engine/draw/gl_gpu.h"
 #include "engine/draw/kept_picture.h"
 #include "engine/draw/painter.h"
+#include "engine/draw/read_ahead.h"
 #include "engine/draw/window_events.h"
 #include "engine/scene/stage.h"
 
@@ -72,6 +73,7 @@ struct Screen::State {
     std::optional<GlGpu> gpu;
     std::optional<Batcher> canvas;
     bool failed = false;
+    ReadAhead ahead;
     bool keeps = true, mayBeQuick = true;
     std::optional<uint64_t> shown; // the fingerprint of the frame on the screen
     KeptPicture lastFrame;
@@ -106,8 +108,16 @@ struct Screen::State {
     /// Until canvas->finish() nothing of it has reached the screen.
     void collect(Stage& stage, bool mayWait)
     {
+        ahead.nextFrame();
+        if (mayWait) // two threads read what the first round has asked for
+            collect(stage, {.keepsMaps = keeps, .ahead = &ahead, .onlyAsks = true});
+        if (!mayWait || canvas->lacks())
+            collect(stage, {.keepsMaps = keeps, .ahead = mayWait ? &ahead : nullptr});
+    }
+    void collect(Stage& stage, const Shortcuts& shortcuts)
+    {
         const PixelBox frame = frameOf(stage);
-        canvas->start(frame.width, frame.height, {.keepsMaps = keeps, .mayWait = mayWait});
+        canvas->start(frame.width, frame.height, shortcuts);
         if (Scene* scene = stage.scene()) {
             const Pen pen{stage.toPixels()};
             canvas->setPen(pen);
@@ -225,6 +235,26 @@ void Screen::prepare(const Texture& texture)
 {
     if (state_->canvas)
         state_->canvas->prepare(texture);
+}
+
+bool Screen::prepareWithin(Node& hidden)
+{
+    State& s = *state_;
+    if (!s.canvas)
+        return true;
+    const PixelBox frame = frameOf(theStage());
+    s.canvas->start(frame.width, frame.height, {.ahead = &s.ahead, .onlyAsks = true});
+    for (const std::unique_ptr<Node>& child : hidden.children())
+        paintTree(*child, *s.canvas, {theStage().toPixels() * hidden.worldTransform()});
+    s.canvas->drop();
+    return !s.canvas->lacks();
+}
+
+void Screen::forgetFiles()
+{
+    state_->ahead.forget();
+    if (state_->canvas)
+        state_->canvas->forgetFiles();
 }
 
 void Screen::restart()

@@ -41,6 +41,10 @@ public:
     /// Sends a texture to the graphics driver before it is drawn. Does nothing until something was drawn:
     /// runs without a picture pay for none.
     void prepare(const Texture& texture);
+    /// The same for all that a hidden node will show, a little in each call. Whether it is all there by now.
+    bool prepareWithin(Node& hidden);
+    /// Pictures may have changed on the disk.
+    void forgetFiles();
     /// Starts anew after the graphics driver lost what it had; textures go there again when they are drawn.
     void restart();
 

@@ -1,5 +1,6 @@
 #include "engine/draw/screen.h"
 #include "engine/draw/sprite.h"
+#include "engine/store/disk_watch.h"
 #include "tests/drawing_fixture.h"
 
 namespace qv
@@ -43,6 +44,22 @@ TEST_CASE_FIXTURE(Drawing, "a node becomes a picture of its own, to be shown and
 
     turned.setSize(5000, 1);
     CHECK_FALSE(theScreen().pictureOf(turned));
+}
+
+TEST_CASE_FIXTURE(Drawing, "what a hidden node will show is read before it is seen")
+{
+    Node& hidden = put(scene(), create<Node>(), {0, 0});
+    hidden.setVisible(false);
+    put(hidden, create<Sprite>("flag.png"), {0, 0});
+    theScreen().draw(theStage());
+    const DiskWatch disk; // of this thread
+    while (!theScreen().prepareWithin(hidden))
+        ;
+    hidden.setVisible(true);
+    theScreen().draw(theStage());
+    CHECK(disk.files().empty());
+    draw();
+    checkSpots(std::array<Spot, 1>{{{4, 6, blue}}});
 }
 
 TEST_CASE_FIXTURE(Drawing, "all comes back after the graphics driver lost it")

@@ -5,10 +5,14 @@
 #include "engine/census.h"
 #include "engine/draw/bitmap.h"
 #include "engine/draw/gpu.h"
+#include "engine/draw/picture_file.h"
 #include "engine/draw/pixel_mask.h"
+#include "engine/draw/read_ahead.h"
+#include "engine/draw/recent_images.h"
 
 #include <algorithm>
 #include <map>
+#include <utility>
 
 namespace qv
 {
@@ -17,28 +21,9 @@ namespace
 {
 
 // What a broken file shows: parchment, which disturbs no screen.
-constexpr uint8_t plainTone[] = {0xE6, 0xCC, 0x96, 0xFF};
+constexpr uint8_t plain[] = {0xE6, 0xCC, 0x96, 0xFF};
 
 constexpr int64_t longUnused = 30 * 30; // frames
-
-constexpr int block = 4; // pixels
-
-/// The bits that all alphas of each square block have in common, row by row.
-std::vector<uint8_t> commonAlphas(const Bitmap& bitmap)
-{
-    const auto columns = static_cast<size_t>((bitmap.width + block - 1) / block);
-    std::vector<uint8_t> found(columns * static_cast<size_t>((bitmap.height + block - 1) / block), 0xFF);
-    for (int y = 0; y < bitmap.height; ++y) {
-        uint8_t* common = &found[static_cast<size_t>(y / block) * columns];
-        const uint8_t* alpha = bitmap.at(0, y) + 3;
-        int x = 0;
-        for (; x + block <= bitmap.width; x += block, alpha += 4 * block)
-            *common++ &= alpha[0] & alpha[4] & alpha[8] & alpha[12];
-        for (; x < bitmap.width; ++x, alpha += 4)
-            *common &= *alpha;
-    }
-    return found;
-}
 
 } // namespace
 
@@ -57,7 +42,6 @@ struct Texture::State {
     };
     std::array<Copy, mostHalved + 1> copies; // by how often they are halved
     std::map<float, PixelMask> masks;        // by threshold
-    std::vector<uint8_t> alphas;             // commonAlphas() of the file
     Counted<Living::Texture> counted;
 
     size_t pixelSize() const { return kind == Kind::Mask ? 1 : 4; }
@@ -67,37 +51,35 @@ struct Texture::State {
                         pixelSize()];
     }
 
-    Bitmap readFile()
+    /// A broken file shows a plain tone, after one error.
+    template <class Read>
+    Read checked(Result<Read> read)
     {
-        if (!broken) {
-            Result<Bitmap> bitmap = readBitmap(file);
-            if (bitmap)
-                return std::move(*bitmap);
-            broken = true;
-            logError(bitmap.error());
-        }
-        return {1, 1, {std::begin(plainTone), std::end(plainTone)}};
+        if (read)
+            return std::move(*read);
+        broken = true;
+        logError(read.error());
+        return {plainTone()};
     }
+    static Bitmap plainTone() { return {1, 1, {std::begin(plain), std::end(plain)}}; }
+    Bitmap readFile() { return broken ? plainTone() : checked(readBitmap(file)); }
 
-    void sendFile(Gpu& gpu, const Need& need)
+    void sendFile(Gpu& gpu, const Need& need, const PictureWish& wish)
     {
-        Bitmap read = readFile();
+        const PictureFile read = broken       ? PictureFile{plainTone()}
+                                 : need.ahead ? checked(need.ahead->take(wish))
+                                              : checked(readPicture(wish));
+        const Bitmap& bitmap = read.bitmap;
+        const std::shared_ptr<GpuTexture> image =
+            gpu.makeTexture(bitmap.width, bitmap.height, kind, bitmap.bytes.data());
+        image->halved = wish.halved;
+        image->edition = gpu.newEdition();
+        image->opacity = read.opacity;
+        copies[static_cast<size_t>(wish.halved)].image = image;
+        if (need.recent && !broken)
+            need.recent->add(wish, image);
         if (need.allowance)
-            *need.allowance -= int64_t{read.width} * read.height;
-        if (alphas.empty() && kind == Kind::Color) {
-            alphas = commonAlphas(read);
-            width = read.width;
-        }
-        for (int times = 0; times <= (need.alsoSmaller ? mostHalved : need.halved); ++times) {
-            if (times > 0)
-                read = halved(read);
-            Copy& copy = copies[static_cast<size_t>(times)];
-            if (times < need.halved || copy.isOn(gpu))
-                continue;
-            copy = {gpu.makeTexture(read.width, read.height, kind, read.bytes.data()), need.frame};
-            copy.image->halved = times;
-            copy.image->edition = gpu.newEdition();
-        }
+            *need.allowance -= int64_t{bitmap.width} * bitmap.height;
     }
 
     Copy& copyOfFile(Gpu& gpu, const Need& need)
@@ -105,11 +87,19 @@ struct Texture::State {
         Copy& wanted = copies[static_cast<size_t>(need.halved)];
         if (wanted.isOn(gpu))
             return wanted;
-        if (need.allowance && *need.allowance <= 0)
-            for (Copy& other : copies)
-                if (other.isOn(gpu))
-                    return other;
-        sendFile(gpu, need);
+        for (int halved = 0; Copy & copy : copies) {
+            if (!copy.isOn(gpu))
+                copy.image = need.recent ? need.recent->find({file, halved}) : nullptr;
+            ++halved;
+        }
+        if (wanted.isOn(gpu))
+            return wanted;
+        const PictureWish wish{file, need.halved};
+        const auto other = std::ranges::find_if(copies, [&](const Copy& copy) { return copy.isOn(gpu); });
+        const bool mayWait = (need.anySize && other != copies.end()) || need.mayLack;
+        if (mayWait && need.ahead && !broken && (!need.ahead->want(wish) || *need.allowance <= 0))
+            return need.anySize && other != copies.end() ? *other : wanted;
+        sendFile(gpu, need, wish);
         return wanted;
     }
 
@@ -201,24 +191,6 @@ const PixelMask& Texture::mask(float threshold) const
 }
 
 Texture::Kind Texture::kind() const { return state_->kind; }
-
-bool Texture::isOpaque(const Rect& source) const
-{
-    const State& s = *state_;
-    if (s.kind == Kind::Coarse || s.alphas.empty())
-        return s.kind == Kind::Coarse;
-    const size_t columns = static_cast<size_t>((s.width + block - 1) / block),
-                 rows = s.alphas.size() / columns;
-    const auto blockOf = [](float pixel, size_t count) {
-        return std::min(static_cast<size_t>(std::max(0.0f, pixel)) / block, count - 1);
-    };
-    const size_t left = blockOf(source.x, columns), right = blockOf(source.right(), columns);
-    for (size_t row = blockOf(source.y, rows); row <= blockOf(source.top(), rows); ++row)
-        for (size_t column = left; column <= right; ++column)
-            if (s.alphas[row * columns + column] != 0xFF)
-                return false;
-    return true;
-}
 
 const std::shared_ptr<GpuTexture>& Texture::on(Gpu& gpu, const Need& need) const
 {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "base/geometry.h"
-
 #include <cstdint>
 #include <filesystem>
 #include <memory>
@@ -13,6 +11,8 @@ struct Bitmap;
 class Gpu;
 struct GpuTexture;
 class PixelMask;
+class ReadAhead;
+class RecentImages;
 
 /// Pixels that a canvas draws. They are read, and go to the graphics driver, when they are drawn first:
 /// runs without a picture pay for none. After the driver lost them they go there again.
@@ -42,18 +42,18 @@ public:
 private:
     friend class Batcher;
     Kind kind() const;
-    /// Whether a part of a file hides all below it. Known once it went to the driver.
-    bool isOpaque(const Rect& source) const;
 
     static constexpr int mostHalved = 2; // beyond that the neighbours in a sheet would shine in
     struct Need {
         int halved = 0;
-        bool alsoSmaller = false; // while the file is read anyway
-        int64_t frame = 0;        // copies that are larger than needed go when they were not used for long
-        /// The pixels that may still be read in this frame. After them another copy does for the moment.
-        int64_t* allowance = nullptr;
+        int64_t frame = 0; // copies that are larger than needed go when they were not used for long
+        RecentImages* recent = nullptr;
+        ReadAhead* ahead = nullptr;
+        /// While that reads, another copy does for the moment, or nothing at all.
+        bool anySize = false, mayLack = false;
+        int64_t* allowance = nullptr; // pixels of those that may still go to the driver in this frame
     };
-    /// Only files are halved.
+    /// Only files are halved. Nothing for one that may lack.
     const std::shared_ptr<GpuTexture>& on(Gpu& gpu, const Need& need) const;
 
     struct State;

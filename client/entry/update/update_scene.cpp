@@ -16,6 +16,7 @@
 #include "client/runtime/start/start_up.h"
 #include "client/runtime/text/language_text.h"
 #include "client/runtime/values/constants.h"
+#include "engine/draw/screen.h"
 #include "engine/draw/sprite.h"
 #include "engine/engine.h"
 #include "engine/guard.h"
@@ -74,6 +75,11 @@ void UpdateScene::showHealthNotice()
     const auto fit = [](float a, float b) { return std::min(a, b) / std::max(a, b); };
     picture.setScale(std::max(fit(width(), picture.width()), fit(height(), picture.height())));
     picture.setPosition(notice.area().center());
+    // What comes next is read while it stands.
+    Node& next = notice.add(std::make_unique<Node>());
+    next.setVisible(false);
+    next.add(std::make_unique<Sprite>("commonbg/account_bg.png"));
+    next.every(1.0 / 30, [&next] { theScreen().prepareWithin(next); });
     notice.setOpacity(0);
     notice.run(sequence(delay(0.1), fadeIn(1), delay(2), fadeOut(0.5), call([this] { showMainView(); }),
                         removeSelf()));
