@@ -3,6 +3,7 @@
 #include "base/codec.h"
 #include "client/battle/models/set_fight_world.h"
 #include "client/channel/codec/command_codes.h"
+#include "client/channel/renewal.h"
 #include "client/guild/models/country_new_need_model.h"
 #include "client/modes/models/hero_town_model.h"
 #include "client/player/game_user.h"
@@ -27,6 +28,19 @@ constexpr size_t largestReplay = 16'000'000; // bytes of JSON
 struct PaidSearch {
     bool isOpen = false;
 };
+
+/// Only while one is paid: else the server would sell another.
+void fetchPaidOpponent(RpcCode::OnEnd onEnd)
+{
+    if (!session().get<PaidSearch>().isOpen)
+        return onEnd(Http::End::Result);
+    const auto tell = [](const Value& answer) {
+        GameEvent::dispatchEvent(GameEvent::EVENT_OPPONENT_RENEWED, answer);
+    };
+    Http::post(
+        ACT_SEARCH_SLAVE_CODE, Value::map({{"isArmy", 1}, {"isBooked", 1}}),
+        {.onlyIf = RpcCode::succeeded, .apply = tell, .onEnd = std::move(onEnd), .showLoading = false});
+}
 
 /// For `onlyIf`: an answer that is no success may be the key of a text.
 bool succeededOrSaysWhy(const Value& answer)
@@ -94,24 +108,16 @@ void RpcCode::onRequestSearchSlaveHandle(Reply found, bool isArmy, OnEnd onEnd)
         data.set("isBooked", 1);
     const auto ended = [onEnd](Http::End end) {
         session().get<PaidSearch>().isOpen = end == Http::End::NoConnection;
+        if (end == Http::End::NoConnection)
+            renewal().begin({fetchPaidOpponent});
         onEnd(end);
     };
     Http::post(ACT_SEARCH_SLAVE_CODE, data,
                {.onlyIf = succeededOrSaysWhy,
-                .changes = {renewOpponent},
                 .reply = found,
                 .onEnd = withSession(ended),
                 .showLoading = false, // whoever searches shows an overlay of his own
                 .tellsLoss = true});
-}
-
-void RpcCode::renewOpponent(OnEnd onEnd)
-{
-    const auto tell = [](const Value& answer) {
-        GameEvent::dispatchEvent(GameEvent::EVENT_OPPONENT_RENEWED, answer);
-    };
-    Http::post(ACT_SEARCH_SLAVE_CODE, Value::map({{"isArmy", 1}, {"isBooked", 1}}),
-               {.onlyIf = succeeded, .apply = tell, .onEnd = std::move(onEnd), .showLoading = false});
 }
 
 void RpcCode::meetPaidOpponent() { session().get<PaidSearch>().isOpen = false; }

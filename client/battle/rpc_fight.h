@@ -18,8 +18,6 @@ namespace qv::RpcCode
 /// Pays for an opponent; after a lost answer the next search gets the one that is paid already. `isArmy`: the
 /// answer also holds a robot's army. A refusal is shown.
 void onRequestSearchSlaveHandle(Reply found, bool isArmy = false, OnEnd onEnd = {});
-/// For `changes`: raises EVENT_OPPONENT_RENEWED.
-void renewOpponent(OnEnd onEnd);
 /// The player sees that one now, so the next search is for another.
 void meetPaidOpponent();
 /// Searches, and opens the attack on whom it finds. `onFail` runs whenever no battle comes of it.

@@ -12,12 +12,15 @@ Renewal& renewal() { return session().get<Renewal>(); }
 
 void Renewal::begin(const std::vector<Http::Fetch>& fetches)
 {
+    constexpr int mostRefusals = 3; // the player reads each of them
     for (const Http::Fetch fetch : fetches) {
         std::erase(waiting_, fetch);
         ++running_;
         fetch(withSession([this, fetch](Http::End end) {
             --running_;
-            if (end != Http::End::Result)
+            int& refusals = refusals_[fetch];
+            refusals = end == Http::End::Refused ? refusals + 1 : 0;
+            if (end != Http::End::Result && refusals < mostRefusals)
                 wait(fetch);
         }));
     }

@@ -2,13 +2,14 @@
 
 #include "client/channel/http.h"
 
+#include <map>
 #include <vector>
 
 namespace qv
 {
 
 /// Fetches what the client may know wrongly, and again until it comes: a fetch that fails waits for the next
-/// answer of the server.
+/// answer of the server. One that is refused again and again is given up.
 class Renewal
 {
 public:
@@ -19,7 +20,8 @@ public:
 
 private:
     std::vector<Http::Fetch> waiting_;
-    int running_ = 0; // their own answers are not what the others wait for
+    std::map<Http::Fetch, int> refusals_; // in a row
+    int running_ = 0;                     // their own answers are not what the others wait for
 };
 
 Renewal& renewal();
