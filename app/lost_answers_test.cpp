@@ -153,7 +153,11 @@ TEST_CASE("in mail, among friends and in the guild")
                          {"guild_help", "btn_help_all", ACT_COUNTRY_APPLY_CLICK_CODE},
                          {"guild_settings", "btn_save", ACT_ANNOUNCE_COUNTRY_CODE},
                          {"technology_growing", "btn_diamonds", ACT_COUNTRY_TECHNOLOGY_DONATE},
-                         {"technology_growing", "btn_resource", ACT_COUNTRY_TECHNOLOGY_DONATE}});
+                         {"technology_growing", "btn_resource", ACT_COUNTRY_TECHNOLOGY_DONATE},
+                         {"friends", "my_friends/list/bg; \"Remove friend\"; btn_sure",
+                          ACT_SOCIAL_DELETE_FRIEND_CODE},
+                         {"guild_member", "img_btn_exit; btn_sure", ACT_EXIT_COUNTRY_CODE},
+                         {"guild_founding", "input_name; type Oak; btn_create", ACT_SOCIATY_CREATE_CODE}});
 }
 
 TEST_CASE("where fights bring something")
@@ -183,34 +187,66 @@ TEST_CASE("where fights bring something")
 
 TEST_CASE("where tasks and events bring something")
 {
-    loseAnswers("full",
-                {{"activities", "btn_get", ACT_GET_ACTIVITY_STAGE_AWARDS},
-                 {"activity_shop", "\"150\"; btn_buy", ACT_GET_ACTIVITY_SHOP_BUY},
-                 {"bounties", "\"Claim\"", ACT_GET_REWARD_TASK_AWARDS_CODE},
-                 {"bounties", "btn_refresh; btn_sure", ACT_REWARD_TASK_REFRESH_CODE},
-                 {"hero_town_begins", "btn_sure", ACT_HERO_TOWN_SELECT_DIFFIC_CODE},
-                 {"hero_town_choice", "640 400; \"Choose\"", ACT_HERO_TOWN_CHOSE_BOX},
-                 {"tasks_achievements_full", "btn_receive", ACT_ACHI_TASK_CODE, false}, // it keeps its place
-                 {"tasks_daily_new", "btn_receive", ACT_EVERYDAY_TASK_CODE},
-                 {"tasks_growth", "layout_grow/btn_claim", ACT_REWARD_LEVEL_TASK_AWARD},
-                 {"tasks_growth", "layout_lv/btn_claim", ACT_REWARD_PLAYER_LEVEL_AWARD},
-                 {"season_full", "img_tip_dian", ACT_SEASON_GET_AWARD},
-                 {"gift_packs_ready", "btn_confirm", ACT_FIRST_CHARGE_RECEIVE}});
-    Payer payer("new");
-    payer.play({R"(server {"set": {"trainingCamp.campTask.1": [100, 1]}})", "expect mirror"});
-    payer.loseAnswersTo({{"camp", "btn_award", RpcCode::ACT_NEW_PLAYER_GET_AWARD_CODE}});
+    Payer payer("full");
+    payer.loseAnswersTo(
+        {{"activities", "btn_get", ACT_GET_ACTIVITY_STAGE_AWARDS},
+         {"activity_shop", "\"150\"; btn_buy", ACT_GET_ACTIVITY_SHOP_BUY},
+         {"bounties", "\"Claim\"", ACT_GET_REWARD_TASK_AWARDS_CODE},
+         {"bounties", "btn_refresh; btn_sure", ACT_REWARD_TASK_REFRESH_CODE},
+         {"hero_town_begins", "btn_sure", ACT_HERO_TOWN_SELECT_DIFFIC_CODE},
+         {"hero_town_choice", "640 400; \"Choose\"", ACT_HERO_TOWN_CHOSE_BOX},
+         {"hero_town_offers", "480 400; cards/btn", ACT_HERO_TOWN_BUYITEM_Buy_CODE},
+         {"tasks_achievements_full", "btn_receive", ACT_ACHI_TASK_CODE, false}, // they keep their places
+         {"tasks_daily_new", "btn_receive", ACT_EVERYDAY_TASK_CODE},
+         {"tasks_growth", "layout_grow/btn_claim", ACT_REWARD_LEVEL_TASK_AWARD},
+         {"tasks_growth", "layout_lv/btn_claim", ACT_REWARD_PLAYER_LEVEL_AWARD},
+         {"season_full", "img_tip_dian", ACT_SEASON_GET_AWARD},
+         {"gift_packs_ready", "btn_confirm", ACT_FIRST_CHARGE_RECEIVE}});
+    payer.play({R"(server {"set": {"secret.activities.activity_sports.is_init": 0}})", "player again"});
+    payer.loseAnswersTo({{"", "btn_activity", ACT_GET_ACTIVITY_FIRST_CLICK_TO_GET}});
+    payer.play({"player again"});
+    payer.loseAnswersTo({{"", "btn_battle; btn_title_1; active_2; \"Send\"; 676 474; btn_sure",
+                          ACT_ACCEPT_REWARD_TASK_CODE}});
+}
+
+TEST_CASE("in the first days")
+{
+    Payer beginner("new");
+    beginner.play({R"(server {"set": {"trainingCamp.campTask.1": [100, 1]}})", "expect mirror"});
+    beginner.loseAnswersTo({{"camp", "btn_award", ACT_NEW_PLAYER_GET_AWARD_CODE}});
+}
+
+TEST_CASE("at the festival")
+{
+    Payer payer("grown");
+    payer.play({R"(server {"clock": 687700})", "player again", "until BeAttackedView", "wait 0.6", "key back",
+                "gone BeAttackedView", R"(server {"set": {"secret.festival.paid": [1, 2, 3]}})"});
+    payer.loseAnswersTo({{"", "btn_activity_festival; \"Collect\"", ACT_GET_FESTIVAL_DAY_CODE}});
+    payer.play({"tap btn_activity_festival", "wait 0.8", "tap btn_centre", "wait 1"});
+    payer.loseAnswersTo({{"", "\"Winter Wheel\"; btn_spin", ACT_GET_FESTIVAL_TURNTABLE_CODE},
+                         {"", "\"Winter Top-ups\"; \"Collect\"", ACT_GET_FESTIVAL_DAY_CODE}});
 }
 
 TEST_CASE("in the city and its army")
 {
-    loseAnswers("full",
-                {{"upgrade_first", "btn_addspeed", ACT_BUILD_UPGRADE_CODE},
-                 {"land_box_diamonds", "OpenLandBoxView/bg/btn_buy", ACT_OPEN_LAND_BOX_CODE},
-                 {"crafting_battle_items", "item_56002; choosing/btn_addspeed", ACT_ITEM_MAKE_START_CODE},
-                 {"hero_altar_unsummoned", "btn_up", ACT_HEROLVUP_CODE},
-                 {"hero_altar_replace", "btn_place; btn_sure", ACT_HERO_AWAKEN_CODE, false},
-                 {"infirmary", "btn_cure", CURE_SOLDIER_BTN_COOE},
-                 {"infirmary_dismiss", "btn_sure", CURE_SOLDIER_DELETE_COOE}});
+    Payer payer("full");
+    payer.loseAnswersTo(
+        {{"upgrade_first", "btn_addspeed", ACT_BUILD_UPGRADE_CODE},
+         {"land_box_diamonds", "OpenLandBoxView/bg/btn_buy", ACT_OPEN_LAND_BOX_CODE},
+         {"crafting_battle_items", "item_56002; choosing/btn_addspeed", ACT_ITEM_MAKE_START_CODE},
+         {"hero_altar_unsummoned", "btn_up", ACT_HEROLVUP_CODE},
+         {"hero_altar_replace", "btn_place; btn_sure", ACT_HERO_AWAKEN_CODE, false},
+         {"infirmary", "btn_cure", CURE_SOLDIER_BTN_COOE},
+         {"infirmary_dismiss", "btn_sure", CURE_SOLDIER_DELETE_COOE}});
+    payer.play(
+        {R"(server {"set": {"defence_army": [], "cust_army_list.list": {}, "heroes": [{"hid": 40001, "level": 9,
+                   "state": 0, "end_time": 1767650000, "bid": "10005_0", "skill": {"30001": 1}}]}})",
+         "player again"});
+    payer.loseAnswersTo({{"", "10005_0; btn_resur; btn_sure", ACT_REBORN_HERO_CODE}});
+}
+
+TEST_CASE("in smaller cities")
+{
     loseAnswers("grown", {{"shop_buy_worker", "bg_2/bg", ACT_BUY_WOEKER_CODE},
                           {"extend_land", "btn_extend_now", ACT_EXPAND_NOW_CODE},
                           {"hero_altar", "btn_up", ACT_HEROLVUP_CODE},

@@ -5,6 +5,7 @@
 #include "client/battle/models/set_fight_world.h"
 #include "client/battle/rpc_fight.h"
 #include "client/channel/codec/command_codes.h"
+#include "client/channel/question.h"
 #include "client/channel/rpc_account.h"
 #include "client/guide/models/guide_controller.h"
 #include "client/player/game_user.h"
@@ -131,8 +132,8 @@ void onHeroTowerBattle(int64_t floor, Callback<> onFetched)
         onFetched();
         open(setup);
     };
-    Http::post(RpcCode::ACT_HERO_TOWN_GET_ARMY, Value::map({{"id", floor}}),
-               {.reply = {getRunningScene(), fetched}});
+    Http::ask(RpcCode::ACT_HERO_TOWN_GET_ARMY, Value::map({{"id", floor}}),
+              {.reply = {getRunningScene(), fetched}});
 }
 
 void onActive1BattleHandle(std::string_view kind, int64_t stage, Callback<> onFetched)

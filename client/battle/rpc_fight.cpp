@@ -3,6 +3,7 @@
 #include "base/codec.h"
 #include "client/battle/models/set_fight_world.h"
 #include "client/channel/codec/command_codes.h"
+#include "client/channel/question.h"
 #include "client/channel/renewal.h"
 #include "client/guild/models/country_new_need_model.h"
 #include "client/modes/models/hero_town_model.h"
@@ -150,8 +151,8 @@ void RpcCode::goToFight(const Value& records, bool isRevenge, const std::string&
 void RpcCode::onRequestRevengeBatleHandle(const std::string& reportId)
 {
     const auto found = [reportId](const Value& answer) { goToFight(answer["oppPlayer"], true, reportId); };
-    Http::post(ACT_REVENGE_BATTLE, Value::map({{"id", reportId}}),
-               {.onlyIf = succeeded, .reply = withSession(found)});
+    Http::ask(ACT_REVENGE_BATTLE, Value::map({{"id", reportId}}),
+              {.onlyIf = succeeded, .reply = withSession(found)});
 }
 
 void RpcCode::onRequestTrainingMathineDateHandle(const std::string& uid, Reply done, OnEnd onEnd)
@@ -240,27 +241,27 @@ void RpcCode::getReplayBattleData(const std::string& battleId, Reply done)
         else
             TipLayer::playErrorCode("replay_unavailable");
     };
-    Http::post(ACT_GET_REPLAY_BATTLE_DATA, Value::map({{"battleId", battleId}}),
-               {.reply = withSession(fetched)});
+    Http::ask(ACT_GET_REPLAY_BATTLE_DATA, Value::map({{"battleId", battleId}}),
+              {.reply = withSession(fetched)});
 }
 
 // --- activities ------------------------------------------------------------------------------------------
 
 void RpcCode::getActiveBattleData(const std::string& activityType, int64_t tid, Reply done)
 {
-    Http::post(ACT_GET_ACTIVE_BATTLE_DATA, Value::map({{"activity_type", activityType}, {"tid", tid}}),
-               {.onlyIf = [](const Value& answer) { return answer.has("army"); },
-                .reply = withSession([done](const Value& answer) { done(answer["army"]); })});
+    Http::ask(ACT_GET_ACTIVE_BATTLE_DATA, Value::map({{"activity_type", activityType}, {"tid", tid}}),
+              {.onlyIf = [](const Value& answer) { return answer.has("army"); },
+               .reply = withSession([done](const Value& answer) { done(answer["army"]); })});
 }
 
 void RpcCode::getTimeLimitedCombat(Reply done)
 {
-    Http::post(ACT_TIME_LIMITED_COMBAT, Value::map(), {.reply = done});
+    Http::ask(ACT_TIME_LIMITED_COMBAT, Value::map(), {.reply = done});
 }
 
 void RpcCode::getTimeLimitedCombatInfo(const std::string& activityType, Reply done)
 {
-    Http::post(ACT_TIME_LIMITED_COMBAT_INFO, Value::map({{"activity_type", activityType}}), {.reply = done});
+    Http::ask(ACT_TIME_LIMITED_COMBAT_INFO, Value::map({{"activity_type", activityType}}), {.reply = done});
 }
 
 // --- what the player has shared --------------------------------------------------------------------------

@@ -5,6 +5,7 @@
 #include "client/channel/codec/command_codes.h"
 #include "client/channel/codec/envelope.h"
 #include "client/channel/codec/secrets.h"
+#include "client/channel/question.h"
 #include "client/channel/renewal.h"
 #include "client/channel/request.h"
 #include "client/channel/rpc_account.h"
@@ -194,24 +195,30 @@ void noteIfServerAnswers(bool isAnswering)
         GameEvent::dispatchEvent(GameEvent::EVENT_SERVER_ANSWERS, Value::map({{"isAnswering", isAnswering}}));
 }
 
-/// However many are lost together, he reads it once.
-void tellOfLoss(const OpenDialogs& dialogs)
+enum class Kind { change, question };
+
+/// However many are lost together, he reads it once; of a change rather than of a question.
+void tellOfLoss(Kind kind, const OpenDialogs& dialogs)
 {
     struct Told {
         Ref<AlertYesNo> notice;
     };
-    dialogs.withdraw();
     auto& notice = session().get<Told>().notice;
-    if (notice)
+    if (kind == Kind::change)
+        dialogs.withdraw();
+    else if (notice)
         return;
-    notice = AlertYesNo::create({.msg = getTipStr("no_answer"), .isOnlySure = true});
+    if (notice)
+        notice->remove();
+    notice = AlertYesNo::create(
+        {.msg = getTipStr(kind == Kind::change ? "no_answer" : "login_no_answer"), .isOnlySure = true});
     // An impatient tap on what he has pressed would close it unread.
     const Ref<Loading> shield = Loading::showBg();
     if (shield)
         shield->run(action::sequence(action::delay(0.4), action::removeSelf()));
 }
 
-void ended(int action, const HttpAnswer& reply, const Options& options, const OpenDialogs& dialogs)
+void ended(int action, const HttpAnswer& reply, const Options& options, Kind kind, const OpenDialogs& dialogs)
 {
     End end = End::NoConnection;
     if (reply.good()) {
@@ -229,14 +236,12 @@ void ended(int action, const HttpAnswer& reply, const Options& options, const Op
         noteIfServerAnswers(end != End::NoConnection);
         renew(action, end, options);
         if (end == End::NoConnection && options.tellsLoss.value_or(options.showLoading))
-            tellOfLoss(dialogs);
+            tellOfLoss(kind, dialogs);
     }
     options.onEnd(end);
 }
 
-} // namespace
-
-void post(int action, const Value& data, Options options)
+void send(int action, const Value& data, const Options& options, Kind kind)
 {
     ensure(action > 0, "a command without a number");
     constexpr int lastWithoutLogin = 15;
@@ -263,8 +268,14 @@ void post(int action, const Value& data, Options options)
                              if (login.lasts())
                                  Request::handOnWaiting(); // which may end the login
                              if (login.lasts())
-                                 ended(action, reply, options, dialogs);
+                                 ended(action, reply, options, kind, dialogs);
                          });
 }
+
+} // namespace
+
+void post(int action, const Value& data, Options options) { send(action, data, options, Kind::change); }
+
+void ask(int action, const Value& data, Options options) { send(action, data, options, Kind::question); }
 
 } // namespace qv::Http

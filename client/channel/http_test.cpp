@@ -2,6 +2,7 @@
 #include "client/channel/http.h"
 
 #include "base/text.h"
+#include "client/channel/question.h"
 #include "client/channel/rpc_code.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/pop_up_base_mask.h"
@@ -159,22 +160,24 @@ TEST_CASE_FIXTURE(HttpFixture,
     const auto isOpen = [](const NodeRef& dialog) { return static_cast<bool>(dialog); };
     const struct {
         const char* name;
+        decltype(&Http::post) send;
         Http::Options options;
-        bool isTold;
-    } cases[] = {{"a command", {}, true},
-                 {"a background report", {.showLoading = false}, false},
-                 {"one whose screen tells", {.tellsLoss = false}, false}};
+        bool isTold, closes;
+    } cases[] = {{"a command", Http::post, {}, true, true},
+                 {"a question", Http::ask, {}, true, false},
+                 {"a background report", Http::post, {.showLoading = false}, false, false},
+                 {"one whose screen tells", Http::post, {.tellsLoss = false}, false, false}};
     for (const auto& each : cases) {
         CAPTURE(std::string(each.name));
         const NodeRef question = AlertYesNo::create({.msg = "Buy it?"});
         const NodeRef form = runningView()->add(create<PopUpBaseMask>());
         form->add(create<TextField>());
-        Http::post(100, {}, each.options);
-        Http::post(100, {}, each.options);
+        each.send(100, {}, each.options);
+        each.send(100, {}, each.options);
         deliver();
         answer(Value::list());
         answer(Value::list());
-        CHECK(isOpen(question) != each.isTold);
+        CHECK(isOpen(question) != each.closes);
         CHECK(isOpen(form));
         size_t notices = 0;
         for (const auto& child : runningView()->children())

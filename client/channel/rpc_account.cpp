@@ -3,6 +3,7 @@
 #include "base/text.h"
 #include "client/channel/codec/command_codes.h"
 #include "client/channel/codec/secrets.h"
+#include "client/channel/question.h"
 #include "client/channel/request.h"
 #include "client/channel/rpc_change.h"
 #include "client/channel/socket_model.h"
@@ -112,7 +113,7 @@ void refreshUserdata(int type, Http::Options options)
             GameEvent::dispatchEvent(GameEvent::EVENT_SEASON_CHANGE_AWARD);
         }
     };
-    Http::post(ACT_REQUEST_UPDATE_USERDATA_CODE, Value::map({{"type", type}}), std::move(options));
+    Http::ask(ACT_REQUEST_UPDATE_USERDATA_CODE, Value::map({{"type", type}}), std::move(options));
 }
 
 void showCertificationAwards(const Value& answer)
@@ -169,7 +170,7 @@ void RpcCode::loginEnded(std::string_view errorCode)
 
 void RpcCode::getUsersInfo(bool withDevice)
 {
-    Http::post(ACT_GET_USER_INFO_RESIME_CODE, withDevice ? deviceFields() : Value::map());
+    Http::ask(ACT_GET_USER_INFO_RESIME_CODE, withDevice ? deviceFields() : Value::map());
 }
 
 void RpcCode::onRequestUpdateUserdataHandle(int type, Reply done) { refreshUserdata(type, {.reply = done}); }
@@ -182,8 +183,8 @@ void RpcCode::renewSeason(OnEnd onEnd)
     refreshUserdata(season, {.onEnd = std::move(onEnd), .showLoading = false});
 }
 void RpcCode::tryRefresh(OnEnd onEnd) { refreshUserdata(wholeRecord, {.onEnd = std::move(onEnd)}); }
-void RpcCode::updatePlayerInfo() { Http::post(ACT_UPDATE_CURRENCY_CODE, Value::map()); }
-void RpcCode::refreshServerTime() { Http::post(ACT_REFRESH_SERVER_TIME, Value::map()); }
+void RpcCode::updatePlayerInfo() { Http::ask(ACT_UPDATE_CURRENCY_CODE, Value::map()); }
+void RpcCode::refreshServerTime() { Http::ask(ACT_REFRESH_SERVER_TIME, Value::map()); }
 
 void RpcCode::changeSet(const Settings& settings)
 {
@@ -223,7 +224,7 @@ void RpcCode_getUsersInfo(const std::vector<std::string>& userIds, int type, Htt
     data.set("status", status);
     if (type == 0)
         data.set("platform", concat(GAME_VERSION(), "_", assetVersion()));
-    Http::post(ACT_GET_USER_INFO_CODE, data, std::move(options));
+    Http::ask(ACT_GET_USER_INFO_CODE, data, std::move(options));
 }
 
 } // namespace qv

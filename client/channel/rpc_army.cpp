@@ -2,6 +2,7 @@
 
 #include "base/text.h"
 #include "client/channel/codec/command_codes.h"
+#include "client/channel/question.h"
 #include "client/channel/rpc_items.h"
 #include "client/player/create_soldier_model.h"
 #include "client/player/game_user.h"
@@ -79,7 +80,7 @@ void RpcCode::deleteSolider(const Value& soldier, const Value& disbandSoldier, O
 
 void RpcCode::onStealSoldierJournalCode(Reply done)
 {
-    Http::post(ACT_STEAL_SOLDIER_JOURNAL_CODE, Value::map(), {.reply = done});
+    Http::ask(ACT_STEAL_SOLDIER_JOURNAL_CODE, Value::map(), {.reply = done});
 }
 
 void RpcCode::onRequestHeroResurrectionHandle(const MapId& altar, Reply answered)

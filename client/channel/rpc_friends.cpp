@@ -1,6 +1,7 @@
 #include "client/channel/rpc_friends.h"
 
 #include "client/channel/codec/command_codes.h"
+#include "client/channel/question.h"
 #include "client/channel/rpc_change.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
@@ -41,7 +42,7 @@ void friendGained(const Value& uid, const Value& answer)
 
 void RpcCode::onSocialGetCode(Reply done)
 {
-    Http::post(ACT_SOCIAL_GET_CODE, {}, {.apply = takeChests, .reply = done});
+    Http::ask(ACT_SOCIAL_GET_CODE, {}, {.apply = takeChests, .reply = done});
 }
 
 void RpcCode::renewFriends(OnEnd onEnd)
@@ -50,14 +51,14 @@ void RpcCode::renewFriends(OnEnd onEnd)
         takeChests(answer);
         GameEvent::dispatchEvent(GameEvent::EVENT_FRIENDS_RENEWED, Value::map({{"dataList", answer}}));
     };
-    Http::post(ACT_SOCIAL_GET_CODE, {}, {.apply = renewed, .onEnd = std::move(onEnd), .showLoading = false});
+    Http::ask(ACT_SOCIAL_GET_CODE, {}, {.apply = renewed, .onEnd = std::move(onEnd), .showLoading = false});
 }
 
-void RpcCode::onFriendGetCode(Reply done) { Http::post(ACT_FRIEND_GET_CODE, {}, {.reply = done}); }
+void RpcCode::onFriendGetCode(Reply done) { Http::ask(ACT_FRIEND_GET_CODE, {}, {.reply = done}); }
 
 void RpcCode::onSocialSearchCode(const std::string& word, Reply done)
 {
-    Http::post(ACT_SOCIAL_SEARCH_CODE, Value::map({{"sword", word}}), {.reply = done});
+    Http::ask(ACT_SOCIAL_SEARCH_CODE, Value::map({{"sword", word}}), {.reply = done});
 }
 
 void RpcCode::onSocialApplyFriendCode(const Value& uid, Reply done)

@@ -1,6 +1,7 @@
 #include "client/channel/rpc_guild.h"
 
 #include "client/channel/codec/command_codes.h"
+#include "client/channel/question.h"
 #include "client/channel/rpc_change.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
@@ -10,7 +11,7 @@ namespace qv
 
 void RpcCode::onOtherCountryInfoHandle(const Value& sid, Reply done)
 {
-    Http::post(ACT_OTHER_COUNTRY_INFO_CODE, Value::map({{"sid", sid}}), {.reply = done});
+    Http::ask(ACT_OTHER_COUNTRY_INFO_CODE, Value::map({{"sid", sid}}), {.reply = done});
 }
 
 void RpcCode::onCountryApplyHelpHandle(int helpType, Reply done, const MapId& building)

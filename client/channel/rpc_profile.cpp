@@ -1,6 +1,7 @@
 #include "client/channel/rpc_profile.h"
 
 #include "client/channel/codec/command_codes.h"
+#include "client/channel/question.h"
 #include "client/player/game_user.h"
 
 namespace qv::RpcCode
@@ -26,7 +27,7 @@ void changePortrait(int action, const std::string& portrait, Reply done)
 
 void onPlayerInfoHandle(const Value& uid, Reply done)
 {
-    Http::post(ACT_PLAYERINFO_CODE, Value::map({{"uid", uid}}), {.reply = done});
+    Http::ask(ACT_PLAYERINFO_CODE, Value::map({{"uid", uid}}), {.reply = done});
 }
 
 void onChangeNameClickHandle(const std::string& name, Reply done)

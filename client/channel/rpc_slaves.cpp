@@ -1,6 +1,7 @@
 #include "client/channel/rpc_slaves.h"
 
 #include "client/channel/codec/command_codes.h"
+#include "client/channel/question.h"
 #include "client/channel/rpc_change.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
@@ -29,7 +30,7 @@ void RpcCode::onRequestSlaveCheceHandle()
         ownPlayer().setSlave(cages);
         ownPlayer().checkBuff();
     };
-    Http::post(ACT_SLAVE_CHECK_CODE, {}, {.onlyIf = std::not_fn(&Value::isNone), .apply = checked});
+    Http::ask(ACT_SLAVE_CHECK_CODE, {}, {.onlyIf = std::not_fn(&Value::isNone), .apply = checked});
 }
 
 void RpcCode::onStealSoldierCode(const std::string& uid, int64_t soldierId, Reply done)
@@ -48,7 +49,7 @@ void RpcCode::onStealSoldierCode(const std::string& uid, int64_t soldierId, Repl
 
 void RpcCode::onRequestAttackerDateHandle(Reply done)
 {
-    Http::post(ACT_ATTACKER_DATE_CODE, {}, {.reply = done});
+    Http::ask(ACT_ATTACKER_DATE_CODE, {}, {.reply = done});
 }
 
 } // namespace qv

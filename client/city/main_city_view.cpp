@@ -2,6 +2,7 @@
 
 #include "base/log.h"
 #include "client/channel/codec/command_codes.h"
+#include "client/channel/question.h"
 #include "client/channel/rpc_account.h"
 #include "client/channel/socket_model.h"
 #include "client/city/loading_view.h"
@@ -153,12 +154,12 @@ void MainCityView::loadVisitedCity()
             refuseVisit("visit_failed");
     };
     constexpr int ofCity = 3;
-    Http::post(ACT_GET_USER_INFO_CODE,
-               Value::map({{"type", ofCity}, {"userId", Value::list({uid_})}, {"visit", 1}}),
-               {.reply = {this, take},
-                .onError = {this, &MainCityView::refuseVisit},
-                .onEnd = {this, ended},
-                .showLoading = false});
+    Http::ask(ACT_GET_USER_INFO_CODE,
+              Value::map({{"type", ofCity}, {"userId", Value::list({uid_})}, {"visit", 1}}),
+              {.reply = {this, take},
+               .onError = {this, &MainCityView::refuseVisit},
+               .onEnd = {this, ended},
+               .showLoading = false});
 }
 
 void MainCityView::refuseVisit(const std::string& why)

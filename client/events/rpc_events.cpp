@@ -1,6 +1,7 @@
 #include "client/events/rpc_events.h"
 
 #include "client/channel/codec/command_codes.h"
+#include "client/channel/question.h"
 #include "client/channel/rpc_change.h"
 #include "client/city/models/build_store_model.h"
 #include "client/events/models/activity_model.h"
@@ -30,13 +31,13 @@ void bought(const Value& answer)
 
 void RpcCode::onGetActivityList(Reply done, Http::OnEnd onEnd)
 {
-    Http::post(ACT_GET_ACTIVITY_LIST, {}, {.reply = done, .onEnd = onEnd});
+    Http::ask(ACT_GET_ACTIVITY_LIST, {}, {.reply = done, .onEnd = onEnd});
 }
 
 void RpcCode::renewActivities(OnEnd onEnd)
 {
     const auto take = [](const Value& list) { ActivityModel::getInstance().initData(list); };
-    Http::post(ACT_GET_ACTIVITY_LIST, {}, {.apply = take, .onEnd = std::move(onEnd), .showLoading = false});
+    Http::ask(ACT_GET_ACTIVITY_LIST, {}, {.apply = take, .onEnd = std::move(onEnd), .showLoading = false});
 }
 
 void RpcCode::onActivityFirstOpen(const std::string& activity, Reply done)
@@ -47,7 +48,7 @@ void RpcCode::onActivityFirstOpen(const std::string& activity, Reply done)
 
 void RpcCode::onGetActivityRanking(const std::string& activity, Reply done)
 {
-    Http::post(ACT_GET_ACTIVITY_RANKING, about(activity), {.reply = done});
+    Http::ask(ACT_GET_ACTIVITY_RANKING, about(activity), {.reply = done});
 }
 
 void RpcCode::onGetStageAwards(const std::string& activity, int64_t stage, Reply done)

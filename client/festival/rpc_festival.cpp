@@ -1,6 +1,7 @@
 #include "client/festival/rpc_festival.h"
 
 #include "client/channel/codec/command_codes.h"
+#include "client/channel/question.h"
 #include "client/events/models/activity_model.h"
 #include "client/festival/models/festival_model.h"
 #include "client/runtime/events/game_event.h"
@@ -32,14 +33,13 @@ Value about(int64_t group, const Value& key)
 
 void RpcCode::onFestivalGetDataHandle(Reply done)
 {
-    Http::post(ACT_GET_FESTIVAL_GET_DATA_CODE, {},
-               {.onlyIf = &Value::isMap, .apply = fetched, .reply = done});
+    Http::ask(ACT_GET_FESTIVAL_GET_DATA_CODE, {}, {.onlyIf = &Value::isMap, .apply = fetched, .reply = done});
 }
 
 void RpcCode::renewFestival(OnEnd onEnd)
 {
-    Http::post(ACT_GET_FESTIVAL_GET_DATA_CODE, {},
-               {.onlyIf = &Value::isMap, .apply = fetched, .onEnd = std::move(onEnd), .showLoading = false});
+    Http::ask(ACT_GET_FESTIVAL_GET_DATA_CODE, {},
+              {.onlyIf = &Value::isMap, .apply = fetched, .onEnd = std::move(onEnd), .showLoading = false});
 }
 
 void RpcCode::onFestivalDayHandle(int64_t group, const Value& step)

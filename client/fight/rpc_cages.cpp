@@ -1,6 +1,7 @@
 #include "client/fight/rpc_cages.h"
 
 #include "client/channel/codec/command_codes.h"
+#include "client/channel/question.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/rewards/reward_view.h"
 #include "client/player/game_user.h"
@@ -101,12 +102,12 @@ void RpcCode::onGetSlaveBoxCode(Reply done, OnEnd onEnd)
         if (answer["slave_box"].has("box_key"))
             ownPlayer().setBoxKey(checkint(answer["slave_box"]["box_key"]));
     };
-    Http::post(ACT_GET_SLAVE_BOX_CODE, Value::map(),
-               {.onlyIf = [](const Value& answer) { return answer.has("slave_box"); },
-                .apply = take,
-                .reply = done,
-                .onEnd = onEnd,
-                .showLoading = false});
+    Http::ask(ACT_GET_SLAVE_BOX_CODE, Value::map(),
+              {.onlyIf = [](const Value& answer) { return answer.has("slave_box"); },
+               .apply = take,
+               .reply = done,
+               .onEnd = onEnd,
+               .showLoading = false});
 }
 
 void RpcCode::onOpenSlaveBoxCode(int64_t count, Reply done)

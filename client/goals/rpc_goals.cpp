@@ -1,6 +1,7 @@
 #include "client/goals/rpc_goals.h"
 
 #include "client/channel/codec/command_codes.h"
+#include "client/channel/question.h"
 #include "client/channel/rpc_change.h"
 #include "client/player/game_user.h"
 #include "client/player/record/reading.h"
@@ -62,7 +63,7 @@ void RpcCode::getTaskInfo(Reply done)
         ownPlayer().setCurTask(answer["curTask"]);
         ownPlayer().setAchievement(answer["achievement"]);
     };
-    Http::post(ACT_PLAYER_TASK_CODE, Value::map(), {.apply = take, .reply = done});
+    Http::ask(ACT_PLAYER_TASK_CODE, Value::map(), {.apply = take, .reply = done});
 }
 
 void RpcCode::rewardPlayerLevelAward(int64_t level, Reply done)

@@ -1,6 +1,7 @@
 #include "client/guild/rpc_guild.h"
 
 #include "client/channel/codec/command_codes.h"
+#include "client/channel/question.h"
 #include "client/channel/rpc_account.h"
 #include "client/channel/rpc_change.h"
 #include "client/guild/guild.h"
@@ -143,8 +144,8 @@ void renewInfo(const RpcCode::OnEnd& onEnd)
         dispatchEvent(COUNTRY_NEW_CHANGE_COUNTRY_INFO, Value::map({{"dataList", answer["sociatyInfo"]}}));
         dispatchEvent(COUNTRY_NEW_REFRESH_TECHNOLOGY_VIEW);
     };
-    Http::post(ACT_COUNTRY_INFO_CODE, {},
-               {.onlyIf = RpcCode::succeeded, .apply = fetched, .onEnd = onEnd, .showLoading = false});
+    Http::ask(ACT_COUNTRY_INFO_CODE, {},
+              {.onlyIf = RpcCode::succeeded, .apply = fetched, .onEnd = onEnd, .showLoading = false});
 }
 
 void membersSent(const Value& answer) { changeInfo(answer, COUNTRY_NEW_SET_POSITION_REFRESH_VIEW); }
@@ -184,20 +185,20 @@ void RpcCode::renewGuild(OnEnd onEnd)
 
 void RpcCode::onCountryInfoHandle(Reply done)
 {
-    Http::post(ACT_COUNTRY_INFO_CODE, {},
-               {.onlyIf = succeeded, .apply = guildSent, .changes = {renewGuild}, .reply = done});
+    Http::ask(ACT_COUNTRY_INFO_CODE, {},
+              {.onlyIf = succeeded, .apply = guildSent, .changes = {renewGuild}, .reply = done});
 }
 
 void RpcCode::socketReturn(const Value& notice)
 {
-    Http::post(ACT_SOCKET_RETURN_CODE, Value::map({{"data_type", notice}}),
-               {.apply = changesSent, .changes = {renewGuild}});
+    Http::ask(ACT_SOCKET_RETURN_CODE, Value::map({{"data_type", notice}}),
+              {.apply = changesSent, .changes = {renewGuild}});
 }
 
 void RpcCode::rpcGetSociatyInfo(Reply done)
 {
     const auto stateSent = [](const Value& state) { sociatyModel().initData(state); };
-    Http::post(ACT_SOCIATY_INFO_CODE, {}, {.apply = stateSent, .reply = done});
+    Http::ask(ACT_SOCIATY_INFO_CODE, {}, {.apply = stateSent, .reply = done});
 }
 
 void RpcCode::onCountryFindHandle(const GuildSearch& search, Reply done)
@@ -207,7 +208,7 @@ void RpcCode::onCountryFindHandle(const GuildSearch& search, Reply done)
                                    {"minTrophyNum", search.trophies},
                                    {"onlyJoin", search.onlyJoinable ? 1 : 0}});
     const auto hasList = [](const Value& answer) { return answer.has("sociatyList"); };
-    Http::post(ACT_COUNTRY_FIND_CODE, data, {.onlyIf = hasList, .reply = done});
+    Http::ask(ACT_COUNTRY_FIND_CODE, data, {.onlyIf = hasList, .reply = done});
 }
 
 void RpcCode::showGuildSearch()
@@ -216,7 +217,7 @@ void RpcCode::showGuildSearch()
         if (answer.has("sociatyList"))
             dispatchEvent(COUNTRY_NEW_OPEN_FIND_VIEW, Value::map({{"dataList", answer["sociatyList"]}}));
     };
-    Http::post(ACT_COUNTRY_FIND_CODE, {}, {.apply = found});
+    Http::ask(ACT_COUNTRY_FIND_CODE, {}, {.apply = found});
 }
 
 void RpcCode::onCountryJoinHandle(int64_t sid, Reply done)

@@ -1,6 +1,7 @@
 #include "client/modes/rpc_modes.h"
 
 #include "client/channel/codec/command_codes.h"
+#include "client/channel/question.h"
 #include "client/channel/rpc_change.h"
 #include "client/modes/modes.h"
 #include "client/runtime/events/game_event.h"
@@ -49,7 +50,7 @@ Value awardsOfChoice(const Value& award)
 
 void RpcCode::enterHeroTownView(Reply done, OnEnd onEnd)
 {
-    Http::post(ACT_ENTER_HERO_TOWN_CODE, {}, {.apply = townEntered, .reply = done, .onEnd = onEnd});
+    Http::ask(ACT_ENTER_HERO_TOWN_CODE, {}, {.apply = townEntered, .reply = done, .onEnd = onEnd});
 }
 
 void RpcCode::renewHeroTown(OnEnd onEnd)
@@ -58,8 +59,8 @@ void RpcCode::renewHeroTown(OnEnd onEnd)
         townEntered(answer);
         GameEvent::dispatchEvent(GameEvent::EVENT_QV_HERO_TOWN_REFRESH);
     };
-    Http::post(ACT_ENTER_HERO_TOWN_CODE, {},
-               {.apply = renewed, .onEnd = std::move(onEnd), .showLoading = false});
+    Http::ask(ACT_ENTER_HERO_TOWN_CODE, {},
+              {.apply = renewed, .onEnd = std::move(onEnd), .showLoading = false});
 }
 
 void RpcCode::heroTownSelectDiffict(int64_t difficulty, Reply done)
@@ -82,8 +83,7 @@ void RpcCode::getHeroTownGiftOrBuyItem(Reply done, bool show)
             GameEvent::dispatchEvent(GameEvent::GAME_QV_HERO_TOWN_GIFT_OR_BUY_ITEM_ISVISIBLE,
                                      Value::map({{"isVisible", true}}));
     };
-    Http::post(ACT_HERO_TOWN_GIFT_OR_BUYITEM_CODE, {},
-               {.onlyIf = hasOffers, .apply = offered, .reply = done});
+    Http::ask(ACT_HERO_TOWN_GIFT_OR_BUYITEM_CODE, {}, {.onlyIf = hasOffers, .apply = offered, .reply = done});
 }
 
 void RpcCode::onHeroTowerChoseBox(int64_t floor, int64_t index, Reply done)
@@ -156,14 +156,14 @@ void RpcCode::onHeroTowerShopBuyItem(int64_t index, int64_t price, Reply done)
 void RpcCode::onEnterRewardOffer(Reply done, OnEnd onEnd)
 {
     const auto entered = [](const Value& answer) { board().takeState(answer); };
-    Http::post(ACT_ENTER_REWARD_OFFER_CODE, {}, {.apply = entered, .reply = done, .onEnd = onEnd});
+    Http::ask(ACT_ENTER_REWARD_OFFER_CODE, {}, {.apply = entered, .reply = done, .onEnd = onEnd});
 }
 
 void RpcCode::renewBounties(OnEnd onEnd)
 {
     const auto renewed = [](const Value& answer) { board().takeState(answer); };
-    Http::post(ACT_ENTER_REWARD_OFFER_CODE, {},
-               {.apply = renewed, .onEnd = std::move(onEnd), .showLoading = false});
+    Http::ask(ACT_ENTER_REWARD_OFFER_CODE, {},
+              {.apply = renewed, .onEnd = std::move(onEnd), .showLoading = false});
 }
 
 void RpcCode::onAcceptRewardTask(const std::string& taskId, const Value& units, Reply done)

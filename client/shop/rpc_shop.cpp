@@ -1,6 +1,7 @@
 #include "client/shop/rpc_shop.h"
 
 #include "client/channel/codec/command_codes.h"
+#include "client/channel/question.h"
 #include "client/channel/rpc_city.h"
 #include "client/channel/rpc_slaves.h"
 #include "client/kit/rewards/purse_news.h"
@@ -73,11 +74,12 @@ void goOnWithGuide(std::string_view guide)
 
 void getShopData(Reply done, OnEnd onEnd)
 {
-    Http::post(ACT_SHOP_GET_DATA_CODE, Value::map(),
-               {.onlyIf = isShop,
-                .apply = [](const Value& shop) { ownPlayer().setShopData(shop); },
-                .reply = std::move(done),
-                .onEnd = std::move(onEnd)});
+    Http::ask(ACT_SHOP_GET_DATA_CODE, Value::map(),
+              {.onlyIf = isShop,
+               .apply = [](const Value& shop) { ownPlayer().setShopData(shop); },
+               .reply = std::move(done),
+               .onEnd = std::move(onEnd),
+               .tellsLoss = false}); // the shop says so itself
 }
 
 void renewShop(OnEnd onEnd)
@@ -86,8 +88,8 @@ void renewShop(OnEnd onEnd)
         ownPlayer().setShopData(shop);
         GameEvent::dispatchEvent(GameEvent::EVENT_SHOP_BUY_SUCCESS);
     };
-    Http::post(ACT_SHOP_GET_DATA_CODE, Value::map(),
-               {.onlyIf = isShop, .apply = take, .onEnd = std::move(onEnd), .showLoading = false});
+    Http::ask(ACT_SHOP_GET_DATA_CODE, Value::map(),
+              {.onlyIf = isShop, .apply = take, .onEnd = std::move(onEnd), .showLoading = false});
 }
 
 void openShopItem(std::string_view shop_type, const Value& giftId, const Value& itemId, Reply done)

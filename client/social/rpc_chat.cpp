@@ -1,6 +1,7 @@
 #include "client/social/rpc_chat.h"
 
 #include "client/channel/codec/command_codes.h"
+#include "client/channel/question.h"
 #include "client/player/game_user.h"
 #include "client/rules/figure.h"
 
@@ -43,10 +44,7 @@ void RpcCode::onDonateSoldiersHandle(int64_t requestId, const std::map<int64_t, 
         {.apply = keepOwnShare(requestId), .reply = done, .onEnd = std::move(onEnd), .showLoading = false});
 }
 
-void RpcCode::getMyDonateSoldiers(Reply done)
-{
-    Http::post(ACT_GET_DONATE_SOLDIER_LIST, {}, {.reply = done});
-}
+void RpcCode::getMyDonateSoldiers(Reply done) { Http::ask(ACT_GET_DONATE_SOLDIER_LIST, {}, {.reply = done}); }
 
 void RpcCode::onClearApplyTimeHandle(Reply done)
 {

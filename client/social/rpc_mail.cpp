@@ -1,6 +1,7 @@
 #include "client/social/rpc_mail.h"
 
 #include "client/channel/codec/command_codes.h"
+#include "client/channel/question.h"
 #include "client/runtime/navigation/awards.h"
 #include "client/social/models/mail_box_model.h"
 
@@ -9,14 +10,14 @@ namespace qv
 
 void RpcCode::onGetMailInfoHandle(int list, Reply done)
 {
-    Http::post(ACT_GET_MAIL_INFO_CODE, Value::map({{"type", list}}), {.reply = done});
+    Http::ask(ACT_GET_MAIL_INFO_CODE, Value::map({{"type", list}}), {.reply = done});
 }
 
 void RpcCode::renewMailbox(OnEnd onEnd)
 {
     const auto take = [](const Value& answer) { MailBoxModel::getInstance().take(answer); };
-    Http::post(ACT_GET_MAIL_INFO_CODE, Value::map({{"type", mailList}}),
-               {.apply = take, .onEnd = std::move(onEnd), .showLoading = false});
+    Http::ask(ACT_GET_MAIL_INFO_CODE, Value::map({{"type", mailList}}),
+              {.apply = take, .onEnd = std::move(onEnd), .showLoading = false});
 }
 
 void RpcCode::onGetMailReadHandle(const Value& id)

@@ -2,6 +2,7 @@
 
 #include "client/battle/models/set_fight_world.h"
 #include "client/channel/codec/command_codes.h"
+#include "client/channel/question.h"
 #include "client/channel/rpc_guild.h"
 #include "client/kit/rewards/purse_news.h"
 #include "client/player/game_user.h"
@@ -26,7 +27,7 @@ Value slotData(int slot) { return Value::map({{"index", slot}}); }
 void RpcCode::onRequestTrainingHallHandle(Reply done)
 {
     const auto take = [](const Value& answer) { ownPlayer().setAllTrainingDate(answer); };
-    Http::post(ACT_TRAINING_HALL_CODE, Value::map(), {.apply = take, .reply = done, .showLoading = false});
+    Http::ask(ACT_TRAINING_HALL_CODE, Value::map(), {.apply = take, .reply = done, .showLoading = false});
 }
 
 void RpcCode::onRequestTrainingDateHandle(int64_t stage, Callback<> onFetched)
@@ -40,7 +41,7 @@ void RpcCode::onRequestTrainingDateHandle(int64_t stage, Callback<> onFetched)
         onFetched();
         app()->enterQvFightScene({.setup = setup});
     };
-    Http::post(ACT_TRAINING_DATE_CODE, Value::map({{"cid", stage}}), {.reply = {getRunningScene(), open}});
+    Http::ask(ACT_TRAINING_DATE_CODE, Value::map({{"cid", stage}}), {.reply = {getRunningScene(), open}});
 }
 
 void RpcCode::onRequestTrainningBuyItemHandle(const std::vector<int64_t>& places, Reply done, OnEnd onEnd)

@@ -1,6 +1,7 @@
 #include "client/guild/pages/rpc_guild_pages.h"
 
 #include "client/channel/codec/command_codes.h"
+#include "client/channel/question.h"
 #include "client/guild/rpc_guild.h"
 #include "client/kit/rewards/animation_controller_view.h"
 #include "client/kit/rewards/reward_view.h"
@@ -47,7 +48,7 @@ void helpListed(const Value& answer)
 
 void RpcCode::onFindCountryApplyHelpListHandle(Reply done)
 {
-    Http::post(ACT_FIND_COUNTRY_APPLY_HELP_LIST_CODE, {}, {.apply = helpListed, .reply = done});
+    Http::ask(ACT_FIND_COUNTRY_APPLY_HELP_LIST_CODE, {}, {.apply = helpListed, .reply = done});
 }
 
 void RpcCode::renewGuildHelp(OnEnd onEnd)
@@ -57,8 +58,8 @@ void RpcCode::renewGuildHelp(OnEnd onEnd)
         GameEvent::dispatchEvent(GameEvent::COUNTRY_NEW_HELP_REFRESH_VIEW,
                                  Value::map({{"data", answer["data"]}}));
     };
-    Http::post(ACT_FIND_COUNTRY_APPLY_HELP_LIST_CODE, {},
-               {.apply = renewed, .onEnd = std::move(onEnd), .showLoading = false});
+    Http::ask(ACT_FIND_COUNTRY_APPLY_HELP_LIST_CODE, {},
+              {.apply = renewed, .onEnd = std::move(onEnd), .showLoading = false});
 }
 
 void RpcCode::onCountryApplyClickHandle(const std::vector<Value>& requests, Reply done)
@@ -110,12 +111,12 @@ void RpcCode::getCountryGift(GiftKind kind, const Value& guid)
 
 void RpcCode::getCountryRankTechnologyData(Reply done, OnEnd onEnd)
 {
-    Http::post(ACT_GET_COUNTRY_RANK_TECHNOLOGY_CODE, {}, {.reply = done, .onEnd = onEnd});
+    Http::ask(ACT_GET_COUNTRY_RANK_TECHNOLOGY_CODE, {}, {.reply = done, .onEnd = onEnd});
 }
 
 void RpcCode::getCountryRankDonateData(Reply done, OnEnd onEnd)
 {
-    Http::post(ACT_GET_COUNTRY_RANK_DONATE_CODE, {}, {.reply = done, .onEnd = onEnd});
+    Http::ask(ACT_GET_COUNTRY_RANK_DONATE_CODE, {}, {.reply = done, .onEnd = onEnd});
 }
 
 } // namespace qv

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "client/channel/http.h"
+
+namespace qv::Http
+{
+
+/// As `post`, for what changes nothing: without an answer the player may simply try again, and no dialog
+/// closes.
+void ask(int action, const Value& data, Options options = {});
+
+} // namespace qv::Http
