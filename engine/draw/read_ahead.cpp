@@ -137,7 +137,7 @@ Result<PictureFile> ReadAhead::take(const PictureWish& wish)
         if (const auto job = s.find(wish); job != s.jobs.end()) {
             if (job->begun)
                 s.changed.wait(lock, [&] { return job->read.has_value(); });
-            const auto read = std::move(job->read);
+            auto read = std::move(job->read);
             s.jobs.erase(job);
             s.changed.notify_all();
             if (read)
