@@ -189,7 +189,7 @@ void BuildItemView::cageShake()
 
 void BuildItemView::doGuide(const Event& event)
 {
-    if (checkint(event["step"]) == 302)
+    if (event["step"] == GuideType::occupied)
         burnsForGuide_ = true;
     else if (guideController().isInStep(GuideType::freed) && event["isScale"].toBool())
         burnsForGuide_ = false;

@@ -20,8 +20,8 @@ constexpr float edgeMargin = 40; // of map that stays beyond the screen after a 
 constexpr double glideSeconds = 0.3;
 constexpr Point aboveMiddle{0, 210}; // there a new player's meadow lies, and nothing below the top bar
 
-// The steps of the tutorial that have a view of their own.
-constexpr int firstStep = 0, barracksStep = 14, mainCityStep = 302;
+// Some steps of the tutorial have a view of their own.
+using GuideType::firstRun, GuideType::freed, GuideType::occupied;
 constexpr float guideFar = 0.2f, guideNear = 0.5f;
 constexpr double guideZoomSeconds = 0.8;
 } // namespace
@@ -98,8 +98,8 @@ void MapViewport::moveMap(bool isEntering)
     if (!guideController().isInGuide()) {
         lookAt(content().area().center() + aboveMiddle, mezzoScale, 0);
     } else if (isEntering) {
-        const bool isNear = step == barracksStep || step == mainCityStep;
-        const float atZoom = step == firstStep ? guideFar : isNear ? guideNear : mezzoScale;
+        const bool isNear = step == freed || step == occupied;
+        const float atZoom = step == firstRun ? guideFar : isNear ? guideNear : mezzoScale;
         lookAt(guideMiddle(atZoom), atZoom, 0);
     }
 }
@@ -107,12 +107,12 @@ void MapViewport::moveMap(bool isEntering)
 void MapViewport::setGuideView(bool animate)
 {
     const int64_t step = guideController().getStep();
-    if (step != firstStep && step != barracksStep && step != mainCityStep)
+    if (step != firstRun && step != freed && step != occupied)
         return;
     moveMap(true);
-    const Point aside{step == firstStep ? 0 : besideTheTutor / mezzoScale, 0}; // who then speaks of the city
-    if (animate || step == mainCityStep)
-        after(step == firstStep ? 0 : 1,
+    const Point aside{step == firstRun ? 0 : besideTheTutor / mezzoScale, 0}; // who then speaks of the city
+    if (animate || step == occupied)
+        after(step == firstRun ? 0 : 1,
               [this, aside] { lookAt(onMap(worldBox().center()) - aside, mezzoScale, guideZoomSeconds); });
 }
 
