@@ -16,7 +16,6 @@
 #include "client/kit/ways/locks.h"
 #include "client/player/game_user.h"
 #include "client/runtime/device/cutout.h"
-#include "client/runtime/navigation/not_open_yet.h"
 #include "client/runtime/screen/click.h"
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/screen/tip_layer.h"
@@ -89,8 +88,6 @@ void fitCorners(Ui& ui)
 }
 
 } // namespace
-
-void hud::openOrRefuse(const std::function<void()>& window) { window ? window() : notOpenYet(); }
 
 struct HomeView::OwnParts {
     explicit OwnParts(HomeView& home) : figures(home), status(home), badges(home), offers(home), notices(home)

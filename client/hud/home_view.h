@@ -59,8 +59,7 @@ public:
     /// With a building: only its own bar, which comes back with its usual buttons.
     void closeBuildMenu(const MapId& building = {});
     void refreshMenu() { event_adapter(CityCommand::OpenMenu); }
-    /// Whose bar is open, and that bar; both may be empty.
-    const MapId& showBid() const { return showBid_; }
+    /// The open action bar; may be empty.
     const NodeRef& buildMenu() const { return buildMenu_; }
 
     /// For the own city's controls that come and go.

@@ -9,8 +9,7 @@ namespace qv
 /// Lets the server's pushes about tasks and badges reach the record, also while no HUD is there.
 void startHud();
 
-/// Windows of other features that the HUD opens by itself; each puts its own here when it starts. While one
-/// is missing, its notice is passed over and its button says that it is not open yet.
+/// Windows of other features that the HUD opens by itself; each puts its own here when it starts.
 struct HudWindows {
     std::function<void()> season, festival, activityProgress;
     std::function<void(int64_t endTime)> activityShopEnds;

@@ -36,9 +36,6 @@ protected:
     Ui& ui;
 };
 
-/// Opens one of HudWindows for a tap.
-void openOrRefuse(const std::function<void()>& window);
-
 /// Head, name, level and experience; of a visited player too.
 void showPlayer(Ui& ui, const GameUser& player);
 

@@ -24,7 +24,7 @@ OfferRow::OfferRow(HomeView& view) : Part(view)
             GAME_QV_NEW_PLAYER_TASK_CHANGE, ACTIVITY_FESTIVAL_SING, EVENT_QV_CHANGE_LANGUAGE},
            [this] { show(); });
     ui.onTap("btn_activity_festival", [this] {
-        RpcCode::onFestivalGetDataHandle({&home, [] { openOrRefuse(hudWindows().festival); }});
+        RpcCode::onFestivalGetDataHandle({&home, [] { hudWindows().festival(); }});
     });
 }
 

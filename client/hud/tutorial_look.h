@@ -15,7 +15,7 @@ class TutorialLook : public Part
 public:
     explicit TutorialLook(HomeView& home);
 
-    /// Shows or hides a control for reasons of the game; see Part::show().
+    /// Shows or hides a control for reasons of the game; see Part::showControl().
     void setShown(std::string_view name, bool isShown);
     /// Whether the tutorial lets it be seen.
     bool allows(std::string_view name) const;

@@ -9,7 +9,6 @@
 #include "client/runtime/device/cutout.h"
 #include "client/runtime/effects/motions.h"
 #include "client/runtime/events/game_event.h"
-#include "client/runtime/navigation/not_open_yet.h"
 #include "client/runtime/screen/click.h"
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/screen/tip_layer.h"
@@ -85,8 +84,6 @@ void VisitControls::onPress(std::string_view button, std::function<void()> actio
 
 void VisitControls::openFriendList()
 {
-    if (!hudWindows().friendList)
-        return notOpenYet();
     ui_.setVisible("menu_firend", false);
     hudWindows().friendList({this, [this] { ui_.setVisible("menu_firend", true); }});
 }

@@ -16,7 +16,6 @@
 #include "client/modes/modes.h"
 #include "client/player/game_user.h"
 #include "client/runtime/navigation/city_commands.h"
-#include "client/runtime/navigation/not_open_yet.h"
 #include "client/runtime/screen/node_tool.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
@@ -216,8 +215,7 @@ void buildInfo(const MapId& id)
         return openCure(id);
     else
         return;
-    if (!showOnScene(std::move(window)))
-        notOpenYet();
+    showOnScene(std::move(window));
 }
 
 void openGuildOf(const MapId& building)
