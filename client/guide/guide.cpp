@@ -55,7 +55,7 @@ void startGuide()
     tutorial().setStep = [](int64_t step, bool checkUsed) { guideController().setStep(step, checkUsed); };
     tutorial().setToMaxStep = [] { guideController().setToMaxStep(); };
     hintAtRewards();
-    newPlayerViews() = {.purpleBox = [](int, std::string_view chest) { return chestComment(chest); },
+    newPlayerViews() = {.purpleBox = chestComment,
                         .heroMask = heroGuideMask,
                         .soldierMask = soldierGuideMask,
                         .heroSkill = heroSkillMask};

@@ -28,7 +28,7 @@ void popUpOpened(Node& popUp, Node& confirm)
     if (ofHero || soldierStep() == 2 || soldierStep() == 5)
         guideArrowAction().addTo(confirm).setPosition(confirm.width() / 2, confirm.height() - 20);
     if (ofHero ? heroStep() == 5 : soldierStep() == 3)
-        if (auto box = newPlayerViews().purpleBox(5, ofHero ? "goldBox" : "purpleBox"))
+        if (auto box = newPlayerViews().purpleBox(ofHero ? "goldBox" : "purpleBox"))
             popUp.add(std::move(box));
 }
 

@@ -7,14 +7,14 @@
 namespace qv
 {
 
-/// What the two short guides of new players, to a hero and to better soldiers, show over rewards. Each makes
-/// a view, or none while it is not built.
+/// What the two short guides of new players, to a hero and to better soldiers, show over rewards; each makes
+/// a view.
 struct NewPlayerViews {
     using View = std::unique_ptr<Node>;
     static constexpr auto noView = [](const auto&...) { return View(); };
 
     /// `kind`: "goldBox" or "purpleBox".
-    std::function<View(int step, std::string_view kind)> purpleBox = noView;
+    std::function<View(std::string_view kind)> purpleBox = noView;
     /// `target` may be empty.
     std::function<View(NodeRef target, int step, Callback<> onDone)> heroMask = noView, soldierMask = noView;
     std::function<View(const HeroSkillHint&)> heroSkill = noView;

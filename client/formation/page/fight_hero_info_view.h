@@ -75,7 +75,6 @@ public:
     FightHeroInfoHeroTownView(int64_t slevel, int64_t snum);
 
     void show(const Facts& facts) override;
-    Node& btnSelect() { return ui_.child("btn_select"); }
 
 protected:
     void initEventHandle() override {}

@@ -10,7 +10,7 @@
 namespace qv
 {
 
-/// What the tutorial shows over the game. Each makes a view, or none while it is not built.
+/// What the tutorial shows over the game; each makes a view. See startGuide().
 struct GuideViews {
     using View = std::unique_ptr<Node>;
     static constexpr auto noView = [](const auto&...) { return View(); };
