@@ -64,7 +64,7 @@ const Sample filter("guild_search_filter", [] {
 });
 const Sample found("guild_founding", [] { showDialog<CountryCreateView>(); });
 const Sample settings("guild_settings", [] {
-    showDialog<CountryCreateView>(GuildRecord{.name = "Wardens of the Western Wood",
+    showDialog<CountryCreateView>(GuildRecord{.name = "Wardens of the West",
                                               .emblem = "country_head3",
                                               .shield = "head_bg7",
                                               .notice = "Give before you ask. Battles at eight.",

@@ -114,7 +114,9 @@ int jobOfTarget(Call& call, const Guild& guild)
 Value membersNow(Call& call, Guild& guild)
 {
     guild.tellOthers(GuildNews::members);
-    return done({{"memberList", memberRows(call, guild)}});
+    return done({{"memberList", memberRows(call, guild)},
+                 {"trophyNum", trophiesOf(call, guild)},
+                 {"sociatyRanking", rankOf(call, guild)}});
 }
 
 /// There is one leader: who makes another one becomes his deputy.

@@ -137,7 +137,10 @@ TEST_CASE_FIXTURE(GuildFixture, "other members hear of it, and who is sent away 
     };
     ask(ACT_ANNOUNCE_COUNTRY_CODE, founding);
     CHECK(heard() == concat(PushId::guildNotice, "[", static_cast<int>(GuildNews::settings), "] "));
-    ask(ACT_KICK_OUT_COUNTRY_CODE, R"({"uid": 100002})");
+    const Value before = ask(ACT_COUNTRY_INFO_CODE)["sociatyInfo"]["trophyNum"];
+    const Value trophies = game.world().record(other)["trophy_num"];
+    CHECK(ask(ACT_KICK_OUT_COUNTRY_CODE, R"({"uid": 100002})")["trophyNum"] ==
+          before.toInt() - trophies.toInt());
     CHECK(heard() == concat(PushId::kickedOut, "{} "));
     CHECK(game.world().record(other)["mySociatyID"] == 0);
 }
