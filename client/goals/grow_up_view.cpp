@@ -12,6 +12,7 @@
 #include "client/tables/current.h"
 #include "client/tables/rows/main_build_level_limit_row.h"
 #include "client/tables/rows/player_level_row.h"
+#include "engine/text/label.h"
 
 #include <algorithm>
 
@@ -25,6 +26,7 @@ namespace
 
 constexpr float lowStop = 104, highStop = 232, aboveStop = 110, belowCaption = 134;
 constexpr int64_t mainCityOfHumans = 10009;
+constexpr Color allowed{184, 242, 90};
 
 int64_t cityLimit(int64_t level)
 {
@@ -112,6 +114,9 @@ void GrowUpView::fillStop(Ui& stop, const PlayerLevelRow* row)
     number.setScale(isCity ? 0.65f : 1);
     stop.setVisible("ttf_city_num", isCity);
     stop.setText("ttf_city_num", formatText(getTipStr("task_level_1000"), cityLimit(row->number)));
+    stop.setVisible("ttf_city_state", isCity);
+    stop.setText("ttf_city_state", getTipStr(isOpen ? "task_levelup_city_1" : "shop_1006"));
+    stop.child<Label>("ttf_city_state").setTextColor(isOpen ? allowed : Color{});
     stop.put("city", isCity ? createBuildIcon(mainCityOfHumans + 100 * ownPlayer().getNationId(),
                                               std::make_shared<BuildItemModel>(
                                                   mainCityOfHumans + 100 * ownPlayer().getNationId(),
@@ -170,7 +175,9 @@ void GrowUpView::setLvContent()
     const bool isTaken = ownPlayer().getPlayerLevelAwardByLevel(chosen_->number);
     ui_.setText("layout_lv/ttf_title", getTipStr("task_level_1002"));
     ui_.setText("layout_lv/ttf_desc",
-                has ? formatText(getTipStr("task_level_reached"), chosen_->number) : std::string());
+                has ? formatText(getTipStr(isReached(*chosen_) ? "task_level_reached" : "task_i_10010"),
+                                 chosen_->number)
+                    : std::string());
     setAward("layout_lv/reward_1", chosen_->awardItem, 0);
     setAward("layout_lv/reward_2", chosen_->awardItem, 1);
     ui_.setVisible("layout_lv/ttf_tip", !has);
