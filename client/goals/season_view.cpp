@@ -6,6 +6,8 @@
 #include "client/goals/task_season_stage_view.h"
 #include "client/kit/items/item_popup_view.h"
 #include "client/kit/tips/common_tip_view.h"
+#include "client/kit/ways/locks.h"
+#include "client/kit/ways/paying.h"
 #include "client/player/game_user.h"
 #include "client/runtime/builders/tip_num.h"
 #include "client/runtime/device/cutout.h"
@@ -223,11 +225,13 @@ void SeasonView::claim(const SeasonTier& tier)
         return TipLayer::code("saiji_1013");
     const bool isFull = (thing == "coin" && me.getCoin() + count > me.getGoldLimit()) ||
                         (thing == "wood" && me.getWood() + count > me.getWoodLimit());
-    if (isFull)
-        return TipLayer::code(3291);
+    if (isFull) {
+        gotoCapacityExpansion(thing.toText());
+        return;
+    }
     const int64_t people = ConfigHelp::getItemConfig(thing)["population"].toInt() * count;
     if (people > 0 && me.getPersonCur() + people > me.personMax())
-        return TipLayer::code(2334);
+        return showPopulationLock();
     const Callback<> done{this, [this] {
                               tiers_.refresh();
                               heads_.refresh();

@@ -17,7 +17,6 @@
 #include "client/runtime/navigation/city_commands.h"
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/screen/node_tool.h"
-#include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/text/reading_side.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_items.h"
@@ -35,7 +34,6 @@ using ConfigHelp::getTipStr;
 namespace
 {
 
-constexpr int64_t humanHouse = 10001, nationsApart = 100; // ids of buildings
 constexpr double speedUpSeconds = 3600;
 constexpr Size cardRoom{141, 178};
 
@@ -108,9 +106,8 @@ void TrainingPage::addCard(int64_t soldierId, bool isUnlocked)
 bool TrainingPage::addSoldier(int64_t soldierId)
 {
     if (freePopulation() < SoldierModel(soldierId).getTile()) {
-        const int64_t house = humanHouse + nationsApart * ownPlayer().getNationId();
-        TipLayer::play(formatText(getTipStr("barracks_1000"), ConfigHelp::getConfigName(house)));
-        return true;
+        showPopulationLock();
+        return false;
     }
     QueueEditor& editor = queueEditor();
     if (woodForSoldier(soldierId) > editor.wood()) {

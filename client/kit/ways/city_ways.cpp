@@ -90,6 +90,18 @@ void showUpgradePage(const MapId& building)
         screens().buildingUpgrade(building, withSession([building] { cityMap().buildUpgrade(building); })));
 }
 
+void goToMoreOf(int64_t buildingId)
+{
+    const auto owned = ownPlayer().getBuildByID(buildingId);
+    if (owned.empty() || ownPlayer().isSuggestBuild(buildingId))
+        return goStore("build", buildingId);
+    const auto smallest = std::ranges::min(
+        owned, {}, [](const auto& building) { return std::pair(building->getLevel(), building->isBusy()); });
+    cityMap().moveMapByBid(smallest->mapId());
+    if (!smallest->isBusy())
+        showUpgradePage(smallest->mapId());
+}
+
 void goSolderLevelUpView()
 {
     if (const auto choice = chooseOrGoStore("army", "lvUp"))

@@ -25,6 +25,8 @@ std::vector<Ref<PopUpBaseMask>> dialogsToLeave();
 void clearTheCity();
 /// `tab`: "build", "army" or "dec".
 void goStore(std::string_view tab, const Value& buildingId = {});
+/// For more of what such buildings give: to the store, or to the smallest of them when he may have no more.
+void goToMoreOf(int64_t buildingId);
 /// The page that tells what its next level brings, with the button that starts the work.
 void showUpgradePage(const MapId& building);
 

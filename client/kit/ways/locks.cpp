@@ -84,6 +84,14 @@ void showStageLock(std::string why)
         std::move(why), [] { goTo("training"); }, getTipStr(1534));
 }
 
+void showPopulationLock()
+{
+    constexpr int64_t houseOfHumans = 10001, nationsApart = 100;
+    const int64_t house = houseOfHumans + nationsApart * ownPlayer().getNationId();
+    showLock(formatText(getTipStr("barracks_1000"), ConfigHelp::getConfigName(house)),
+             [house] { goToMoreOf(house); });
+}
+
 void showGuildLock()
 {
     showLock(

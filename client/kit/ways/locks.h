@@ -33,6 +33,8 @@ void showSoldierLock(int64_t soldierId);
 void showPlayerLevelLock(int64_t level);
 /// `why` names a stage of the training hall.
 void showStageLock(std::string why);
+/// There is no room for more people.
+void showPopulationLock();
 /// This is for members of a guild.
 void showGuildLock();
 

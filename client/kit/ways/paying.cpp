@@ -57,21 +57,6 @@ void offerShortfall(const ShopWay& way)
         {.z = Layer::dialog, .tag = shortfallOfferTag});
 }
 
-void goToMoreStorage(std::string_view resource)
-{
-    const int64_t storageId = storageIdFor(resource);
-    const auto storages = ownBuildings("storage", resource);
-    if (storages.empty() || ownPlayer().isSuggestBuild(storageId)) {
-        goStore("build", storageId);
-        return;
-    }
-    const auto smallest = std::ranges::min(
-        storages, {}, [](const auto& storage) { return std::pair(storage->getLevel(), storage->isBusy()); });
-    cityMap().moveMapByBid(smallest->mapId());
-    if (!smallest->isBusy())
-        showUpgradePage(smallest->mapId());
-}
-
 /// What stands among the windows is covered itself, and stays, but for a building's page: the player is to
 /// come back to the city.
 void closeWhatCoversTheShop()
@@ -145,7 +130,7 @@ Ref<AlertYesNo> gotoCapacityExpansion(std::string_view kind, Callback<> onConfir
     const Value names =
         Value::map({{"value1", resource}, {"value2", storage}, {"value3", storage}, {"value4", resource}});
     const auto go = [kind = std::string(kind), onConfirm] {
-        goToMoreStorage(kind);
+        goToMoreOf(storageIdFor(kind));
         onConfirm();
     };
     return AlertYesNo::confirm({.msg = getAssistMsgStr("build_popup_1000", names),
