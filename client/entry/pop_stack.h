@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/runtime/screen/pop_window.h"
 #include "engine/scene/node.h"
 
 #include <set>
@@ -8,11 +9,6 @@
 
 namespace qv
 {
-
-/// What a window tells the stack about itself: window.data<PopWindow>().isHideMainScene = false
-struct PopWindow {
-    bool isHideMainScene = true; // false: what lies below is seen as well
-};
 
 /// The main scene's stack of full-screen windows and its list of open dialogs, with the rule which of them is
 /// seen: the top window or else the city, and the dialogs above that.

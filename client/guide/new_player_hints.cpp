@@ -26,7 +26,9 @@ void popUpOpened(Node& popUp, Node& confirm)
     if (heroStep() == 3)
         RpcCode::slaveGuideSign(GameUser::CITYtHREEAWARDSIGN, 1);
     if (ofHero || soldierStep() == 2 || soldierStep() == 5)
-        guideArrowAction().addTo(confirm).setPosition(confirm.width() / 2, confirm.height() - 20);
+        guideArrowAction(true, ArrowDirection::Under, 90) // above it lie the rewards
+            .addTo(confirm)
+            .setPosition(confirm.width() - 15, confirm.height() / 2);
     if (ofHero ? heroStep() == 5 : soldierStep() == 3)
         if (auto box = newPlayerViews().purpleBox(ofHero ? "goldBox" : "purpleBox"))
             popUp.add(std::move(box));

@@ -157,7 +157,9 @@ bool BuildStoreView::isAside(const BuildStoreItemModel& offer) const
 
 void BuildStoreView::fillCard(Ui& card, const BuildStoreItemModel& offer)
 {
-    fillStoreCard(card, offer, {.isAside = isAside(offer), .isPointedAt = offer.getBid() == wanted_});
+    const bool isHinted = ownPlayer().newPlayerHeroSummonGuideStep == stepOfHeroHint; // with signs of its own
+    fillStoreCard(card, offer,
+                  {.isAside = isAside(offer), .isPointedAt = !isHinted && offer.getBid() == wanted_});
     card.onTap("card", [this, offer] { pick(offer); });
 }
 

@@ -2,6 +2,7 @@
 
 #include "client/tables/current.h"
 #include "client/tables/item_ids.h"
+#include "client/tables/rows/hero_row.h"
 #include "client/tables/rows/vip_gift_row.h"
 #include "server/events/festival.h"
 #include "server/goals/deeds.h"
@@ -20,6 +21,17 @@ void addCounts(Value& sum, const Value& counts)
 {
     for (const auto& [thing, count] : counts.entries())
         sum.set(thing, sum[thing].toInt() + count.toInt());
+}
+
+/// Who has no hero finds what calls one of his nation in his first golden chest: there he is taught to.
+Awards emblemsOfFirstHero(const Player& me)
+{
+    if (!me["heroes"].empty())
+        return {};
+    for (const HeroRow& hero : tableOf<HeroRow>())
+        if (hero.faction == me.nation() && !hero.hide)
+            return me.count(hero.item) == 0 ? Awards{hero.growth.need.front().front()} : Awards();
+    return {};
 }
 
 void countOrder(Player& me, const Value& mark)
@@ -53,7 +65,9 @@ Value deliver(Call& call, const Awards& goods)
         } else if (isShopChest(part.thing)) {
             Value contents = Value::list(), lost = Value::list();
             for (int64_t opened = 0; opened < part.count; ++opened) {
-                const Gain gain = me.give(drawShopChest(me, part.thing.toInt(), call.random()));
+                const Awards hero = part.thing.toInt() == BoxOfGoldId ? emblemsOfFirstHero(me) : Awards();
+                const Gain gain =
+                    me.give(hero.empty() ? drawShopChest(me, part.thing.toInt(), call.random()) : hero);
                 contents.push(gain.awards);
                 lost.push(gain.awardLimit);
             }

@@ -109,7 +109,8 @@ void HeroShowView::refresh()
             card.setScale(scale);
             card.setPosition(step * (static_cast<float>(i % lineNum) + 0.5f), top + rowHeight * scale / 2);
             card.onTap([this, id] { showWindow<HeroAltarView>(id, altar_, static_cast<bool>(altar_)); });
-            if (!firstToSummon && ownPlayer().getHeroLevel(id) == 0)
+            const HeroModel hero = currentHero(id);
+            if (!firstToSummon && hero.getLevel() == 0 && Requirement(hero.needToLvup()).hasItems())
                 firstToSummon = card.body();
         }
     }

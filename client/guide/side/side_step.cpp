@@ -1,6 +1,7 @@
 #include "client/guide/side/side_step.h"
 
 #include "client/guide/models/hole_signs.h"
+#include "client/runtime/screen/pop_window.h"
 #include "client/runtime/screen/scene_base.h"
 #include "client/runtime/start/app.h"
 #include "client/tables/config_help.h"
@@ -29,6 +30,7 @@ void decorateSide(const SideStep& step, Node& signs, Rect hole)
     const NodeRef overlay = signs.parent();
     TutorWords words{.text = getTipStr(step.speech),
                      .right = step.tutor == SideStep::Tutor::right,
+                     .height = step.height,
                      .awaitsTap = step.touch == HoleStep::Touch::anywhere};
     if (step.hasButton) {
         words.buttonText = getTipStr(ok);
@@ -62,6 +64,7 @@ bool showOverCity(std::unique_ptr<Node> view, const NodeRef& target)
     while (window && window->parent() != scene)
         window = window->parent();
     const NodeRef shown = view;
+    view->data<PopWindow>().isHideMainScene = false;
     scene->addToPopList(std::move(view), true);
     if (shown && window)
         shown->setZ(window->z());
