@@ -55,10 +55,12 @@ void decorate(Kind kind, const std::string& text, Node& signs, Rect hole)
         signs.add(addGuideAperture(kind == Kind::tab ? 0.8f : 1)).setPosition(hole.center());
     if (kind == Kind::cages)
         hole.width = firstCage;
-    pointAtHole(signs, hole, kind == Kind::tab ? ArrowFrom::right : ArrowFrom::above);
+    const bool isInRow = kind == Kind::button && hole.center().x > signs.width() / 2; // under others
+    pointAtHole(signs, hole, kind == Kind::tab || isInRow ? ArrowFrom::right : ArrowFrom::above);
     if (kind == Kind::button)
         return noteBeside(signs, hole, text);
-    const bool isInTheWay = kind == Kind::place && hole.center().y > (usualWords + lowWords) / 2;
+    const bool isInTheWay =
+        kind == Kind::tab || (kind == Kind::place && hole.center().y > (usualWords + lowWords) / 2);
     letTutorSpeak(signs, {.text = text, .right = true, .height = isInTheWay ? lowWords : usualWords});
 }
 
@@ -78,6 +80,8 @@ HoleStep holeFor(HubLesson id)
         step.grow = {0, -7};
         step.shift = {0, -7};
         step.endsFromOutside = true;
+        if (id == HubLesson::trainFirst) // which wants nothing of him
+            step.touch = HoleStep::Touch::explains;
         break;
     case Kind::place:
         step.grow = {10, 40};

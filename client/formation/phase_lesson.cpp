@@ -96,8 +96,9 @@ void PhaseLesson::showDrag(const Piece& soldier, const std::vector<Cell>& uncove
     Node& label = effect.add(addGuideKuang(words));
     label.setAnchor(1, 0.5f);
     label.setPosition(-gridCW, gridCH / 2.0f);
-    for (int row = 1; isLine && row <= gridNH; ++row)
-        effect.add(viewOf(soldier, Stance::Attack)).setPosition(Cell{0, -row}.corner());
+    for (const Cell& cell : uncovered)
+        if (isLine && cell.column == goal.column)
+            effect.add(viewOf(soldier, Stance::Attack)).setPosition(Cell{0, cell.row - gridNH}.corner());
     const auto showArrival = [&figure, &effect](int hasFaded) {
         effect.setVisible(!hasFaded);
         figure.setCanUseHandle(hasFaded);

@@ -33,6 +33,10 @@ GuideSetNameView::GuideSetNameView(Callback<> onNamed)
     auto& field = ui.child<TextField>("input_bg");
     field.setMaxLength(longestPlayerName);
     field.setText(pleasantName());
+    field.onFocus([&field, offered = field.text()](bool isFocused) { // what he types takes its place
+        if (isFocused && field.text() == offered)
+            field.setText({});
+    });
     field.onReturn([this] { send(); });
     ui.onTap("btn_sure", [this] { send(); });
 }

@@ -7,6 +7,8 @@
 #include "engine/scene/stage.h"
 #include "engine/text/label.h"
 
+#include <algorithm>
+
 namespace qv
 {
 
@@ -29,10 +31,13 @@ LoadedLayout addOtherGuideDialog(const GuideDialogOptions& options)
     LoadedLayout layout = Layout::loadNode(options.right ? "guide/Node_Guide_Hero_Right_Dialog"
                                                          : "guide/Node_Guide_Hero_Dialog");
     auto& text = layout.child<Label>("ttf");
-    text.setArea({options.narrow ? 200.0f : 400.0f, 0});
+    const float widest = options.narrow ? 200 : 400, narrowest = 150;
+    text.setArea({});
     GlobalLanguageHandle(text, options.text);
+    if (text.width() > widest)
+        text.setArea({widest, 0});
 
-    const Size words{text.width() + 50, text.height() + 60};
+    const Size words{std::max(text.width(), narrowest) + 50, text.height() + 60};
     const float below = options.buttonText ? 80 : options.awaitsTap ? 22 : 0;
     layout.child("img_text_bg").setSize(words.width, words.height + below);
     text.setPosition(words.width / 2 + (options.right ? 0 : 5), words.height / 2 + below);

@@ -67,7 +67,7 @@ CAPITAL = ("Capital", "都城", "都城", "العاصمة")
 ACHIEVEMENTS = [
     *((64 + nation, "city", NATIONS[nation], [2, 3, 5, 7, 9, 10, 11, 12], CITY, 2, 12, "box_key_gold", CAPITAL)
       for nation in range(3)),
-    (82, "build", "10013", [5, 10, 20, 40, 60, 90, 120], WALLS, 1, 12, "box_key_purple",
+    (82, "build", "10013", [1, 5, 10, 20, 40, 60, 90, 120], WALLS, 1, 12, "box_key_purple",
      ("Good Fences", "固若金汤", "固若金湯", "أسوار متينة")),
     (10, "level", "", [5, 10, 15, 20, 25, 30, 40, 50], HALL, 2, 12, "box_key_purple",
      ("Growing Up", "茁壮成长", "茁壯成長", "الصعود")),

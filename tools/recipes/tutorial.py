@@ -80,11 +80,11 @@ def first(building):
 # A treasury, a lumber yard and a guard tower.
 step(0, 6, 1, 1)
 talk(1, 3, 1,
-     ("Welcome! So you are the new %s leader.", "欢迎！你就是%s的新领袖吧。", "歡迎！你就是%s的新領袖吧。", "أهلًا! أنت إذن قائد %s الجديد."),
-     ("The whole %s nation has been waiting for you.", "整个%s王国都在等你。", "整個%s王國都在等你。", "كل شعب %s كان ينتظرك."),
-     ("This is all that is left of the old %s realm. Small, but with a view!", "古老的%s王国只剩下这里了。地方虽小，风景不错！",
-      "古老的%s王國只剩下這裡了。地方雖小，風景不錯！", "هذا كل ما بقي من مملكة %s القديمة. صغيرة، لكن إطلالتها جميلة!"),
-     ("Let's wake it up. Come, I'll show you how!", "让我们唤醒它吧。来，我教你！", "讓我們喚醒它吧。來，我教你！", "لنوقظها من جديد. تعال، سأريك كيف!"),
+     ("Here we are: the last %s city!", "到了：这就是最后一座%s城市！", "到了：這就是最後一座%s城市！", "ها قد وصلنا: آخر مدينة لشعب %s!"),
+     ("Once the %s realm reached as far as you can see.", "从前，放眼望去都是%s的土地。", "從前，放眼望去都是%s的土地。",
+      "كانت مملكة %s تمتد على مدّ البصر."),
+     ("The %s nation needs you to build it up again.", "%s王国需要你来重建。", "%s王國需要你來重建。", "شعب %s يحتاجك لتبنيها من جديد."),
+     ("Come, I'll show you how!", "来，我教你！", "來，我教你！", "تعال، سأريك كيف!"),
      play_sound="guide_begin")
 tip(3, 4, 1, "guide_1012", ("Build a treasury. Coins like a safe place.", "建一座金库，金币喜欢安全的地方。", "建一座金庫，金幣喜歡安全的地方。",
                             "ابنِ خزينة. العملات تحب الأمان."))
@@ -92,7 +92,8 @@ hole(4, 5, 1, HURRY, ("Building takes time... unless you hurry! The first one is
                       "建造需要時間……除非加速！第一次算我的。", "البناء يحتاج وقتًا... إلا إذا أسرعت! الأولى على حسابي."), **first(10017))
 quiet(6, 5, back=4)
 talk(6, 7, 0, ("Splendid! Now the wood needs a roof, too.", "太棒了！木材也需要一个屋顶。", "太棒了！木材也需要一個屋頂。", "رائع! والخشب يحتاج سقفًا أيضًا."))
-tip(7, 8, 0, "guide_1014", ("Build a lumber yard.", "建一座木料仓库。", "建一座木料倉庫。", "ابنِ مستودع خشب."))
+tip(7, 8, 0, "guide_1014", ("Build a lumber yard. Wood likes it dry.", "建一座木料仓库，木头怕雨淋。", "建一座木料倉庫，木頭怕雨淋。",
+                         "ابنِ مستودع خشب. الخشب يحب الجفاف."))
 hole(8, 9, 7, HURRY, ("Swing those hammers!", "锤子，再快点！", "錘子，再快點！", "أسرعي أيتها المطارق!"), **first(10018))
 tell(9, 200, 8)
 talk(200, 11, 9, ("Full stores make strangers curious.", "仓库满了，外人就会惦记。", "倉庫滿了，外人就會惦記。", "المخازن الممتلئة تثير فضول الغرباء."),
@@ -107,6 +108,9 @@ quiet(301, 100, 101, 102, 103, back=13)
 # The city falls ...
 talk(301, 150, 0, ("Do you hear the drums? Somebody wants our city!", "听到鼓声了吗？有人想要我们的城！", "聽到鼓聲了嗎？有人想要我們的城！",
                    "أتسمع الطبول؟ أحدهم يريد مدينتنا!"), waits=True, isShowBtn=["guide_to_arms"])
+words["guide_archers"] = ("Archers join you!", "弓手加入了！", "弓手加入了！", "انضم إليك رماة!")
+words["guide_tap_city"] = ("Tap your main city.", "点一下你的主城。", "點一下你的主城。", "اضغط على مدينتك الرئيسية.")
+words["guide_tap_barracks"] = ("Tap the barracks.", "点一下兵营。", "點一下兵營。", "اضغط على الثكنة.")
 words["guide_to_arms"] = ("To arms!", "迎战！", "迎戰！", "إلى السلاح!")
 talk(150, 151, 301, ("So many of them... Hold the line!", "这么多人……守住阵线！", "這麼多人……守住陣線！", "ما أكثرهم... اثبتوا!"), waits=True)
 talk(151, 153, 301, ("Our line is broken, but the tower still stands!", "阵线被冲破了，但哨塔还在！", "陣線被衝破了，但哨塔還在！",
@@ -124,22 +128,23 @@ talk(302, 304, 0, ("Strangers rule our city now, and we work for them.", "现在
       "لكنني عددت حراسهم مرتين. ليسوا كثيرين!"))
 quiet(305, 304, back=302)
 hole(305, 170, 302, REVOLT, ("Enough is enough. Revolt!", "受够了，反抗吧！", "受夠了，反抗吧！", "كفى! إلى الثورة!"))
-talk(170, 171, 302, ("Quiet now. They are having breakfast.", "小声点，他们在吃早饭。", "小聲點，他們在吃早飯。", "بهدوء. إنهم يتناولون الفطور."))
+talk(170, 171, 302, ("Our friends have come to help, just for today.", "朋友们来帮忙了，只有今天。", "朋友們來幫忙了，只有今天。",
+                     "جاء أصدقاؤنا لمساعدتنا، اليوم فقط."),
+     ("Quiet now. The guards are having breakfast.", "小声点，守卫们在吃早饭。", "小聲點，守衛們在吃早飯。", "بهدوء. الحراس يتناولون الفطور."))
 talk(171, 172, 302, ("For the %s nation!", "为了%s王国！", "為了%s王國！", "من أجل شعب %s!"), waits=True)
 talk(172, 14, 302, ("They are running! They even left the porridge.", "他们跑了！连粥都没带走。", "他們跑了！連粥都沒帶走。", "إنهم يهربون! حتى إنهم تركوا العصيدة."),
      waits=True)
 
 # Soldiers, a first battle, a name.
-talk(14, 15, 0, ("We are free! Listen to them cheer.", "我们自由了！听，大家在欢呼。", "我們自由了！聽，大家在歡呼。", "نحن أحرار! اسمع هتافهم."),
-     ("This must never happen again. We need soldiers.", "这种事不能再发生了。我们需要士兵。", "這種事不能再發生了。我們需要士兵。",
-      "لا يجب أن يتكرر هذا أبدًا. نحتاج إلى جنود."))
+talk(14, 15, 0, ("We are free! What a morning!", "我们自由了！多美的早晨！", "我們自由了！多美的早晨！", "نحن أحرار! يا له من صباح!"),
+     ("Our friends must go home. Now we need soldiers of our own!", "朋友们要回家了，现在我们需要自己的士兵！",
+      "朋友們要回家了，現在我們需要自己的士兵！", "على أصدقائنا أن يعودوا. نحتاج الآن إلى جنود لنا!"))
 quiet(16, 15, back=0)
 hole(16, 17, 15, TRAIN, ("The barracks turn brave people into soldiers. Train twenty!", "兵营能把勇敢的人变成士兵。训练二十名吧！",
                          "兵營能把勇敢的人變成士兵。訓練二十名吧！", "الثكنة تجعل من الشجعان جنودًا. درّب عشرين!"))
 quiet(18, 17, back=15)
 quiet(20, 18, back=0)
-talk(20, 21, 18, ("What an army! And these archers want to join you.", "多棒的军队！这些弓手也想加入。", "多棒的軍隊！這些弓手也想加入。",
-                  "يا له من جيش! وهؤلاء الرماة يريدون الانضمام إليك."),
+talk(20, 21, 18, ("What an army you have now!", "你现在的军队真棒！", "你現在的軍隊真棒！", "يا له من جيش لديك الآن!"),
      ("Let them practise in the training hall.", "带他们去训练场练练手吧。", "帶他們去訓練場練練手吧。", "دعهم يتمرنون في قاعة التدريب."))
 tell(21, 106, 0)
 quiet(26, 106, back=21)
@@ -152,13 +157,13 @@ quiet(201, 28, 30, back=27)
 # A larger city, and tasks to go on with.
 hole(201, 32, 0, TASK_BUTTON, ("Whenever you wonder what to do next, look here.", "不知道接下来做什么时，就看看这里。", "不知道接下來做什麼時，就看看這裡。",
                                "كلما تساءلت عما تفعله بعد ذلك، انظر هنا."))
-hole(32, 33, 201, UPGRADE, ("A larger main city unlocks new buildings. Upgrade it!", "主城越大，能建的建筑越多。升级它！", "主城越大，能建的建築越多。升級它！",
-                            "المدينة الأكبر تفتح مباني جديدة. رقِّها!"))
+hole(32, 33, 201, UPGRADE, ("A larger main city holds more coins and wood. Upgrade it!", "主城越大，能存的金币和木材越多。升级它！",
+                            "主城越大，能存的金幣和木材越多。升級它！", "المدينة الأكبر تتسع لعملات وخشب أكثر. رقِّها!"))
 quiet(34, 33, back=201)
 hole(34, 35, 0, HURRY, ("I can't wait. Can you?", "我等不及了，你呢？", "我等不及了，你呢？", "لا أطيق الانتظار. وأنت؟"),
      **first(10009))
-talk(35, 36, 34, ("Level two! The city grows, and so do the songs about you.", "二级了！城市在长大，歌颂你的歌也越来越多。",
-                  "二級了！城市在長大，歌頌你的歌也越來越多。", "المستوى الثاني! المدينة تكبر، وكذلك الأغاني عنك."))
+talk(35, 36, 34, ("Level two! The songs about you grow, too.", "二级了！歌颂你的歌也更长了。", "二級了！歌頌你的歌也更長了。",
+                  "المستوى الثاني! وحتى الأغاني عنك تطول."))
 hole(36, 306, 35, TASK_BUTTON, ("You have earned a reward. Claim it!", "你赢得了奖励，快去领取！", "你贏得了獎勵，快去領取！", "لقد استحققت مكافأة. استلمها!"))
 quiet(307, 306, back=35)
 quiet(309, 307, back=308)

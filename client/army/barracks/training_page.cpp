@@ -37,6 +37,11 @@ namespace
 constexpr double speedUpSeconds = 3600;
 constexpr Size cardRoom{141, 178};
 
+bool isTutorsLesson()
+{
+    return guideController().isInGuide() && guideController().isInStep(GuideType::trainSoldiers);
+}
+
 int64_t freePopulation() { return ownPlayer().personMax() - ownPlayer().getPersonCurReal(); }
 
 } // namespace
@@ -105,6 +110,8 @@ void TrainingPage::addCard(int64_t soldierId, bool isUnlocked)
 
 bool TrainingPage::addSoldier(int64_t soldierId)
 {
+    if (isTutorsLesson() && trainedForTutor() >= GuideType::soldiersToTrain)
+        return false;
     if (freePopulation() < SoldierModel(soldierId).getTile()) {
         showPopulationLock();
         return false;
@@ -157,8 +164,8 @@ void TrainingPage::spedUp()
 
 int64_t TrainingPage::finishPrice() const
 {
-    if (guideController().isInGuide() && guideController().isInStep(GuideType::trainSoldiers))
-        return 0; // the tutor pays
+    if (isTutorsLesson())
+        return 0; // she pays
     const int64_t seconds = createSoldierModel().getProduceSoldierListTotalTime(barracks_);
     return getDiamondsByNeedTime(static_cast<double>(seconds), "trainSoldier");
 }
@@ -229,14 +236,21 @@ void TrainingPage::showTimes()
     ui_.setVisible("btn_speed", fastFor <= 0 && !guideController().isInGuide());
 }
 
+/// With those who are still in the queue.
+int64_t TrainingPage::trainedForTutor() const
+{
+    const Batches& queue = createSoldierModel().getSoldierList(barracks_);
+    return ownPlayer().guideHaveSoldierNum + (queue.empty() ? 0 : queue.front().count);
+}
+
 void TrainingPage::showTutorial()
 {
-    GuideController& guide = guideController();
-    if (!guide.isInGuide() || !guide.isInStep(GuideType::trainSoldiers) || cards_.empty())
+    if (!isTutorsLesson() || cards_.empty())
         return;
-    const Batches& queue = createSoldierModel().getSoldierList(barracks_);
-    const int64_t count = ownPlayer().guideHaveSoldierNum + (queue.empty() ? 0 : queue.front().count);
-    const bool isEnough = count >= GuideType::soldiersToTrain && !queue.empty();
+    GuideController& guide = guideController();
+    const int64_t count = trainedForTutor();
+    const bool isEnough = count >= GuideType::soldiersToTrain && count > ownPlayer().guideHaveSoldierNum;
+    ui_.setText("ttf_count", concat(count, "/", GuideType::soldiersToTrain));
     const Arrow due = isEnough ? Arrow::AtFinish : count == 0 ? Arrow::Hand : Arrow::AtCard;
     ui_.setVisible("hint", due != Arrow::AtFinish);
     ui_.setVisible("ttf_idle", false);

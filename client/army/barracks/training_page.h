@@ -31,6 +31,7 @@ private:
     void showCards();
     void greetTrained();
     void showTimes();
+    int64_t trainedForTutor() const;
     void showTutorial();
 
     Ui ui_;

@@ -66,8 +66,10 @@ void FightScreen::showField(const battle::Field& field)
     view.lookAt({land.width / 2, land.height / 2}, zoom);
     view.setTouchable(!guideController().isInGuide());
 
-    const FieldPlace place{setup_->getMapId(), field.city(Side::attacker).nation,
-                           field.city(Side::defender).nation};
+    FieldPlace place{setup_->getMapId(), field.city(Side::attacker).nation,
+                     field.city(Side::defender).nation};
+    if (setup_->isGuideBattle()) // they are of his nation, but must not seem to come from his city
+        place.attackerNation = (place.defenderNation + 1) % 3;
     fieldView_ = view.content().add(create<FieldView>(field, place));
     fieldView_->setPosition((land.width - battle::fieldWidth) / 2, land.height / 2 - fieldBelowMiddle);
 }

@@ -66,7 +66,11 @@ void GuideFightWorld::begin()
 void GuideFightWorld::fight()
 {
     if (!std::exchange(isBegun_, true))
-        hpBar().onDropHpName({this, [this] { FightWorld::begin(); }});
+        hpBar().onDropHpName({this, [this] {
+                                  FightWorld::begin();
+                                  if (isDefence()) // in which there is nothing for him to do
+                                      battleModel().setSpeedDouble();
+                              }});
 }
 
 /// The tutor has spoken.
@@ -79,7 +83,6 @@ void GuideFightWorld::doGuideHandle()
         return fight();
     case GuideType::soldiersFell:
         hold(false);
-        battleModel().setSpeedDouble(); // all that is left is to wait for the gate
         return guide.doGuideHandle();
     case GuideType::gateBroke:
     case GuideType::defenceLost:

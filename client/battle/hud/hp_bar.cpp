@@ -42,8 +42,12 @@ constexpr int unlockSound = 13;
 HpBar::Party thePlayer()
 {
     const GameUser& me = ownPlayer();
-    return {me.getName(),  me.getSociatyName(), me.getCountryFlag(),
-            me.getLevel(), me.getNationId(),    me.get_maxHp()};
+    return {me.is_name ? me.getName() : getTipStr("guide_1034"),
+            me.getSociatyName(),
+            me.getCountryFlag(),
+            me.getLevel(),
+            me.getNationId(),
+            me.get_maxHp()};
 }
 
 HpBar::Party theOpponent(const setFightWorld& setup)

@@ -9,9 +9,11 @@
 #include "client/kit/loading.h"
 #include "client/kit/pop_up_base_mask.h"
 #include "client/player/game_user.h"
+#include "client/runtime/effects/guide_signs.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/scene_base.h"
 #include "client/runtime/session/globals.h"
+#include "client/tables/config_help.h"
 #include "client/works/works.h"
 #include "engine/scene/stage.h"
 
@@ -135,6 +137,7 @@ void MapTutorial::pointAt(BuildItemView* building)
     constexpr int aboveMarks = 100;
     if (!building)
         return;
+    map_.cancelBuildClick(); // its name would cross the arrow
     map_.antoMoveMap(building->position(), MapViewport::besideTheTutor);
     if (const NodeRef arrow =
             guideController().addArrow({.node = building,
@@ -142,6 +145,12 @@ void MapTutorial::pointAt(BuildItemView* building)
                                         .step = {guideController().currentState}})) {
         arrow->setScale(size);
         arrow->setZ(aboveMarks);
+        const bool isBarracks = isAwaited({pointToBarracks, openBarracks});
+        Node& words = arrow->add(
+            addGuideKuang(ConfigHelp::getTipStr(isBarracks ? "guide_tap_barracks" : "guide_tap_city")));
+        words.setAnchor(0, 0.5f);
+        words.setPosition(50, 70);
+        words.setScale(1.3f);
     }
 }
 

@@ -9,6 +9,7 @@
 #include "client/runtime/navigation/screens.h"
 #include "client/runtime/screen/node_tool.h"
 #include "client/runtime/screen/scene_base.h"
+#include "client/tables/config_help.h"
 
 #include <algorithm>
 
@@ -271,7 +272,10 @@ void GuideController::giftArrived(int64_t step, const Value& answer)
     const Value& gift = answer[answer["awards"].empty() ? "soldierList" : "awards"];
     if (!gift.empty()) {
         const Callback<> goOn{this, [this, step] { stepManage(step); }};
-        RewardView::show(Value::map({{"awards", gift}}), {.onClosed = goOn})->isFreeClose(false);
+        const auto view = RewardView::show(Value::map({{"awards", gift}}), {.onClosed = goOn});
+        view->isFreeClose(false);
+        if (step == GuideType::soldierGift)
+            view->setTitle(ConfigHelp::getTipStr("guide_archers"));
         return;
     }
     stepManage(step);                    // he has had it before
