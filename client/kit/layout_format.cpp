@@ -49,7 +49,7 @@ void LayoutFormat::cover(Node& background)
 
 void LayoutFormat::welcome(LoadedLayout& layout, bool isLoading)
 {
-    const auto text = [](std::string_view key) { return tables().GlobalUpdateByKey(key); };
+    const auto text = [](std::string_view key) { return tables().updateSceneText(key); };
     const auto fill = [&](std::string_view label, const std::string& words, bool shown) {
         if (Node* node = layout.find(label)) {
             GlobalLanguageHandle(node, words, {.keepAlign = true, .style = "small_print"});

@@ -102,7 +102,7 @@ const Value& TableStore::valueAt(std::initializer_list<PathKey> path)
 
 std::string TableStore::GlobalUpdateByKey(std::string_view key)
 {
-    return requireLanguageConfig("language_update")[key]["text"].toText();
+    return language_ == "tw" ? "" : requireLanguageConfig("language_update")[key]["text"].toText();
 }
 
 std::string TableStore::updateSceneText(std::string_view key)

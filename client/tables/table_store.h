@@ -64,9 +64,9 @@ public:
         return *static_cast<const Table<Row>*>(kept.get());
     }
 
-    /// A text of the updater; empty when missing, and always for "tw", which has none.
+    /// A text of the updater; empty when missing, and always for "tw".
     std::string GlobalUpdateByKey(std::string_view key);
-    /// The same for the update scene, whose alerts need their words in every language.
+    /// The same for all that players read, in every language.
     std::string updateSceneText(std::string_view key);
 
 private:

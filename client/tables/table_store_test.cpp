@@ -82,6 +82,7 @@ TEST_CASE("texts follow the language and join the files of all folders")
                  {"texts/cn/entry", "{"},
                  {"texts/cn/update", R"({"UPDATE_EXIT":"退出"})"},
                  {"texts/tw/kit", R"({"1":"壹"})"},
+                 {"texts/tw/update", R"({"UPDATE_EXIT":"離開"})"},
                  {"configs/en/sub/names", R"({"1":"Ann"})"}},
                 {}};
     TableStore store(shelf.source());
@@ -98,7 +99,7 @@ TEST_CASE("texts follow the language and join the files of all folders")
 
     CHECK(store.setLanguage("tw"));
     CHECK(store.GlobalUpdateByKey("UPDATE_EXIT") == "");
-    CHECK(store.updateSceneText("UPDATE_EXIT") == "退出");
+    CHECK(store.updateSceneText("UPDATE_EXIT") == "離開");
 
     for (const char* code : {"de", "", "../cn", "EN"})
         CHECK_FALSE(store.setLanguage(code));

@@ -23,7 +23,7 @@ TEXTS = {  # name, what it is for, what is told of it
              "تدرّب الجنود. كل مستوى يفتح نوعًا جديدًا."),
             ("They come in as farmers and leave as heroes of their own stories.", "进来时是农夫，出去时都成了自己故事里的英雄。",
              "進來時是農夫，出去時都成了自己故事裡的英雄。", "يدخلون فلاحين ويخرجون أبطالًا لقصصهم.")],
-    10005: [("Hero Altar", "英雄祭坛", "英雄祭壇", "نصب الأبطال"),
+    10005: [("Hero Altar", "英雄祭坛", "英雄祭壇", "مذبح الأبطال"),
             ("Home of one hero, who fights for you.", "供一位英雄入驻，为你而战。", "供一位英雄入駐，為你而戰。", "موطن بطل واحد يقاتل من أجلك."),
             ("Heroes can be called from far away. They do ask for a statue, though.", "英雄远在天边也能召来，不过他们都要求立座雕像。",
              "英雄遠在天邊也能召來，不過他們都要求立座雕像。", "يمكن استدعاء الأبطال من بعيد، لكنهم يطلبون تمثالًا.")],
@@ -93,7 +93,7 @@ TEXTS = {  # name, what it is for, what is told of it
              "كل شيء يتحسن بمطرقة أكبر.")],
     11001: [("Cage", "牢笼", "牢籠", "القفص"),
             ("Holds a captured lord, who works for you.", "关押被俘的领主，让他为你干活。", "關押被俘的領主，讓他為你幹活。",
-             "يحتجز سيدًا أسيرًا يعمل لديك."),
+             "يحتجز عبدًا يعمل لديك."),
             ("Roomy, airy, with a view of your banner.", "宽敞通风，还能看到你的旗帜。", "寬敞通風，還能看到你的旗幟。",
              "واسع وجيد التهوية ويطل على رايتك.")],
     10030: [("Guild Hall", "公会大厅", "公會大廳", "قاعة النقابة"),
@@ -140,7 +140,7 @@ texts("buildings", {f"b{id}": name for id, name in NAMES.items()} |
       {f"build_{id}_info": story for id, (_, _, story) in TEXTS.items()} | {
     "build_found_info": ("Left on your new land. Let's see what's inside!", "新土地上留下的东西，打开看看吧！", "新土地上留下的東西，打開看看吧！",
                          "تُرك على أرضك الجديدة. لنرَ ما بداخله!"),
-    "build_dec_info": ("No use at all, and everybody loves it.", "毫无用处，人人喜爱。", "毫無用處，人人喜愛。",
-                       "بلا فائدة إطلاقًا، والجميع يحبه."),
+    "build_dec_info": ("Makes your city prettier, and a little harder to conquer.", "让城市更漂亮，也更难攻破一点。", "讓城市更漂亮，也更難攻破一點。",
+                       "يزيّن مدينتك ويصعّب غزوها قليلًا."),
     "build_wall_info": ("Makes your city harder to conquer.", "让你的城市更难攻破。", "讓你的城市更難攻破。", "يجعل احتلال مدينتك أصعب."),
 })

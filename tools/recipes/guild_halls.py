@@ -103,7 +103,7 @@ RANKS = [  # four of the guild, then four of its leader
     ("Fellowship", "同伴会", "同伴會", "رفقة"),
     ("Guild", "公会", "公會", "نقابة"),
     ("Great Guild", "大公会", "大公會", "نقابة كبرى"),
-    ("League", "联盟", "聯盟", "تحالف"),
+    ("League", "至尊公会", "至尊公會", "تحالف"),
     ("Founder", "创始人", "創始人", "المؤسس"),
     ("Leader", "会长", "會長", "القائد"),  # also his job in the list of members
     ("Grand Master", "总会长", "總會長", "القائد الأعلى"),

@@ -114,7 +114,7 @@ MATERIALS = {
             ("The dragon wants it back. Used for: %s", "那条龙想要回去。用途：%s", "那條龍想要回去。用途：%s",
              "التنين يريد استعادتها. الاستخدام: %s")),
     50046: ("material1", E, ("Cloth", "布料", "布料", "قماش"),
-            ("In the colours of your nation. Used for: %s", "印着你们国家的颜色。用途：%s", "印著你們國家的顏色。用途：%s",
+            ("In the colours of your nation. Used for: %s", "印着你们公会的颜色。用途：%s", "印著你們公會的顏色。用途：%s",
              "بألوان أمتك. الاستخدام: %s")),
     50048: ("material1", E, ("Leather", "皮革", "皮革", "جلد"),
             ("Creaks with importance. Used for: %s", "走起路来咯吱作响，很有派头。用途：%s", "走起路來咯吱作響，很有派頭。用途：%s",

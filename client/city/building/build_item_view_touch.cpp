@@ -72,7 +72,7 @@ bool BuildItemView::inDiamondPoints(Point point) const
 
 bool BuildItemView::getClickedEnable(Point point) const
 {
-    // "Train Soldiers" above a roof invites a tap as much as the roof does.
+    // "Train" above a roof invites a tap as much as the roof does.
     const Point screen = toWorld(point);
     return marks_->isOnPrompt(screen) || picture_->showsAt(picture_->toLocal(screen));
 }

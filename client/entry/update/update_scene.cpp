@@ -277,7 +277,7 @@ void UpdateScene::showLeaveTip()
     if (!leaveTip_) {
         auto& tip = add(std::make_unique<Sprite>("update_tip_bg.png"), Layer::aboveDialogs);
         auto& words = tip.add(std::make_unique<Label>("", 20));
-        GlobalLanguageHandle(words, text("UPDATE_EXIT"));
+        GlobalLanguageHandle(words, text("UPDATE_LEAVE"));
         tip.setSize(std::max(200.f, words.width() + 20), 60);
         words.setPosition(tip.area().center());
         tip.setPosition(width() / 2, 0.13f * height());

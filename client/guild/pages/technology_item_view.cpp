@@ -8,6 +8,7 @@
 #include "client/kit/lists/row_list.h"
 #include "client/kit/ways/paying.h"
 #include "client/player/game_user.h"
+#include "client/rules/number_text.h"
 #include "client/rules/technology.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/layout.h"
@@ -35,8 +36,11 @@ CountryNewNeedModel& guild() { return CountryNewNeedModel::getInstance(); }
 
 GuildTechnology stateOf(const SociatyTechnologyRow& row) { return {row, guild().getTechnologyData()}; }
 
-/// 0.08 - 0.05 is 0.03 for a player.
-std::string figureText(double figure) { return formatText("%.14g", figure); }
+/// "8%" for a share, else a whole number.
+std::string effectText(double effect)
+{
+    return effect < 1 ? formatText("%.0f%%", 100 * effect) : formatText("%.0f", effect);
+}
 
 int64_t owned(const Value& resource)
 {
@@ -96,8 +100,8 @@ void TechnologyItemView::showEffect(const GuildTechnology& technology)
     ui.setNumber("ttf_from", level);
     ui.setVisible("arrow", grows);
     ui.setText("ttf_to", grows ? std::to_string(next) : "");
-    ui.setText("ttf_more", grows && level > 0 ? concat("+", figureText(then - now)) : "");
-    ui.setText("ttf_effect", figureText(then));
+    ui.setText("ttf_more", grows && level > 0 ? concat("+", effectText(then - now)) : "");
+    ui.setText("ttf_effect", effectText(then));
 }
 
 void TechnologyItemView::showWayToUnlock()
@@ -214,7 +218,7 @@ void TechnologyItemView::playExpAni(int64_t gained)
     gain.setText("ttf_gain", concat("+", gained));
     gain.setText("ttf_lucky", getTipStr("state_1026"));
     const double multiple = static_cast<double>(gained) / donationExperience;
-    gain.setText("ttf_multiple", concat("x", figureText(multiple)));
+    gain.setText("ttf_multiple", concat("x", numberText(multiple)));
     Node& shown = gain.addTo(bar, 1);
     shown.setTag(expAniTag);
     shown.setPosition(bar.width() / 2, bar.height() + 20);
@@ -240,7 +244,7 @@ TechnologyItemNoteLvView::TechnologyItemNoteLvView(const SociatyTechnologyRow& r
     RowList<Level>(ui, {.row = "country_new/Node_Technology_Item_note"}, [](Ui& line, const Level& level) {
         line.setVisible("bg", level.number % 2 == 1);
         line.setText("ttf_level", std::to_string(level.number));
-        line.setText("ttf_effect", concat("+", figureText(level.effect)));
+        line.setText("ttf_effect", concat("+", effectText(level.effect)));
     }).show(levels);
 }
 

@@ -95,9 +95,12 @@ void GlobalAddFriends(const Value& player, Callback<> onAsked)
 {
     const auto asked = [player, onAsked](const Value& answer) {
         const Value& state = answer["state"];
-        constexpr int toasts[] = {3442, 3443, 3444}; // of the states 1 to 3
-        if (const int64_t number = checkint(state); number >= 1 && number <= 3)
-            TipLayer::play(getTipStr(toasts[number - 1]));
+        constexpr int refusals[] = {3443, 3444}; // of the states 2 and 3
+        const int64_t number = checkint(state);
+        if (number == 1)
+            TipLayer::play2(getTipStr(3442));
+        else if (number == 2 || number == 3)
+            TipLayer::play(getTipStr(refusals[number - 2]));
         else if (number == 0 && !state.isNone())
             askAboutFriendRequest(player);
         onAsked();

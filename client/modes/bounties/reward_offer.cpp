@@ -121,7 +121,7 @@ void RewardOffer::fillRow(Ui& row, const Row& entry)
     };
     const Look look =
         std::array<Look, 3>{{{"common_btn_new_single_1.png", "xs_1007"},
-                             {"common_btn_new_single_4.png", "3168"},
+                             {"common_btn_new_single_4.png", "xs_under_way"},
                              {"common_btn_new_single_3.png", "1217"}}}[static_cast<size_t>(task.task_state)];
     row.setPicture("btn", look.picture);
     row.setText("btn", getTipStr(look.key));

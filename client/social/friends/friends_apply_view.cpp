@@ -33,13 +33,13 @@ FriendsApplyView::FriendsApplyView(Ui& ui)
              .empty = "applications/ttf_empty"},
             fillRow)
 {
-    ui_.setVisible("refuse_bar", false);
     ui_.onTap("btn_refuse_all", [this] { refuseAll(); });
 }
 
 void FriendsApplyView::show(Friends applicants)
 {
-    ui_.setVisible("refuse_bar", !applicants.empty());
+    for (const char* part : {"ttf_wish", "refuse_bar"})
+        ui_.setVisible(part, !applicants.empty());
     ui_.setText("ttf_applicants", formatText(getTipStr(3433), applicants.size(), mostApplicants));
     rows_.show(std::move(applicants));
 }
