@@ -1,6 +1,5 @@
 #include "client/city/map/land_plots.h"
 
-#include "base/random.h"
 #include "client/city/map/map_viewport.h"
 #include "client/player/game_user.h"
 #include "client/rules/ground.h"
@@ -37,7 +36,8 @@ ExtTreeView::ExtTreeView(int64_t plot, Color tint)
     ground.setColor(tint);
     setMapLayer(ground, MapLayer::Floor);
 
-    build_ = &add(create<Sprite>(concat("build_exland_ext_tree", theRandom().whole(1, woods), ".png")));
+    const int64_t wood = 1 + plot * 7 % woods; // unlike its neighbours, and the same at each visit
+    build_ = &add(create<Sprite>(concat("build_exland_ext_tree", wood, ".png")));
     build_->setPosition(area().center());
     build_->setColor(tint);
 }

@@ -42,15 +42,15 @@ TEST_CASE("what the answers of the version check mean")
 TEST_CASE_FIXTURE(EngineFixture, "the time that a maintenance will take, in every language")
 {
     const std::pair<int64_t, std::pair<const char*, const char*>> cases[] = {
-        {3601, {"1h1s", "1小时1秒"}},
-        {3600, {"1h.", "1小时后"}},
-        {120, {"2m.", "2分后"}},
+        {3601, {"1h1s", "1小時1秒"}},
+        {3600, {"1h.", "1小時後"}},
+        {120, {"2m.", "2分後"}},
     };
     TableStore texts(tableFiles());
     for (const auto& [seconds, durations] : cases) {
         texts.setLanguage("en");
         CHECK(maintenanceMessage(seconds, texts).find(durations.first) != std::string::npos);
-        texts.setLanguage("tw"); // has no texts of its own here
+        texts.setLanguage("tw");
         CHECK(maintenanceMessage(seconds, texts).find(durations.second) != std::string::npos);
     }
     CHECK(maintenanceMessage(0, texts) == texts.updateSceneText("UPDATE_RECONNECT_RETRY"));
