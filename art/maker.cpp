@@ -31,6 +31,16 @@ float scaleOf(const std::string& sheet, const Book::Plan& plan)
                                                        {"fight_land2", 1},
                                                        {"fight_land3", 1},
                                                        {"hs/land_12001", 1},
+                                                       // The largest casts.
+                                                       {"effect/skl024", 0.8f},
+                                                       {"effect/skl028", 0.8f},
+                                                       {"effect/skl029", 0.8f},
+                                                       {"effect/skl030", 0.8f},
+                                                       {"effect/skl034", 0.8f},
+                                                       {"effect/skl036", 0.8f},
+                                                       {"effect/stt029", 0.8f},
+                                                       {"effect/stt030", 0.8f},
+                                                       {"effect/stt078", 0.8f},
                                                        // Many or large, and without thin lines.
                                                        {"icon_avatar", 1.5f},
                                                        {"item", 1.5f},
@@ -42,6 +52,8 @@ float scaleOf(const std::string& sheet, const Book::Plan& plan)
                                                        {"activity_banner", 1.5f}};
     if (sheet == "commonbg/account_bg.png")
         return 2; // the first thing that a player sees, and it fills his screen
+    if (const auto found = fewer.find(sheet); found != fewer.end())
+        return found->second;
     if (plan.recipes.contains(sheet) || sheet.starts_with("animate/") || sheet.starts_with("effect/"))
         return 1; // loose pictures are large, effects soft
     if (sheet.starts_with("hs/battle/") || sheet.starts_with("hs/red/") || sheet.starts_with("hs/blue/"))
@@ -52,9 +64,7 @@ float scaleOf(const std::string& sheet, const Book::Plan& plan)
         sheet.ends_with("_dx"))
         return 1; // they lie on buildings
     if (sheet.ends_with("_lihui") || sheet == "hs/zhs")
-        return 3; // showpieces: the screens of heroes enlarge them by half
-    if (const auto found = fewer.find(sheet); found != fewer.end())
-        return found->second;
+        return 3;                               // showpieces: the screens of heroes enlarge them by half
     return sheet.starts_with("hs/") ? 1.5f : 2; // figures have many frames
 }
 

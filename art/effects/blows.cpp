@@ -57,16 +57,6 @@ void boulder(Scene& s)
     });
 }
 
-/// Pale, for the game to tint; it stretches to the area that a skill hits.
-void areaMark(Drawing& d)
-{
-    const Path shape = box({4, 4, 88, 88}, 20);
-    d.fill(shape, rgb(0xFFFFFF, 0.2f));
-    d.innerShadow(shape, rgb(0xFFFFFF, 0.8f), 12);
-    d.stroke(shape, 6, rgb(0x505050, 0.7f));
-    d.stroke(shape, 3, rgb(0xFFFFFF));
-}
-
 const Chapter missiles([](Book& book) {
     const std::string sheet = "fight_skill";
     const auto arrow = [](float thick, Material head, Color feather) {
@@ -84,7 +74,6 @@ const Chapter missiles([](Book& book) {
     book.add(sheet, "fight_skill_def_add.png", {{56, 56}, [](Drawing& d) {
                                                     cast(d, "checked-shield", {4, 4, 48, 48}, alloys::ice);
                                                 }});
-    book.draw(sheet, [](Sheet& to) { areaMark(to.addSlice("effect_area.png", {96, 96}, {40, 40, 40, 40})); });
 });
 
 const Chapter blows([](Book& book) {

@@ -3,6 +3,8 @@
 
 #include "art/effects/effect.h"
 #include "art/effects/layer.h"
+#include "art/figures/beasts.h"
+#include "base/text.h"
 
 namespace qv
 {
@@ -20,16 +22,14 @@ constexpr Alloy pink{rgb(0xFFE8F4), rgb(0xFF78C4), rgb(0xD0288C), rose.rim};
 void addLightAndLife(EffectSheet& own)
 {
     own.add("stt074", 0.6, {Layer(seal, holy, 46).flat().once(2), Layer(column, holy, 42)});
-    own.add("stt015", 0.4, {Layer(rays, holy, 56).once(2), Layer(burst, holy, 38)});
-    own.add("skl012a", 0.4, {Layer(ring, holy, 50).flat().at(0, -30), Layer(bolt, holy, 74).at(0, -30)});
-    own.add("skl024", 0.9,
-            {Layer(ring, holy, 110).flat(0.6f).during(0, 0.7f).bold(0.7f),
-             Layer(rays, holy, 76).at(0, 100).once(3),
-             Layer("flying-flag", alloys::gold, 76, Pop).at(0, 100)});
-    own.add("skl034", 0.9,
-            {Layer(ring, life, 100).flat(0.6f).at(0, -30).during(0.3f, 1).bold(0.7f),
-             Layer(fountain, life, 84).at(0, -30).bold(0.8f)});
-    own.add("stt023_2", 0.3, {Layer(ring, life, 20).flat().bold(1.4f), Layer(burst, life, 17).at(0, 6)});
+    own.add("stt015", 0.5, {Layer(rays, holy, 84).once(2), Layer(burst, holy, 58)});
+    own.add("skl012a", 0.5,
+            {Layer(ring, holy, 76).flat().at(0, -30), Layer(bolt, holy, 88).bold(1.2f).at(0, -30)});
+    own.add(
+        "skl024", 1.3,
+        {Layer(rays, holy, 116).at(0, 90).once(3), Layer("flying-flag", alloys::gold, 120, Pop).at(0, 90)});
+    own.add("skl034", 1.3, {Layer(fountain, life, 128).at(0, -40).bold(0.9f)});
+    own.add("stt023_2", 0.35, {Layer(ring, life, 32).flat().bold(1.4f), Layer(burst, life, 28).at(0, 8)});
     own.add("fs_sj_20111", 0.7, {Layer(seal, life, 64).flat()});
     own.add("fs_sj_s2_40101", 0.7,
             {Layer(swirl, life, 70).once(3), Layer("oak-leaf", alloys::jade, 56, Pop)});
@@ -55,9 +55,9 @@ void addIceAndWater(EffectSheet& own)
 
 void addFire(EffectSheet& own)
 {
-    own.add("skl033", 0.55,
-            {Layer(funnel, fire, 44).bold(1.25f).at(0, -14).once(3),
-             Layer(sparks, holy, 64).at(0, 24).bold(0.6f)});
+    own.add("skl033", 0.9,
+            {Layer(funnel, fire, 56).bold(1.35f).at(0, -30).once(4),
+             Layer(sparks, holy, 78).at(0, 24).bold(0.6f)});
     own.add("stt342", 0.32,
             {Layer(swirl, fire, 30).bold(1.6f).once(3), Layer(burst, fire, 26).during(0.5f, 1)});
     own.add("stt342_1", 0.7,
@@ -67,52 +67,49 @@ void addFire(EffectSheet& own)
             {Layer(explosion, fire, 36).at(0, -10).during(0.3f, 1),
              Layer("winged-emblem", alloys::ember, 44, Dash).during(0, 0.6f).at(-40, 20)});
     own.add("stt331", 0.7, {Layer(thorns, lava, 80).flat(0.55f).once(2)});
-    own.add("stt029", 0.5,
-            {Layer(sparks, fire, 110).at(-20, 20).bold(0.7f).during(0.1f, 1),
-             Layer("anvil-impact", alloys::steel, 70, Pop).at(-20, 30),
-             Layer(burst, holy, 50).at(-20, 56).during(0.1f, 0.6f)});
+    own.add("stt029", 0.8,
+            {Layer(sparks, fire, 150).at(-20, 20).bold(0.8f).during(0.1f, 1),
+             Layer("anvil-impact", alloys::steel, 124, Pop).at(-20, 30),
+             Layer(burst, holy, 92).at(-20, 76).during(0.1f, 0.6f)});
     own.add("stt030", 0.6, {Layer(rays, lava, 150).at(-36, 0).once()});
 }
 
 void addForce(EffectSheet& own)
 {
-    own.add("skl028", 0.7,
-            {Layer(ring, blood, 130).flat(0.7f).at(-180, -80).bold(0.6f).during(0, 0.7f),
-             Layer(ring, blood, 90).flat(0.7f).at(-180, -80).bold(0.6f).during(0.3f, 1),
-             Layer("lion", alloys::ember, 84, Pop).at(-180, 10)});
-    own.add("skl029", 0.7,
-            {Layer(thorns, fire, 120).flat(0.5f).at(0, -77).bold(0.7f).once(3),
-             Layer("fist", alloys::ember, 84, Pop).at(0, 130)});
-    own.add("skl030", 0.7,
-            {Layer(ring, steel, 72).at(-220, -10), Layer(glints, steel, 50).at(-220, -50).once(),
-             Layer("griffin-shield", alloys::steel, 70, Pop).at(-220, 0)});
+    own.add("skl028", 1.1,
+            {Layer(rays, blood, 110).bold(1.3f).at(-180, 10).once(3),
+             Layer("lion", alloys::ember, 140, Pop).at(-180, 10)});
+    own.add("skl029", 1,
+            {Layer(thorns, fire, 140).flat(0.5f).at(0, -77).bold(0.8f).once(3),
+             Layer("fist", alloys::ember, 140, Pop).at(0, 130)});
+    own.add("skl030", 1,
+            {Layer(ring, steel, 110).at(-220, -10), Layer(glints, steel, 76).at(-220, -50).once(),
+             Layer("griffin-shield", alloys::steel, 116, Pop).at(-220, 0)});
     own.add("skl035", 0.5,
             {Layer(thrust, wind, 96).at(-40, 40).during(0, 0.6f),
              Layer(slash, life, 54).at(-70, 40).during(0, 0.6f),
              Layer(slash, life, 72).at(-10, 40).during(0.2f, 0.8f),
              Layer(slash, life, 90).at(56, 40).during(0.4f, 1)});
-    own.add("stampede", 0.55,
-            {Layer(beam, dust, 120).at(-120, 20), Layer("bull-horns", alloys::jade, 54, Dash).at(-150, 76),
-             Layer("bull-horns", alloys::jade, 54, Dash).at(-140, -30),
-             Layer("bull-horns", alloys::bone, 70, Dash).at(-110, 26)});
-    own.add("skl036", 0.5,
-            {Layer(spikes, stone, 64).bold(1.2f), Layer(rubble, stone, 104).bold(0.7f),
-             Layer(burst, fire, 46).at(0, 14).during(0, 0.45f)});
-    own.add("stt341", 0.9, {Layer(cracks, lava, 120).flat(0.7f).bold(1.2f)});
-    own.add("stt039", 0.45,
-            {Layer(bolt, volt, 36).at(-70, 8).during(0, 0.7f),
-             Layer(ring, volt, 36).flat().at(-70, 8).during(0.25f, 1),
-             Layer("flat-hammer", alloys::steel, 42, Fall).at(-78, 28).turned(-0.2f)});
+    own.add("stampede", 0.6, {Layer(puffs, dust, 96).at(-120, -50), Layer(rubble, dust, 110).at(-120, -40)});
+    own.add("skl036", 0.7,
+            {Layer(puffs, dust, 124).at(0, -30), Layer(spikes, stone, 104).bold(1.3f).at(0, -20),
+             Layer(rubble, stone, 150).bold(0.8f), Layer(burst, fire, 90).at(0, 20).during(0, 0.3f)});
+    own.add("stt341", 1.4, {Layer(cracks, lava, 130).flat(0.7f).bold(1.4f)});
+    own.add("stt039", 0.6,
+            {Layer(bolt, volt, 40).at(-70, 8).bold(1.2f).during(0, 0.7f),
+             Layer(ring, volt, 50).flat().at(-70, 8).during(0.25f, 1),
+             Layer("flat-hammer", alloys::steel, 60, Fall).at(-78, 36).turned(-0.2f)});
 }
 
 void addShadowAndPoison(EffectSheet& own)
 {
-    own.add("skl022", 0.5, {Layer(explosion, poison, 54).at(0, 90)});
-    own.add("skl043", 0.4,
-            {Layer(beam, shadow, 110).at(-110, 0).turned(0.5f).bold(1.2f).during(0, 0.7f),
-             Layer(slash, shadow, 62).at(-200, 0).turned(0.5f).during(0.25f, 1)});
-    own.add("skl045", 0.55,
-            {Layer(swirl, rose, 62).flat(0.5f).once(2), Layer("hearts", pink, 40, Rise).at(0, 30)});
+    own.add("skl022", 0.7, {Layer(explosion, poison, 66).at(0, 90)});
+    own.add("skl043", 0.55,
+            {Layer(beam, shadow, 130).at(-110, 0).turned(0.5f).bold(1.6f).during(0, 0.7f),
+             Layer(slash, shadow, 96).at(-180, 0).turned(0.5f).during(0.25f, 1)});
+    own.add(
+        "skl045", 0.8,
+        {Layer(swirl, rose, 84).flat(0.5f).bold(1.2f).once(2), Layer("hearts", pink, 72, Rise).at(0, 24)});
 }
 
 /// What lies on the floor has a radius of 100, and is stretched to the area of the scroll.
@@ -146,6 +143,23 @@ void addScrolls(EffectSheet& own)
     own.add("anim_qv_zl_dig", 0.9, {Layer(seal, life, 100).once(2), Layer(rays, holy, 50).once(2)});
 }
 
+/// One of the herd. It goes to the right, its feet at its place.
+void addStag(Book& book)
+{
+    constexpr int frames = 6;
+    Camera camera{.turn = 58, .elevation = 22, .unit = 92, .exposure = 1.2f};
+    camera.sun = {0.06, 0.74, 0.67};
+    Value pictures = Value::list();
+    for (int i = 0; i < frames; ++i) {
+        const std::string picture = concat("stag_", i, ".png");
+        book.add("effect/stampede", picture,
+                 {camera, [i](Scene& s) { stag(s, "run", static_cast<float>(i) / frames); }});
+        pictures.push(picture);
+    }
+    const Value run = Value::map({{"name", "run"}, {"seconds", 0.06}, {"frames", pictures}});
+    book.animate("stag", Value::map({{"sheet", "effect/stampede"}, {"clips", Value::list({run})}}));
+}
+
 /// The sky lights up. It is stretched over the screen.
 void flash(Drawing& d, float time)
 {
@@ -155,6 +169,7 @@ void flash(Drawing& d, float time)
 
 const Chapter casts([](Book& book) {
     addEffect(book, "stt071", 5, 0.2, {16, 16}, flash);
+    addStag(book);
     EffectSheet own(book);
     addLightAndLife(own);
     addIceAndWater(own);

@@ -17,7 +17,7 @@ constexpr float falling = 0.5f; // half a turn
 /// Their place is the health bar, unless the game moves them. Signs that may show together stand apart.
 void addStatuses(EffectSheet& sheet)
 {
-    sheet.add("dizziness", 0.4, {Layer(orbit, holy, 24).at(0, -6)});
+    sheet.add("dizziness", 0.5, {Layer(orbit, holy, 28).at(0, 0)});
     sheet.add("poisoning",
               {{"gape",
                 0.7,
@@ -88,8 +88,8 @@ void addBits(EffectSheet& sheet)
 /// Around a hero while he casts, and on those whom a skill heals.
 void addCasting(EffectSheet& sheet)
 {
-    sheet.add("stt073", 1, {Layer(glints, holy, 40).at(0, 20).once(2)});
-    sheet.add("stt077", 1.1, {Layer(seal, holy, 56).flat().once(3)});
+    sheet.add("stt073", 1, {Layer(glints, holy, 54).at(0, 16).once(2)});
+    sheet.add("stt077", 1.1, {Layer(seal, holy, 78).flat().once(3)});
     sheet.add("skl023", 0.6, {Layer(crosses, life, 56).at(0, 60).once()});
     sheet.add("stt006", 0.5, {Layer(ring, life, 70).flat().bold(1.5f)});
 }

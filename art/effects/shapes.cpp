@@ -51,6 +51,14 @@ void star(Heat& h, Point at, float radius)
         h.stroke(at, at + polar(radius, turn), radius * 0.34f, 0);
 }
 
+void plumpStar(Heat& h, Point at, float radius)
+{
+    h.ball(at, radius * 0.46f, 0.72f);
+    for (int ray = 0; ray < 5; ++ray)
+        h.stroke(at, at + polar(radius, 0.25f + 0.2f * static_cast<float>(ray)), radius * 0.42f,
+                 radius * 0.06f, 0.72f);
+}
+
 void circle(Heat& h, float radius, float thickness)
 {
     h.curve([=](float s) { return polar(radius, s); }, [=](float) { return thickness; }, 36);
@@ -356,8 +364,8 @@ void orbit(Heat& h, float t)
             const Point out = polar(1, p.share + t / 3 - behind);
             return Point{out.x, out.y * 0.36f};
         };
-        h.curve([&](float s) { return place(s * 0.22f); }, [](float s) { return 0.06f * (1 - s); }, 5);
-        star(h, place(0), 0.42f - 0.3f * place(0).y);
+        h.curve([&](float s) { return place(s * 0.22f); }, [](float s) { return 0.1f * (1 - s); }, 5);
+        plumpStar(h, place(0), 0.5f - 0.35f * place(0).y);
     });
 }
 

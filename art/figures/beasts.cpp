@@ -208,6 +208,42 @@ void onBoar(Scene& s, const Look& l, const std::string& clip, float moment)
     rider(s, l, {-0.08, 0, 0.54}, 0.84, clip, moment);
 }
 
+void stag(Scene& s, const std::string& clip, float moment, float bow)
+{
+    const Quadruped deer{smooth(rgb(0xB9763C), 0.12f), smooth(rgb(0x3A2620), 0.3f), 0.46, 0.56, 0.14, 0.036};
+    const Material pale = smooth(rgb(0xF3DEBA)), horn = smooth(rgb(0xFFE9BC), 0.25f);
+    const Vec shoulder{0.22, 0, 0.5}, poll = Vec(0.47, 0, 0.82) - shoulder;
+    const float leap = clip == "run" ? waveAt(moment) : 0, high = clip == "run" ? 0.07f : 0;
+    const auto head = [&] {
+        s.melt(0.05f, [&] {
+            s.limb({0, 0, 0}, poll - Vec(0.05, 0, 0.04), 0.115f, 0.075f, deer.coat);
+            s.limb(poll - Vec(0.02, 0, 0.02), poll + Vec(0.16, 0, -0.1), 0.082f, 0.05f, deer.coat);
+        });
+        s.limb({0.08, 0, -0.03}, poll - Vec(0, 0, 0.14), 0.09f, 0.05f, pale);
+        s.ball(poll + Vec(0.2, 0, -0.12), {0.03, 0.034, 0.028}, dark);
+        eyes(s, poll + Vec(0.06, 0, 0.01), 0.068, 0.03, smooth(rgb(0x3F7A2E), 0.5f));
+        for (const int side : {-1, 1}) {
+            s.limb(poll + Vec(-0.03, side * 0.06, 0.03), poll + Vec(-0.08, side * 0.17, 0.06), 0.03f, 0.008f,
+                   deer.coat);
+            const auto at = [&](double x, double y, double z) { return poll + Vec(x, side * y, z); };
+            const auto tine = [&](Vec from, Vec to, float thick) { s.limb(from, to, thick, 0.008f, horn); };
+            s.melt(0.015f, [&] {
+                s.limb(at(0, 0.03, 0.06), at(-0.06, 0.15, 0.22), 0.03f, 0.026f, horn);
+                s.limb(at(-0.06, 0.15, 0.22), at(-0.1, 0.2, 0.42), 0.026f, 0.01f, horn);
+                tine(at(-0.03, 0.09, 0.14), at(0.1, 0.13, 0.24), 0.024f);
+                tine(at(-0.06, 0.15, 0.22), at(0.06, 0.21, 0.35), 0.022f);
+                tine(at(-0.08, 0.18, 0.32), at(-0.2, 0.2, 0.42), 0.02f);
+            });
+        }
+    };
+    s.group(Place(0, 0, high + 0.06 * leap).lean(-9 * leap), [&] {
+        fourLegs(s, deer, clip, moment);
+        s.ball({-0.02, 0, 0.38}, {0.24, 0.1, 0.08}, pale);
+        s.limb({-0.3, 0, 0.54}, {-0.38, 0, 0.64}, 0.05f, 0.02f, pale);
+        s.group(Place(shoulder).lean(78 * bow), head);
+    });
+}
+
 void onGriffin(Scene& s, const Look& l, const std::string& clip, float moment)
 {
     const Material coat = fur(rgb(0xD9A254)).withSize(0.6f), white = fur(rgb(0xFBF5E6)).withSize(0.5f),

@@ -18,6 +18,9 @@ void onBat(Scene& s, const Look& l, const std::string& clip, float moment);
 void dragon(Scene& s, const Look& l, const std::string& clip, float moment);
 void onWyvern(Scene& s, const Look& l, const std::string& clip, float moment);
 
+/// Without a rider. Its head is up at 0, and on the ground at a `bow` of 1.
+void stag(Scene& s, const std::string& clip, float moment, float bow = 0);
+
 inline bool hasWings(Build build)
 {
     return build == onGriffin || build == onOwl || build == onBat || build == onWyvern || build == dragon;

@@ -2,11 +2,13 @@
 #include "base/random.h"
 #include "base/text.h"
 #include "client/battle/effects/effects.h"
+#include "client/battle/effects/rune_ring.h"
 #include "client/battle/effects/skill_base.h"
 #include "client/battle/rules/board.h"
 #include "client/runtime/sound/sound_type.h"
 #include "client/tables/effects/cast_looks.h"
 #include "engine/anim/figure.h"
+#include "engine/draw/draw_picture.h"
 #include "engine/draw/sprite.h"
 #include "engine/engine.h"
 
@@ -165,19 +167,49 @@ double reachedAfter(const CastShow& show, Point place)
     return age;
 }
 
+RuneRing& addRing(const EffectLayers& layers, const Rect& area, Color color)
+{
+    RuneRing& ring = layers.floor->add(create<RuneRing>(), -2);
+    ring.setSize(area.width, area.height);
+    ring.setPosition(area.center());
+    ring.setColor(color);
+    return ring;
+}
+
+/// Light over all that is hit. It fades by itself.
+class Flash : public Node
+{
+public:
+    Flash(const Rect& area, Color color)
+    {
+        const auto sheet = thePictures().holdSheetOf(effect::areaMark);
+        glow_ = thePictures().get(effect::areaMark);
+        setAnchor(0.5f, 0.5f);
+        setSize(1.5f * area.width, 1.5f * area.height);
+        setPosition(area.center());
+        setColor(color);
+    }
+    void init() override { run(sequence(fadeOut(0.35), removeSelf())); }
+    void draw(Canvas& canvas) override { drawPicture(canvas, *glow_, area(), Blend::Add); }
+
+private:
+    std::shared_ptr<const Picture> glow_;
+};
+
 /// Marks the ground that is hit, and lets small figures spring up all over it.
 void showArea(const EffectLayers& layers, const CastShow& show, const CastLook& look)
 {
     const Rect& area = show.area;
     if (area.width <= 0)
         return;
-    Node& mark = layers.floor->add(makePart(effect::areaMark), -2);
-    mark.setSize(area.width + 8, area.height + 8);
-    mark.setPosition(area.center());
-    mark.setColor(look.element.color);
-    mark.setOpacity(0);
+    RuneRing& ring = addRing(layers, area, look.element.color);
+    ring.flare();
+    ring.after(show.hitDelay, [air = layers.air, area, color = look.element.color, &ring] {
+        ring.flare();
+        air->add(create<Flash>(area, color));
+    });
 
-    constexpr float mostBits = 28;
+    constexpr float mostBits = 28, bitScale = 1.4f;
     const float gap = std::max(62.0f, std::sqrt(area.width * area.height / mostBits));
     const int columns = std::max(1, static_cast<int>(area.width / gap + 0.5f));
     const int rows = std::max(1, static_cast<int>(area.height / gap + 0.5f));
@@ -190,12 +222,12 @@ void showArea(const EffectLayers& layers, const CastShow& show, const CastLook& 
         const Point at{area.x + area.width * somewhereIn(i % columns, columns),
                        area.y + area.height * somewhereIn(i / columns, rows)};
         const double after = reachedAfter(show, at) + 0.12 * theRandom().real();
-        mark.after(after, [units = layers.units, bit = look.bit, at] {
-            playEffect(*units, bit, at, getAttackPriority(at.y));
+        ring.after(after, [units = layers.units, bit = look.bit, at] {
+            playEffect(*units, bit, at, getAttackPriority(at.y)).setScale(bitScale);
         });
         last = std::max(last, after);
     }
-    mark.run(sequence(fadeIn(0.1), delay(last + 0.25), fadeOut(0.3), removeSelf()));
+    ring.run(sequence(delay(last + 0.3), fadeOut(0.5), removeSelf()));
 }
 
 /// A skill that shows a mere figure, or nothing for a second.
@@ -209,6 +241,18 @@ CastLook plainLook(const CastShow& show)
 }
 
 } // namespace
+
+void announceCast(const EffectLayers& layers, const CastShow& show, double seconds)
+{
+    const CastLook* look = findCastLook(show.name);
+    const Rect area = onField(show.area);
+    if (!look || area.width <= 0)
+        return;
+    RuneRing& ring = addRing(layers, area, look->element.color);
+    ring.kindle(0.7 * seconds);
+    ring.setOpacity(0);
+    ring.run(sequence(fadeIn(0.2), delay(seconds - 0.2), removeSelf()));
+}
 
 SkillBase& playCastEffect(const EffectLayers& layers, const CastShow& show)
 {

@@ -37,6 +37,8 @@ struct CastShow {
     /// Of one that travels: where it is so many seconds later. It ends beyond the field.
     std::function<Point(double)> way;
 };
+/// Runes light up around the place where a hero's cast will appear in so many seconds.
+void announceCast(const EffectLayers& layers, const CastShow& show, double seconds);
 /// Plays it, mirrored for the defender. It removes itself and all that it made at its end.
 SkillBase& playCastEffect(const EffectLayers& layers, const CastShow& show);
 

@@ -46,8 +46,9 @@ TEST_CASE_FIXTURE(EffectsFixture, "every cast ends for both sides, wherever it i
     for (const CastLook& look : castLooks())
         for (const CastShow& where :
              {CastShow{.at = {1270, 10}}, CastShow{.isAttacker = false, .at = {300, 200}}}) {
-            SkillBase& cast = playCastEffect(
-                layers, {look.name, true, where.isAttacker, where.at, {where.at.x - 60, 0, 120, 90}});
+            const CastShow show{look.name, true, where.isAttacker, where.at, {where.at.x - 60, 0, 120, 90}};
+            announceCast(layers, show, 1);
+            SkillBase& cast = playCastEffect(layers, show);
             cast.callback = [&ends, remove = cast.callback] {
                 ++ends;
                 remove();

@@ -82,8 +82,17 @@ void FieldEffects::play(const battle::Event& event)
 
 void FieldEffects::show(const battle::CastBegan& event)
 {
-    if (event.caster)
-        doSkillEffects(*event.caster, rowOrBlank<SkillRow>(event.skill).index);
+    if (!event.caster)
+        return;
+    const SkillRow& skill = rowOrBlank<SkillRow>(event.skill);
+    doSkillEffects(*event.caster, skill.index);
+    const double launch = skill.isSummon() ? battle::gatesOpenAt * skill.delay - battle::castClockStart
+                                           : battle::launchEvery - battle::castClockStart + skill.delay;
+    const CastShow cast = castShowOf(skill, event.point, event.side);
+    view_.scenery().darken(launch + cast.hitDelay);
+    announceCast(layers(), cast, launch);
+    if (!skill._self && !skill.isSummon())
+        view_.after(launch + cast.hitDelay, [] { shakeScreen(5); });
 }
 
 void FieldEffects::doSkillEffects(const Unit& hero, int index)

@@ -1,12 +1,12 @@
 #include "client/battle/skills/aim_marks.h"
 
+#include "client/battle/effects/rune_ring.h"
 #include "client/battle/rules/field.h"
 #include "client/battle/view/field_view.h"
 #include "client/battle/view/fight_item_view.h"
 #include "client/kit/animate_figures.h"
 #include "client/runtime/screen/layout.h"
 #include "client/tables/config_help.h"
-#include "engine/draw/shapes.h"
 #include "engine/draw/sketch.h"
 #include "engine/draw/sprite.h"
 #include "engine/text/label.h"
@@ -63,9 +63,7 @@ void AimMarks::addFloor()
     grid_->setSize(fieldWidth, fieldHeight);
     drawGrid(*grid_);
 
-    area_ = &floor_->add(create<ColorBox>());
-    area_->setAnchor(0, 0);
-    area_->setRadius(14);
+    area_ = &floor_->add(create<RuneRing>());
     gates_ = &floor_->add(create<Sketch>());
     whirl_ = &floor_->add(create<Node>());
     for (const bool isYellow : {true, false})
@@ -101,8 +99,7 @@ void AimMarks::dress()
     const SkillRow& row = skill_->getConfig();
     const bool isHostile = !row._self && !row.isSummon();
     const Looks& looks = isHostile ? hostile : friendly;
-    area_->setFill(faint(looks.area, 80));
-    area_->setBorder(4, looks.area);
+    area_->setColor(looks.area);
     for (const std::unique_ptr<Node>& ring : whirl_->children())
         ring->setVisible(ring->tag() == isHostile);
 
@@ -167,7 +164,7 @@ void AimMarks::showArea(const Rect& area)
     const float top = std::min<float>(fieldHeight, area.top() + gridCH / 2.0f);
     area_->setVisible(!isRefused_ && area.height > 0 && right > left && top > bottom);
     if (area_->visible()) {
-        area_->setPosition(left, bottom);
+        area_->setPosition((left + right) / 2, (bottom + top) / 2);
         area_->setSize(Size{right - left, top - bottom});
     }
 }

@@ -6,8 +6,8 @@
 namespace qv
 {
 
-class ColorBox;
 class FieldView;
+class RuneRing;
 class Sketch;
 
 /// What is drawn on the field while a skill is aimed: the grid, the true area or the gates of a summon, the
@@ -51,7 +51,7 @@ private:
     Ui ui_;
     NodeRef floor_; // below the units
     Ref<Sketch> grid_, gates_;
-    Ref<ColorBox> area_;
+    Ref<RuneRing> area_;
     NodeRef whirl_; // holds the hostile and the friendly one
     Point point_;
     bool hasLine_ = false;

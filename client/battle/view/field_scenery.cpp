@@ -12,6 +12,7 @@ using namespace action;
 namespace
 {
 
+enum Tag { Push = 1, Dusk };
 enum Depth { Land = -3, Gate = -2, Grove = -1, Foreground = 10000 };
 
 constexpr Point middleOfScreen{640, 225};
@@ -45,6 +46,7 @@ void FieldScenery::init()
         Sprite& sprite = add(create<Sprite>(picture), z);
         sprite.setName(name);
         sprite.setPosition(at);
+        pieces_.push_back(&sprite);
         return sprite;
     };
     const std::string sides = sidesOf(place_);
@@ -70,13 +72,24 @@ const std::vector<Point>& FieldScenery::firePlaces()
     return places;
 }
 
+void FieldScenery::darken(double seconds)
+{
+    constexpr Color night{150, 142, 196};
+    constexpr double falls = 0.25, lifts = 0.35;
+    for (Node* piece : pieces_) {
+        piece->stopActionsByTag(Dusk);
+        piece->run(sequence(tintTo(falls, night), delay(std::max(0.0, seconds - falls)), tintTo(lifts, {})),
+                   Dusk);
+    }
+}
+
 void FieldScenery::shakeGate(bool attackers)
 {
     Node& gate = *gates_[attackers ? 0 : 1];
-    if (gate.hasActions())
+    if (gate.hasAction(Push))
         return;
     const Point rest = gate.position(), pushed = rest + Point{attackers ? -2.0f : 2.0f, 0};
-    gate.run(sequence(moveTo(0.04, pushed), moveTo(0.1, rest), delay(0.25)));
+    gate.run(sequence(moveTo(0.04, pushed), moveTo(0.1, rest), delay(0.25)), Push);
 }
 
 } // namespace qv

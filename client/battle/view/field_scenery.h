@@ -30,10 +30,13 @@ public:
 
     /// Its gate trembles under a blow.
     void shakeGate(bool attackers);
+    /// Dusk falls over the land for so many seconds.
+    void darken(double seconds);
 
 private:
     FieldPlace place_;
     Node* gates_[2] = {};
+    std::vector<Node*> pieces_;
 };
 
 } // namespace qv

@@ -137,6 +137,25 @@ Parts threeHammers(const CastPlace&)
     return parts;
 }
 
+/// Stags gallop over all who stand there.
+Parts herd(const CastPlace&)
+{
+    constexpr Point starts[] = {{-210, 62}, {-250, 20}, {-190, -26}, {-270, -70},
+                                {-320, 48}, {-330, -8}, {-350, -54}};
+    constexpr double appears = 0.08, runs = 0.5;
+    constexpr float small = 0.5f;
+    Parts parts{{"stampede", {120, 0}}};
+    for (const Point start : starts)
+        parts.push_back(
+            {.figure = "stag",
+             .at = start,
+             .scale = small,
+             .on = units,
+             .lasts = 2 * appears + runs,
+             .glides = {{{50, 0}, appears, 1 / small}, {{430, 0}, runs}, {{50, 0}, appears, small}}});
+    return parts;
+}
+
 /// Five waves roll over the field, and all end together.
 Parts tide(const CastPlace& place)
 {
@@ -196,7 +215,7 @@ std::vector<CastLook> ofHeroes()
           {.figure = "skl045", .at = {0, 300}, .after = 0.225, .z = 2},
           {.figure = "skl045", .at = {0, 150}, .after = 0.15, .z = 3},
           {.figure = "skl045", .z = 4}}},
-        {"sklBenNiaoZhiJiao", earth, "bit_dust", {{"stampede", {120, 0}}}},
+        {"sklBenNiaoZhiJiao", earth, "bit_dust", {}, herd},
         {"sklLieDiJiGuang", flame, "", {{"skl036", {0, -10}}, {.figure = "stt341", .on = ground}}},
         {"sklbaofengxue",
          frost,

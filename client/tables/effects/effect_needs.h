@@ -24,7 +24,7 @@ inline constexpr std::string_view cityFire = "fs_huoyan";    // "begin", then "l
 inline constexpr std::string_view summonGate = "stt074";
 inline constexpr std::string_view aimMarker = "whirl";
 inline constexpr std::string_view thrownWeapon = "sttwuqi";
-inline constexpr std::string_view areaMark = "effect_area.png";
+inline constexpr std::string_view areaMark = "effect_glow.png";
 } // namespace effect
 
 inline bool isPicture(std::string_view name) { return name.ends_with(".png"); }
