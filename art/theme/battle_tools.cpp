@@ -19,8 +19,8 @@ void frame(Sheet& sheet, const std::string& name, const theme::Steps& colors)
     d.fill(box({0, 0, 100, 100}, 20), colors.edge);
     d.fill(box({2.5f, 2.5f, 95, 95}, 17.5f), Brush::down(2, 98, {colors.shine, colors.top, colors.lip}));
     const Path hollow = box({8, 8, 84, 84}, 13);
-    d.fill(hollow, Brush::down(8, 92, {rgb(0x2E1B16), rgb(0x4D3022)}));
-    d.innerShadow(hollow, faded(night, 0.8f), 7, {0, 2});
+    d.fill(hollow, Brush::down(8, 92, {rgb(0xC3CCDC), rgb(0xF0F3F8)}));
+    d.innerShadow(hollow, faded(night, 0.6f), 7, {0, 2});
 }
 
 Drawing& disc(Sheet& sheet, const std::string& name, float side, const theme::Steps& colors)
@@ -119,12 +119,19 @@ void aimLine(Sheet& sheet, const std::string& name, const theme::Steps& colors)
     d.fill(arrow, Brush::along({0, 0}, {20, 0}, {faded(colors.shine, 0), colors.shine}));
 }
 
+/// The game shows as much of it as there is still to wait.
+void waitRing(Drawing& d)
+{
+    d.stroke(box({7, 7, 82, 82}, 12), 14, violet.edge);
+    d.stroke(box({7, 7, 82, 82}, 12), 8, Brush::down(0, 96, {violet.shine, violet.top}));
+}
+
 void drawTools(Sheet& sheet)
 {
     frame(sheet, "qv_fw_click_item_2.png", theme::golden);
     frame(sheet, "qv_fw_touch_item_2.png", theme::blue);
     frame(sheet, "qv_fw_empty_item.png", theme::grey);
-    sheet.add("qv_fw_item_mask.png", {96, 96}).fill(box({0, 0, 96, 96}, 16), faded(night, 0.7f));
+    waitRing(sheet.add("qv_fw_item_mask.png", {96, 96}));
     signs(sheet);
     aimingWays(sheet);
     energy(sheet);

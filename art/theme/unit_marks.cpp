@@ -68,8 +68,23 @@ void arrow(Sheet& sheet, const std::string& name, const theme::Steps& steps, flo
     d.fill(polygon(corners), Brush::down(3, 25, {steps.shine, steps.top, steps.bottom}));
 }
 
+/// Lies under the feet, and tells the side.
+void disc(Sheet& sheet, const std::string& name, const theme::Steps& steps)
+{
+    Drawing& d = sheet.add(name, {96, 42});
+    cairo_scale(d.cairo(), 1, 42.0 / 96);
+    constexpr Point middle{48, 48};
+    d.fill(circle(middle, 44),
+           Brush::round(middle, 44,
+                        {faded(steps.bottom, 0.35f), faded(steps.bottom, 0.6f), faded(steps.bottom, 0.95f)}));
+    d.stroke(circle(middle, 43), 9, faded(steps.edge, 0.7f));
+    d.stroke(circle(middle, 42), 5, steps.top);
+}
+
 void drawUnitMarks(Sheet& sheet)
 {
+    disc(sheet, "fight_side_mine.png", theme::blue);
+    disc(sheet, "fight_side_foe.png", theme::red);
     sheet.addSlice("qv_fight_hp_bar_bg.png", {10, 7}, {3, 0, 3, 0})
         .fill(box({0, 0, 10, 7}, 2.8f), rgb(0x2B1A21));
     filling(sheet, "qv_fight_hp_bar.png", {theme::green.shine, theme::green.top, theme::green.bottom});

@@ -25,8 +25,16 @@ namespace
 using namespace action;
 using State = battle::Card::State;
 
+constexpr float paleOpacity = 185; // the light plate shines through
+
 std::string cardName(int place) { return concat("hero", place + 1); }
 SkillModel skillOf(const battle::Card& card) { return SkillModel(card.skill, card.level); }
+
+/// Whichever is longer: until the last cast is digested, or until the energy is there. From 1 to 0.
+double waitFor(const battle::Card& card, double energy)
+{
+    return std::max(card.cooldown / battle::cardCooldown, card.isLit ? 0 : 1 - energy / card.cost);
+}
 
 } // namespace
 
@@ -90,11 +98,13 @@ void HeroList::showCard(int place)
     const battle::Card& now = card(place);
     const battle::Card before = std::exchange(shown_[place], now);
     const auto isPlayable = [](const battle::Card& c) { return c.isLit && c.cooldown <= 0; };
-    showCooldown(part(place, "skill/mask"), now.cooldown / battle::cardCooldown);
+    if (now.state == State::usable)
+        showCooldown(part(place, "skill/mask"), waitFor(now, field_.hand().energy));
     if (now.state == before.state && now.isLit == before.isLit && isPlayable(now) == isPlayable(before))
         return;
 
     part(place, "skill/skill_icon").setColor(now.isLit ? Color{} : spentTint);
+    part(place, "skill/skill_icon").setOpacity(now.isLit ? 255 : paleOpacity);
     part(place, "skill/light").setVisible(isPlayable(now));
     if (isPlayable(now))
         popTool(part(place));

@@ -164,6 +164,11 @@ TEST_CASE_FIXTURE(FieldFixture, "units are told apart, and marked as the player 
     CHECK(!archer.childByName("level_bg"));
     CHECK(dynamic_cast<Sprite&>(*archer.childByName("lv_sign")).picture() == "soldier_lv6.png");
 
+    const auto side = [&] { return dynamic_cast<Sprite&>(*archer.childByName("side")).picture(); };
+    CHECK(side() == "fight_side_mine.png");
+    archer.setAward(false); // charmed
+    CHECK(side() == "fight_side_foe.png");
+
     archer.addArea(grid);
     CHECK(grid.children().size() == 3);
     archer.remove();

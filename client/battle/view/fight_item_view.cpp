@@ -19,7 +19,7 @@ using namespace action;
 namespace
 {
 
-enum Depth { Shade = -2, Refusal = -1, Avatar = 0, Bar = 2, Level = 3, Counter = 4 };
+enum Depth { Shade = -3, Refusal = -2, Disc = -1, Avatar = 0, Bar = 2, Level = 3, Counter = 4 };
 enum Tag { Tint = 1, Tremble, Swell, Float };
 
 constexpr float madePace = 50; // pixels a second, at which the clip "walk" keeps to the ground as it is made
@@ -123,7 +123,23 @@ void FightItemView::setAward(bool award)
     avatar_->setScale(award ? 1.0f : -1.0f, 1);
     if (bar_)
         bar_->setScale(award ? 1.0f : -1.0f, 1);
+    showSide();
     showLevel();
+}
+
+/// The side that it fights for now.
+void FightItemView::showSide()
+{
+    NodeTool::remove(disc_);
+    if (!figure_)
+        return;
+    const bool isCharmed = look_.award != placedAsAttacker_;
+    const float across = width() + 7;
+    disc_ = add(stretched(look_.isMine != isCharmed ? "fight_side_mine.png" : "fight_side_foe.png",
+                          {across, 0.42f * across}),
+                Disc);
+    disc_->setName("side");
+    disc_->setPosition(getAvatarPos());
 }
 
 /// A number at the rear end of the bar, or a sign of rank at its heel, as the player has chosen.
@@ -235,6 +251,8 @@ void FightItemView::onDyingHandle()
     bar_->setVisible(false);
     if (level_)
         level_->run(fadeOut(0.4));
+    if (disc_)
+        disc_->run(fadeOut(0.3));
     avatar_->run(figure_ ? fadeOut(0.5) : sequence(delay(0.07), fadeOut(0.27)));
     run(sequence(delay(0.5), hide()));
 }

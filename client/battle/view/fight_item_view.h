@@ -79,6 +79,7 @@ public:
 private:
     void addBody();
     void showLevel();
+    void showSide();
     Rect attackArea() const;
     void placeMarks();
     Color restingTint() const;
@@ -91,7 +92,7 @@ private:
     Node* body_ = nullptr;     // the figure, or a building's picture; nothing for a wall
     Figure* figure_ = nullptr; // nothing for what never moves
     HpStrip* bar_ = nullptr;
-    NodeRef level_, shade_, red_, counter_, area_, seat_;
+    NodeRef disc_, level_, shade_, red_, counter_, area_, seat_;
     float pace_ = 50;
     bool levelVisible_ = true, aimedAt_ = false, lifted_ = false, fallen_ = false;
 };
