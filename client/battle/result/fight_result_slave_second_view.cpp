@@ -87,7 +87,12 @@ void FightResultSlaveSecondView::onPlayCompleteHandle()
     if (!isWin)
         return;
     SoundTypeQV::QUORVALE_EFFECT_BY_STR("award/get_coin");
-    content.timeline().onEvent = [this](const std::string&) { addBonus(); };
+    if (coin_.bonus <= 0 && wood_.bonus <= 0)
+        return offerSharing();
+    content.timeline().onEvent = [this](const std::string&) {
+        addBonus();
+        offerSharing();
+    };
     after(0.5, [this] { content.timeline().play(); });
 }
 
@@ -98,6 +103,10 @@ void FightResultSlaveSecondView::addBonus()
         countGain(content, concat(row, "/ttf_bonus"), loot.bonus);
         numChangeEffect(content.child<Label>(concat(row, "/ttf_total")), loot.total, {.prefix = "+"});
     }
+}
+
+void FightResultSlaveSecondView::offerSharing()
+{
     if (!isReplay_) // sharing would pass it off as the viewer's victory, and reward him
         panel.child("share").add(createResultShare(name_, opponentNation_));
 }

@@ -24,6 +24,7 @@ protected:
 private:
     void showSlaveWork(int64_t stars, bool isSlaveFull);
     void addBonus();
+    void offerSharing();
 
     Value awards_;
     Loot coin_, wood_;
