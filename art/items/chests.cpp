@@ -128,7 +128,7 @@ const Chapter chests([](Book& book) {
             disc(s, {0, 0.08, 0}, 0.14, 0.1, gem(rgb(0xFF5FD0)));
         });
     });
-    addChest(book, "59948", {plank(rgb(0x5E4A44)), iron, iron},
+    addChest(book, "59948", {plank(rgb(0xA8542F)), iron, gold},
              [](Scene& s) { // chained, for what prisoners have earned
                  s.ball({0.75, 0.35, 0.2}, 0.22f, iron);
                  for (int i = 0; i < 5; ++i)

@@ -60,20 +60,42 @@ void crown(Scene& s, double foot, int points)
     }
 }
 
+void cup(Scene& s, const Material& metal)
+{
+    s.ball({0, 0, 0.17}, {0.21, 0.12, 0.24}, metal);
+    s.box({0, 0, 0.24}, {0.46, 0.25, 0.17}, metal).round(0.03f);
+    s.limb({0, 0, -0.22}, {0, 0, 0}, 0.05f, 0.05f, metal);
+    s.box({0, 0, -0.29}, {0.3, 0.16, 0.09}, metal).round(0.03f);
+    for (const int side : {-1, 1})
+        hoop(s, {side * 0.25, 0, 0.22}, 0.09, 0.03, metal);
+}
+
+/// Three steps that wait for the best.
+void podium(Scene& s)
+{
+    const Material stone = brick(rgb(0xD9CDBE)).withSize(0.7f), carpet = cloth(rgb(0xC9303A));
+    constexpr double heights[] = {0.62, 1, 0.4};
+    const Material* const metals[] = {&silver, &gold, &bronze};
+    for (int i = 0; i < 3; ++i) {
+        const double x = (i - 1) * 1.02, high = heights[i];
+        s.box({x, 0, 0}, {1, 0.9, high}, stone).round(0.03f);
+        s.box({x, 0, high}, {1.06, 0.96, 0.08}, *metals[i]).round(0.03f);
+        s.box({x, 0, high + 0.05}, {0.7, 0.8, 0.05}, carpet).round(0.02f);
+        disc(s, {x, 0.45, high / 2}, 0.17, 0.08, *metals[i]);
+        star(s, {x, 0.52, high / 2}, 0.13, 0.05, i == 1 ? smooth(rgb(0xC9303A), 0.5f) : gold);
+    }
+    s.group(Place(0, 0, 1.55).scale(1.35f), [&] { cup(s, gold); });
+    s.group(Place(-1.02, 0, 1.0).scale(0.85f), [&] { cup(s, silver); });
+    s.group(Place(1.02, 0, 0.78).scale(0.85f), [&] { cup(s, bronze); });
+}
+
 /// A shield with a cup. Each stage adds a part.
 void trophyBadge(Scene& s, int stage)
 {
     const Rank& rank = rankOf(stage);
     shieldPlate(s, 1.12, 1.32, 0, rank.rim);
     shieldPlate(s, 0.92, 1.08, 0.05, rank.field);
-    s.group(Place(0, 0.16, 0.03), [&] {
-        s.ball({0, 0, 0.17}, {0.21, 0.12, 0.24}, rank.sign);
-        s.box({0, 0, 0.24}, {0.46, 0.25, 0.17}, rank.sign).round(0.03f);
-        s.limb({0, 0, -0.22}, {0, 0, 0}, 0.05f, 0.05f, rank.sign);
-        s.box({0, 0, -0.29}, {0.3, 0.16, 0.09}, rank.sign).round(0.03f);
-        for (const int side : {-1, 1})
-            hoop(s, {side * 0.25, 0, 0.22}, 0.09, 0.03, rank.sign);
-    });
+    s.group(Place(0, 0.16, 0.03), [&] { cup(s, rank.sign); });
     if (stage >= 2)
         laurels(s, stage >= 5 ? 3 : 5, stage >= 4 ? gold : rank.rim);
     if (stage == 3 || stage == 4)
@@ -128,6 +150,11 @@ void addBadge(Book& book, const std::string& name, float side, void (*build)(Sce
 }
 
 const Chapter ranks([](Book& book) {
+    Camera camera = itemCamera({300, 230});
+    camera.turn = 78;
+    camera.elevation = 14;
+    camera.outline = 2;
+    book.add("ranking", "ranking_podium.png", {camera, podium});
     for (int stage = 1; stage <= 7; ++stage) {
         addBadge(book, concat("new_level_", stage), 140, trophyBadge, stage);
         addBadge(book, concat("new_level_result_", stage), 260, trophyBadge, stage);

@@ -13,15 +13,16 @@ using enum Nation;
 /// The nations and their heroes, to both sides of what the screens show in the middle.
 void login(Inhabitants& here)
 {
-    here.building(Orc, 9, 6, {790, 706}, 36);
-    here.building(Elf, 9, 6, {300, 655}, 50);
-    here.building(Human, 9, 6, {1310, 660}, 56);
-    here.building(Human, 1, 1, {1085, 712}, 44);
-    here.building(Elf, 1, 1, {520, 706}, 40);
+    here.building(Elf, 9, 6, {280, 655}, 50);
+    here.building(Orc, 9, 6, {1190, 640}, 42);
+    here.building(Human, 9, 6, {1370, 668}, 50);
+    here.building(Orc, 1, 1, {1010, 712}, 40);
+    here.building(Human, 1, 1, {800, 716}, 40);
+    here.building(Elf, 1, 1, {540, 706}, 40);
     here.tree(Elf, {110, 735}, 90);
     here.tree(Elf, {470, 742}, 60);
-    here.tree(Human, {985, 748}, 62);
-    here.tree(Human, {640, 738}, 50);
+    here.tree(Human, {900, 748}, 62);
+    here.tree(Human, {670, 738}, 50);
     here.tree(Human, {1500, 735}, 95);
     // Well below the roofs of the castles, and within what the narrowest screen shows.
     here.figure("Hero101", {240, 762}, 132, 26);

@@ -1,4 +1,4 @@
-// The yard with the cages, the mines in which slaves work, and the clouds of the search for an opponent.
+// The yard with the cages, and the mines in which slaves work.
 
 #include "art/buildings/props.h"
 #include "art/nature/trees.h"
@@ -148,18 +148,6 @@ void mine(Scene& s, const Material& vein)
         crystal(s, at, 0.34, vein);
 }
 
-/// Solid on the left, billowing on the right.
-void cloudBank(Drawing& d)
-{
-    d.paint(box({0, 0, d.size().width, d.size().height}), [&d](Point at) {
-        const auto billows = [](Point place) { return clouds(place.x / 130, place.y / 90, 5, 4); };
-        const float height = billows(at);
-        const float light = std::clamp(0.62f + 3.2f * (height - billows(at - Point{9, 12})), 0.0f, 1.0f);
-        const float cover = (0.98f - at.x / d.size().width - 0.3f * (1 - height)) * 12;
-        return faded(mix(rgb(0x9DB8E4), rgb(0xFFFFFF), light), std::clamp(cover, 0.0f, 1.0f));
-    });
-}
-
 const Chapter cages([](Book& book) {
     book.whenWritten([](Book& whole) {
         for (const Nation nation : allNations)
@@ -182,8 +170,6 @@ const Chapter cages([](Book& book) {
                                                       {"cage_bg_slave_2.png", 0xC07AF0}};
     for (const auto& [name, color] : veins)
         book.add("cage", name, {camera, [vein = gem(rgb(color))](Scene& s) { mine(s, vein); }});
-
-    book.add("commonbg/seek_loading.png", {{520, 480}, cloudBank});
 });
 
 } // namespace

@@ -30,50 +30,6 @@ void sky(Drawing& d, const Land& land)
            Brush::round(sun, 44, {{0, rgb(0xFFFFFF)}, {0.82f, rgb(0xFFFDF0)}, {1, rgb(0xFFF6D0, 0)}}));
 }
 
-/// A heap of soft balls on a flat base, lit from the sun's side.
-void cloud(Drawing& d, const Land& land, Point middle, float size, int seed, float opacity)
-{
-    Drawing body({size * 2.6f, size * 1.5f}, d.scale());
-    const Point base{size * 1.3f, size * 1.05f};
-    struct Ball {
-        Point at;
-        float radius;
-    };
-    std::vector<Ball> balls;
-    constexpr int count = 17;
-    for (int i = 0; i < count; ++i) {
-        const float across = (static_cast<float>(i) + 0.5f) / count * 2 - 1;
-        const float high = 1 - across * across;
-        const float radius = size * (0.1f + 0.2f * high * (0.55f + 0.6f * hashed(i, 0, seed)));
-        balls.push_back(
-            {base + Point{across * size * 1.05f, -radius * 0.5f - size * 0.32f * high * hashed(i, 1, seed)},
-             radius});
-    }
-    const Path shape = [&](cairo_t* cr) {
-        for (const Ball& ball : balls)
-            circle(ball.at, ball.radius)(cr);
-    };
-    body.fill(shape, Brush::down(base.y - size * 0.7f, base.y + size * 0.1f,
-                                 {rgb(0xF6E4E2), rgb(0xD3CBE8), rgb(0xB4BDE6)}));
-    const Point toSun = (land.sun - middle) * (1 / land.sun.distance(middle));
-    body.inside(shape, [&] {
-        for (const Ball& ball : balls) {
-            const Point lit = ball.at + Point{toSun.x * 0.4f, -0.3f} * ball.radius;
-            body.fill(circle(lit, ball.radius),
-                      Brush::round(
-                          lit, ball.radius,
-                          {{0, rgb(0xFFFDF4, 0.95f)}, {0.6f, rgb(0xFFF1DC, 0.6f)}, {1, rgb(0xFFF1DC, 0)}}));
-        }
-    });
-    body.fill(shape, land.cloudTint);
-    body.blur(size * 0.03f);
-    // The base melts into the air.
-    cairo_set_operator(body.cairo(), CAIRO_OPERATOR_DEST_IN);
-    body.fill(box({0, 0, body.size().width, body.size().height}),
-              Brush::down(base.y - size * 0.3f, base.y + size * 0.14f, {rgb(0, 1), rgb(0, 0)}));
-    d.draw(body, middle - base, opacity);
-}
-
 /// Far peaks: each slope is light or dark by the side of the crest it lies on.
 void mountains(Drawing& d, const Land& land)
 {
@@ -265,6 +221,49 @@ const Land& landOf(Nation nation)
                                   .flowers = 0,
                                   .seed = 52}};
     return lands[static_cast<int>(nation)];
+}
+
+void cloud(Drawing& d, const Land& land, Point middle, float size, int seed, float opacity)
+{
+    Drawing body({size * 2.6f, size * 1.5f}, d.scale());
+    const Point base{size * 1.3f, size * 1.05f};
+    struct Ball {
+        Point at;
+        float radius;
+    };
+    std::vector<Ball> balls;
+    constexpr int count = 17;
+    for (int i = 0; i < count; ++i) {
+        const float across = (static_cast<float>(i) + 0.5f) / count * 2 - 1;
+        const float high = 1 - across * across;
+        const float radius = size * (0.1f + 0.2f * high * (0.55f + 0.6f * hashed(i, 0, seed)));
+        balls.push_back(
+            {base + Point{across * size * 1.05f, -radius * 0.5f - size * 0.32f * high * hashed(i, 1, seed)},
+             radius});
+    }
+    const Path shape = [&](cairo_t* cr) {
+        for (const Ball& ball : balls)
+            circle(ball.at, ball.radius)(cr);
+    };
+    body.fill(shape, Brush::down(base.y - size * 0.7f, base.y + size * 0.1f,
+                                 {rgb(0xF6E4E2), rgb(0xD3CBE8), rgb(0xB4BDE6)}));
+    const Point toSun = (land.sun - middle) * (1 / land.sun.distance(middle));
+    body.inside(shape, [&] {
+        for (const Ball& ball : balls) {
+            const Point lit = ball.at + Point{toSun.x * 0.4f, -0.3f} * ball.radius;
+            body.fill(circle(lit, ball.radius),
+                      Brush::round(
+                          lit, ball.radius,
+                          {{0, rgb(0xFFFDF4, 0.95f)}, {0.6f, rgb(0xFFF1DC, 0.6f)}, {1, rgb(0xFFF1DC, 0)}}));
+        }
+    });
+    body.fill(shape, land.cloudTint);
+    body.blur(size * 0.03f);
+    // The base melts into the air.
+    cairo_set_operator(body.cairo(), CAIRO_OPERATOR_DEST_IN);
+    body.fill(box({0, 0, body.size().width, body.size().height}),
+              Brush::down(base.y - size * 0.3f, base.y + size * 0.14f, {rgb(0, 1), rgb(0, 0)}));
+    d.draw(body, middle - base, opacity);
 }
 
 void drawLandscape(Drawing& d, const Land& land)

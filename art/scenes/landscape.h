@@ -25,6 +25,9 @@ struct Land {
 /// People live in a morning, elves below the moon, orcs in a red evening.
 const Land& landOf(Nation nation);
 
+/// A heap of soft balls on a flat base, lit from the sun's side.
+void cloud(Drawing& d, const Land& land, Point middle, float size, int seed, float opacity);
+
 /// Fills `wholeScreen`. Far things stand at about 680 from the top, near ones below 740.
 void drawLandscape(Drawing& d, const Land& land);
 

@@ -67,7 +67,7 @@ void ActivityRankingView::show()
     Ranking<RankedPlayer> ranking;
     for (const Value& row : activity_->getRanking().value_or(Value::Items{}))
         ranking.entries.push_back(entryOf(row, std::ssize(ranking.entries) + 1));
-    ui.setVisible("ttf_least", ranking.entries.empty());
+    ui.setVisible("nobody", ranking.entries.empty());
     if (const auto mine = activity_->checkIsMine())
         ranking.own = entryOf(mine->row, mine->place);
     else if (!ranking.entries.empty())

@@ -33,7 +33,7 @@ class SlaveSeekLayer : public Dialog
 public:
     SlaveSeekLayer() : Dialog("Layer_Seek_Loading", {.closesEasily = false, .popsIn = false})
     {
-        ui.child("mirrored").setRotation(180);
+        ui.child("mirrored").setScale(-1, 1);
         ui.timeline().onEvent = [this](const std::string&) { ui.timeline().play("search", Loop::Yes); };
         ui.timeline().play("close");
         addWave(ui.child("words"), hoppersOf(ConfigHelp::getTipStr(3334)));

@@ -88,7 +88,13 @@ void RewardOfferSelectView::onClose()
     closed(isAccepted);
 }
 
-void RewardOfferSelectView::rebuild() { cards_.show(unitsFor(task_)); }
+void RewardOfferSelectView::rebuild()
+{
+    constexpr size_t cardsInARow = 4;
+    std::vector<BountyUnit> units = unitsFor(task_);
+    ui.setVisible("lodge", units.size() <= cardsInARow); // else the cards need its place
+    cards_.show(std::move(units));
+}
 
 void RewardOfferSelectView::fillCard(Ui& card, const BountyUnit& unit)
 {

@@ -29,8 +29,7 @@ constexpr float titleHeight = 46, gap = 8;
 
 /// What a row of the list can show.
 struct RowParts {
-    Ui title;
-    std::vector<Ui> cells;
+    std::vector<Ui> titles, cells; // one of each for every column
 };
 
 } // namespace
@@ -87,20 +86,31 @@ void PackView::listRows()
     list_->setRows(
         {.make = [this](int) { return makeRow(); },
          .fill = [this, rowAt](Node& node, int index) { fillRow(node, rowAt(index)); },
-         .length = [rowAt](int index) { return rowAt(index).items.empty() ? titleHeight : cellSize.height; }},
+         .length =
+             [rowAt](int index) { return rowAt(index).titles.empty() ? cellSize.height : titleHeight; }},
         0);
 }
 
+/// Small groups share a line.
 void PackView::loadPackListView()
 {
     rows_.clear();
+    const size_t full = columns();
+    size_t taken = full;
     for (const PackGroup& group : packGroups(packPages[tabs_.chosen()], byKind_)) {
-        rows_.push_back({.title = group.title, .quality = group.quality});
-        for (size_t i = 0; i < group.items.size(); ++i) {
-            if (i % columns() == 0)
-                rows_.emplace_back();
-            rows_.back().items.push_back(group.items[i]);
+        const size_t forTitle = group.quality > 0 ? 1 : 2;
+        const size_t wide = std::max(group.items.size(), forTitle);
+        if (taken + wide > full) {
+            rows_.resize(rows_.size() + 2);
+            taken = 0;
         }
+        rows_[rows_.size() - 2].titles.push_back({taken, group.title, group.quality});
+        for (size_t i = 0; i < group.items.size(); ++i) {
+            if (i > 0 && i % full == 0)
+                rows_.emplace_back();
+            rows_.back().items.emplace_back(taken + i % full, group.items[i]);
+        }
+        taken += wide;
     }
     list_->reload(static_cast<int>(rows_.size()));
     ui.setVisible("ttf_empty", rows_.empty());
@@ -110,36 +120,46 @@ std::unique_ptr<Node> PackView::makeRow() const
 {
     auto row = create<Node>();
     auto& parts = row->data<RowParts>();
-    parts.title = Layout::loadNode("pack/Node_Pack_Title");
-    parts.title.addTo(*row);
     const size_t count = columns();
     const float free = list_->width() - static_cast<float>(count) * cellSize.width;
     const float between = free / static_cast<float>(count);
     for (size_t i = 0; i < count; ++i) {
+        const float left = between / 2 + static_cast<float>(i) * (cellSize.width + between);
+        Ui& title = parts.titles.emplace_back(Layout::loadNode("pack/Node_Pack_Title"));
+        title.addTo(*row);
+        title.root().setPosition(left, 0);
         Ui& cell = parts.cells.emplace_back(Layout::loadNode("pack/Node_Pack_Item_1"));
         cell.addTo(*row);
         cell.root().setAnchor(0, 0);
-        cell.root().setPosition(between / 2 + static_cast<float>(i) * (cellSize.width + between), 0);
+        cell.root().setPosition(left, 0);
     }
     return row;
 }
 
 void PackView::fillRow(Node& node, const Row& row)
 {
-    auto& [title, cells] = node.data<RowParts>();
-    const bool isTitle = row.items.empty();
-    node.setSize({list_->width(), isTitle ? titleHeight : cellSize.height});
-    title.root().setVisible(isTitle);
-    title.setVisible("strip", row.quality > 0);
-    title.setVisible("ttf_kind", row.quality == 0);
-    title.setText(row.quality > 0 ? "strip/ttf" : "ttf_kind", row.title);
-    if (row.quality > 0)
-        title.setPicture("strip", concat("insufficient_resources_bg_quality_strip_", row.quality, ".png"));
-    for (size_t i = 0; i < cells.size(); ++i) {
-        cells[i].root().setVisible(i < row.items.size());
-        if (i < row.items.size())
-            fillItem(cells[i], row.items[i]);
+    auto& [titles, cells] = node.data<RowParts>();
+    node.setSize({list_->width(), row.titles.empty() ? cellSize.height : titleHeight});
+    for (auto* parts : {&titles, &cells})
+        for (Ui& part : *parts)
+            part.root().setVisible(false);
+    for (const Row::Title& title : row.titles)
+        fillTitle(titles[title.column], title);
+    for (const auto& [column, item] : row.items) {
+        cells[column].root().setVisible(true);
+        fillItem(cells[column], item);
     }
+}
+
+void PackView::fillTitle(Ui& title, const Row::Title& shown)
+{
+    const bool hasStrip = shown.quality > 0;
+    title.root().setVisible(true);
+    title.setVisible("strip", hasStrip);
+    title.setVisible("ttf_kind", !hasStrip);
+    title.setText(hasStrip ? "strip/ttf" : "ttf_kind", shown.text);
+    if (hasStrip)
+        title.setPicture("strip", concat("insufficient_resources_bg_quality_strip_", shown.quality, ".png"));
 }
 
 void PackView::fillItem(Ui& cell, const ItemModel& item)

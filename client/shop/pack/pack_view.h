@@ -16,15 +16,20 @@ public:
     PackView();
 
 private:
-    /// The title of a group, or up to a line of its items.
+    /// The titles of one or more groups, or a line of their items; each at its column.
     struct Row {
-        std::string title;
-        int quality = 0;
-        std::vector<ItemModel> items;
+        struct Title {
+            size_t column;
+            std::string text;
+            int quality;
+        };
+        std::vector<Title> titles;
+        std::vector<std::pair<size_t, ItemModel>> items;
     };
     void listRows();
     std::unique_ptr<Node> makeRow() const;
     void fillRow(Node& node, const Row& row);
+    static void fillTitle(Ui& title, const Row::Title& shown);
     void fillItem(Ui& cell, const ItemModel& item);
     void open(int64_t item);
 
