@@ -9,8 +9,8 @@
 #include "client/runtime/device/jni_util.h"
 #include "client/runtime/text/reading_side.h"
 #include "client/tables/config_help.h"
+#include "engine/draw/shapes.h"
 #include "engine/engine.h"
-#include "engine/text/label.h"
 
 namespace qv
 {
@@ -18,9 +18,11 @@ namespace qv
 namespace
 {
 
+constexpr Color ink{92, 54, 30};
+
 struct State {
     const char* words;
-    Color color;
+    Color color; // of its lamp
 };
 constexpr State states[] = {
     {"fcm_1006", {0, 255, 0}}, {"fcm_1007", {245, 194, 72}}, {"fcm_1008", {255, 0, 0}}};
@@ -33,7 +35,8 @@ AntiAddictionView::AntiAddictionView(int64_t secondsOnline)
     : Dialog("anti_addiction/Layer_Anti_Addiction_View"), zeroAt_(theClock().deviceTime() - secondsOnline)
 {
     Node& place = ui.child("row_time/value");
-    time_ = place.add(createCountDownRichText(secondsOnline, {.isOnlyTwo = true, .fontSize = 24}));
+    time_ = place.add(createCountDownRichText(
+        secondsOnline, {.isOnlyTwo = true, .fontSize = 24, .fontColor = ink, .numFontColor = ink}));
     time_->setAnchor(0.5f, 0.5f);
     time_->setPosition(place.area().center());
     for (const char* row : {"row_state", "row_time", "row_certify"})
@@ -58,9 +61,8 @@ void AntiAddictionView::showTime()
     const int64_t online = theClock().deviceTime() - zeroAt_;
     const State& state = states[GameUser::getTickOnLineState(online)];
     ui.setText("ttf_state", ConfigHelp::getTipStr(state.words));
-    ui.child<Label>("ttf_state").setTextColor(state.color);
+    ui.child<ColorBox>("lamp").setFill(state.color);
     time_->setString(std::max<int64_t>(online, 1));
-    time_->setRichTextCountDownColor(state.color);
 }
 
 /// A minor stays under the rules.

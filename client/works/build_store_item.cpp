@@ -23,6 +23,7 @@ namespace
 {
 
 constexpr int64_t countless = 100; // from here on a limit, or a level, is not worth showing
+constexpr float pale = 120;        // what cannot be had now, of 255
 
 bool isWon(const BuildStoreItemModel& offer) { return offer.isTypeOfLimit() && offer.getFreeNum() > 0; }
 
@@ -103,10 +104,9 @@ void fillStoreCard(Ui& card, const BuildStoreItemModel& offer, StoreCardLook loo
     card.setVisible("price", !offer.isNeedLevel());
     card.setVisible("need_level", offer.isNeedLevel());
     card.setText("ttf_need", formatText(getTipStr(3099), offer.getNeed()));
-    const bool isRefused = awaitedCityLevel(offer) > 0 || isBuiltOut(offer);
-    const Grey grey = look.isAside || isRefused ? Grey::Tree : Grey::None;
+    const bool isPale = look.isAside || awaitedCityLevel(offer) > 0 || isBuiltOut(offer);
     for (const char* part : {"icon_node", "price"})
-        card.child(part).setGrey(grey);
+        card.child(part).setOpacity(isPale ? pale : 255);
     card.put("arrow", look.isPointedAt ? makeArrow() : nullptr);
 }
 
