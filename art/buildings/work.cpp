@@ -2,6 +2,7 @@
 
 #include "art/buildings/props.h"
 #include "art/figures/arms.h"
+#include "art/figures/beasts.h"
 #include "art/figures/strokes.h"
 #include "art/figures/wardrobe.h"
 #include "art/nature/daylight.h"
@@ -178,6 +179,39 @@ void rippling(Scene& s, float moment)
     });
 }
 
+/// Birds look for grains on the ground.
+void pecking(Scene& s, float moment)
+{
+    const Material white = smooth(rgb(0xFFFDF6), 0.2f), grey = smooth(rgb(0x8E97AC)),
+                   beak = smooth(rgb(0xF2A32A));
+    const Place birds[] = {Place(0, 0, 0).turn(20), Place(0.9, 0.1, 0).turn(130),
+                           Place(0.2, 0.95, 0).turn(-50)};
+    float phase = 0;
+    for (Place place : birds) {
+        const float dip = std::max(0.0f, around(1, 720 * (moment + phase)).y) * (moment + phase < 0.75f);
+        phase += 0.3f;
+        s.group(place.scale(1.5f), [&] {
+            for (const int side : {-1, 1})
+                s.limb({0, side * 0.03, 0}, {0, side * 0.03, 0.08}, 0.012f, 0.012f, beak);
+            s.group(Place(0, 0, 0.13).lean(42 * dip), [&] {
+                s.ball({0, 0, 0}, {0.13, 0.075, 0.08}, white);
+                s.ball({-0.03, 0, 0.03}, {0.12, 0.08, 0.055}, grey);
+                s.limb({-0.1, 0, 0.01}, {-0.22, 0, 0.03}, 0.035f, 0.02f, grey);
+                s.ball({0.13, 0, 0.09}, 0.055f, white);
+                s.limb({0.17, 0, 0.09}, {0.23, 0, 0.08}, 0.018f, 0.004f, beak);
+                s.ball({0.16, 0.04, 0.11}, 0.014f, smooth(rgb(0x2A1B20)));
+            });
+        });
+    }
+}
+
+/// A deer before the wood: it grazes, and looks up.
+void grazing(Scene& s, float moment)
+{
+    const float up = std::max(0.0f, around(1, 360 * moment).y), chews = 0.05f * around(1, 1440 * moment).y;
+    s.group(Place(0, 0, 0).turn(25), [&] { stag(s, "stop", 0, 1 - up + chews); });
+}
+
 /// Chops wood before the door.
 void chopping(Scene& s, Nation nation, float moment)
 {
@@ -257,6 +291,8 @@ const Chapter work([](Book& book) {
     addLoop(book, "work_fire", 6, slow, burning);
     addLoop(book, "work_glint", 8, slow, glinting);
     addLoop(book, "work_ripple", 8, slow, rippling);
+    addLoop(book, "work_birds", 10, slow, pecking);
+    addLoop(book, "work_deer", 12, slow, grazing);
     for (const auto& [nation, name] :
          {std::pair{Nation::Human, "human"}, {Nation::Elf, "elf"}, {Nation::Orc, "orc"}}) {
         addLoop(book, concat("work_flag_", name), 6, slow,

@@ -94,7 +94,9 @@ def looks(id, nation=None):
 
 def cage(nation):
     """Bars are added before and behind the picture."""
-    return {"floor_image": "d_kb_4", "params": {"build_pic": f"build{nation}29"}, "growth": {"index": 1}}
+    return {"floor_image": "d_kb_4", "anim_name": "work_birds",
+            "params": {"build_pic": f"build{nation}29", "pos": [[spot(4, 2.1, 0.9, 0)]], "scale": [[0.4]]},
+            "growth": {"index": 1}}
 
 
 table("action_build", dict(sorted(({id + 100 * nation: looks(id, nation) for id in BUILDINGS for nation in range(3)} |

@@ -4,6 +4,8 @@
 #include "client/player/game_user.h"
 #include "client/rules/ground.h"
 #include "client/runtime/sound/sound_type.h"
+#include "client/tables/config_limits.h"
+#include "engine/anim/figure.h"
 #include "engine/engine.h"
 #include "engine/scene/map_layer.h"
 
@@ -19,6 +21,15 @@ namespace
 constexpr int woods = 10;
 constexpr Point signOffset{5, 20};
 constexpr float signScale = 1.2f; // readable at the first zoom
+
+/// What moves in a clearing, from the middle of the plot.
+struct Dweller {
+    int wood;
+    const char* figure;
+    Point at;
+    float scale;
+};
+constexpr Dweller dwellers[] = {{7, "work_ripple", {10, -22}, 1.8f}, {9, "work_deer", {6, -6}, 1.25f}};
 
 Color tintOf(std::string_view nation)
 {
@@ -40,17 +51,25 @@ ExtTreeView::ExtTreeView(int64_t plot, Color tint)
     build_ = &add(create<Sprite>(concat("build_exland_ext_tree", wood, ".png")));
     build_->setPosition(area().center());
     build_->setColor(tint);
+    for (const Dweller& one : dwellers)
+        if (one.wood == wood) {
+            Figure& figure = build_->add(create<Figure>(one.figure));
+            figure.setPosition(build_->area().center() + one.at);
+            figure.setScale(one.scale);
+            figure.play("work", Loop::Yes);
+        }
 }
 
-void ExtTreeView::setExtNew()
+void ExtTreeView::setExtNew(bool isAllowed)
 {
-    if (!std::exchange(is_tree_, false))
-        return;
-    build_->remove();
-    build_ = &add(create<Sprite>("ext_new.png"));
-    build_->setName("sign");
-    build_->setScale(signScale);
-    build_->setPosition(area().center() + signOffset);
+    if (std::exchange(is_tree_, false)) {
+        build_->remove();
+        build_ = &add(create<Sprite>("ext_new.png"));
+        build_->setName("sign");
+        build_->setScale(signScale);
+        build_->setPosition(area().center() + signOffset);
+    }
+    build_->setOpacity(isAllowed ? 255 : 110);
 }
 
 bool ExtTreeView::onCheckClickedHandle(Point screen) const
@@ -69,6 +88,8 @@ void ExtTreeView::hop(Callback<> done)
 void LandPlots::setLand(const GameUser& owner, BeingCleared beingCleared)
 {
     const std::vector<int64_t> cleared = owner.getLandList();
+    const bool isAllowed =
+        std::ssize(owner.getLandListAll()) < ConfigHelp::getOpenLand(owner.getMainCityBuildLevel()).toInt();
     const auto& bare = beingCleared == BeingCleared::Signs ? cleared : owner.getLandListAll();
     for (int64_t plot = 1; plot <= plotCount; ++plot) {
         Ref<ExtTreeView>& view = landArray_[plot];
@@ -84,7 +105,7 @@ void LandPlots::setLand(const GameUser& owner, BeingCleared beingCleared)
             view->setPosition(MapViewport::placeFor(*view, {place.x, place.y}));
         }
         if (&owner == &ownPlayer() && checkLandCanExpand(plot, cleared))
-            view->setExtNew();
+            view->setExtNew(isAllowed);
     }
 }
 

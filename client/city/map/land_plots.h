@@ -18,8 +18,8 @@ public:
     ExtTreeView(int64_t plot, Color tint);
     std::string_view className() const override { return "ExtTreeView"; }
 
-    /// The wood gives way to the sign, for good.
-    void setExtNew();
+    /// The wood gives way to the sign, for good. It is pale while the main city allows no more land.
+    void setExtNew(bool isAllowed);
     /// Only the sign can be hit.
     bool onCheckClickedHandle(Point screen) const;
     void hop(Callback<> done);
