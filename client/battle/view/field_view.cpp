@@ -291,6 +291,7 @@ FightItemView* FieldView::viewOf(int serial) const
     return index < state_->shown.size() ? state_->shown[index].view.get() : nullptr;
 }
 
+FieldScenery& FieldView::scenery() const { return *state_->scenery; }
 Node& FieldView::getFloorLand() const { return *state_->floor; }
 Node& FieldView::getFightLayer() const { return *state_->units; }
 Node& FieldView::getFightLand() const { return *state_->air; }

@@ -45,6 +45,7 @@ public:
 
     /// Nothing for one that is gone.
     FightItemView* viewOf(int serial) const;
+    FieldScenery& scenery() const;
     /// All three have the field's coordinates: below the units, among them, and above them.
     Node& getFloorLand() const;
     Node& getFightLayer() const;
