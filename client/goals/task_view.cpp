@@ -8,12 +8,14 @@
 #include "client/guide/guide.h"
 #include "client/guide/models/army_hints.h"
 #include "client/guide/models/hole_step.h"
+#include "client/kit/pop_up_base_mask.h"
 #include "client/kit/rewards/alert_reward_items_view.h"
 #include "client/player/game_user.h"
 #include "client/runtime/effects/guide_signs.h"
 #include "client/runtime/effects/motions.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/item_icons.h"
+#include "client/runtime/screen/scene_child.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/values/time_format.h"
 #include "client/tables/config_help.h"
@@ -74,6 +76,7 @@ TaskView::TaskView(TaskTab tab)
         addEventListener(event, {this, std::move(hear)});
     };
     on(EVENT_TASK_CHANGE_NUM, [this] {
+        followClaim();
         achievements_.refresh();
         tasks_.refresh();
         createTaskNumTip();
@@ -139,15 +142,24 @@ void TaskView::fillRow(Ui& row, const TaskRef& ref)
 
 void TaskView::claim(const TaskRef& ref)
 {
+    claimed_ = ref;
     if (ref.isAchievement)
-        return RpcCode::getAchiTask(ref.id, {this, [this] {
-                                                 guideController().stepManage(GuideType::claimAchievement);
-                                                 achievements_.refresh();
-                                             }});
-    RpcCode::getEveryDayTask(ref.id, {this, [this] {
-                                          guideController().stepManage(GuideType::claimTask);
-                                          createEverydayTask();
-                                      }});
+        RpcCode::getAchiTask(ref.id, {this, [this] { achievements_.refresh(); }});
+    else
+        RpcCode::getEveryDayTask(ref.id, {this, &TaskView::createEverydayTask});
+}
+
+void TaskView::followClaim()
+{
+    const TaskModel* task = claimed_ ? claimed_->find() : nullptr;
+    if (!task || task->isCanReward())
+        return;
+    const bool isAchievement = std::exchange(claimed_, {})->isAchievement;
+    guideController().stepManage(isAchievement ? GuideType::claimAchievement : GuideType::claimTask);
+    after(0.5, [this] {
+        if (!sceneChildOfType<PopUpBaseMask>()) // whose end leads on
+            checkGuide();
+    });
 }
 
 void TaskView::go(int code)

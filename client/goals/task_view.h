@@ -24,6 +24,8 @@ private:
 
     void fillRow(Ui& row, const TaskRef& ref);
     void claim(const TaskRef& ref);
+    /// Leads on once the record shows that it is claimed, since the answer itself may be lost.
+    void followClaim();
     void go(int code);
     void createEverydayTask();
 
@@ -43,6 +45,7 @@ private:
     RowList<TaskRef> achievements_, tasks_;
     std::unique_ptr<GrowUpView> growth_;
     Tabs tabs_;
+    std::optional<TaskRef> claimed_;
     NodeRef lead_;
 };
 
