@@ -241,6 +241,7 @@ void MapTutorial::takeUpThread()
 {
     GuideController& guide = guideController();
     secondsAlone_ = 0;
+    map_.cancelBuildClick(); // a building in hand has left the sight, and keeps the buttons away
     if (BuildItemView* building = awaitedBuilding())
         return pointAt(building);
     if (guide.isInStep(placeWall)) {
