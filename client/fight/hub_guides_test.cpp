@@ -1,3 +1,4 @@
+#include "base/text.h"
 #include "client/battle/rules/battle_type.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
@@ -30,6 +31,29 @@ TEST_CASE("the hub shows once where the activities are, and the map moves again 
                "server {\"fail\": [0, \"fcec0300\"]}", "tap active_1", "gone HoleOverlay 1"});
     CHECK(ownPlayer().isGuideSignComplete("1001"));
     game.play({"wait 1", "key back", "wait 1"});
+}
+
+TEST_CASE("after a battle the hub shows once where the bounties are")
+{
+    GameFixture game("grown");
+    forget({"1009"});
+    for (const char* order : openHub)
+        game.play({order});
+    GameEvent::dispatchEvent(GameEvent::EVENT_QV_BATTLE_GAME_END, Value::map({{"isWin", false}}));
+    game.play({R"(until "Bounties are open to you now. I'll show you!" 2)", "wait 0.5", "tap btn_title_1",
+               R"(until "Here hang the bounties. Pick one!" 2)", "wait 0.7", "tap active_2",
+               "until RewardOffer 5"});
+    CHECK(ownPlayer().isGuideSignComplete("1009"));
+}
+
+TEST_CASE("closed activities say what opens them, until any touch")
+{
+    GameFixture game("new");
+    for (const char* order : openHub)
+        game.play({order});
+    const char* words = R"("Opens after stage 20 of the training hall.")";
+    game.play({"tap btn_title_1", concat("until ", words, " 2"), "wait 0.5", "tap 900 250",
+               concat("gone ", words, " 1"), "wait 3", "tap btn_title_2", "until TrainingHallView 2"});
 }
 
 TEST_CASE("the first slave leads to his city, his work, its reward and the chest")

@@ -28,3 +28,23 @@ TEST_CASE("hints beside buttons come when they are due, one at a time, and once 
         CHECK(me.isGuideSignComplete(sign));
     }
 }
+
+TEST_CASE("a gift of the shop is pointed at, and the press leads there")
+{
+    GameFixture game("grown");
+    ownPlayer().setGuideSign(GameUser::SHOPFREEGUIDESIGN, 0); // sample players have seen all guides
+    ownPlayer().setShopSignApply({.isFree = true});
+    game.play({R"(until "Something is free today!" 10)", "wait 0.5", "tap btn_shop", "until ShopView",
+               "wait 1", "key back", "gone ShopView"});
+    CHECK(ownPlayer().isGuideSignComplete(GameUser::SHOPFREEGUIDESIGN));
+}
+
+TEST_CASE("a defence that earns no keys leads to where it is set up")
+{
+    GameFixture game("grown");
+    ownPlayer().setGuideSign(GameUser::ARRAYNOPRODUCTGUIDESIGN, 0);
+    ownPlayer().setDefendProduce({});
+    game.play({R"(until "Your defence can earn keys. See how!" 10)", "wait 0.5", "tap btn_array",
+               "until HoleOverlay 5"});
+    CHECK(ownPlayer().isGuideSignComplete(GameUser::ARRAYNOPRODUCTGUIDESIGN));
+}
