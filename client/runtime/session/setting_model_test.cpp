@@ -67,5 +67,5 @@ TEST_CASE_FIXTURE(ProcessFixture, "the privacy page and the customer service are
     startUp().CHANNEL_ID = "MI";
     CHECK(SettingModel::getLinkUrl() == "https://law.example/static/legal_mi.html");
     setLANGUAGE("cn");
-    CHECK(SettingModel::getService() == "客服账号：4711\n客服help@law.example");
+    CHECK(SettingModel::getService() == "客服账号：4711\n客服邮箱：help@law.example");
 }
