@@ -8,8 +8,6 @@
 #include <optional>
 #include <thread>
 
-#include <malloc.h>
-
 namespace qv
 {
 
@@ -71,20 +69,12 @@ struct ReadAhead::State {
     void work()
     {
         std::unique_lock lock(mutex);
-        for (bool busy = false; !ends;) {
+        while (!ends) {
             Job* job = next();
-            if (busy && jobs.empty()) {
-                busy = false;
-                lock.unlock();
-                malloc_trim(0); // what loading has freed
-                lock.lock();
-                continue;
-            }
             if (!job) {
                 changed.wait(lock);
                 continue;
             }
-            busy = true;
             job->begun = true; // from now on nobody else removes it
             const PictureWish wish = job->wish;
             lock.unlock();
