@@ -43,7 +43,7 @@ std::span<const Measurement> allMeasurements()
 
         {"replay_open_ms", replayOpenMs, 3},              // at most 150
         {"battle_disk_mb", battleDiskMb},                 // at most 30, beside those
-        {"battle_textures_mb", battleTexturesMb, 1},      // at most 125
+        {"battle_textures_mb", battleTexturesMb, 1},      // at most 120
         {"battle_frame_ms", battleFrameMs, 3},            // at most 4
         {"battle_casts_frame_ms", battleCastsFrameMs, 3}, // at most 6
     };

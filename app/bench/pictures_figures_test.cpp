@@ -14,6 +14,6 @@ TEST_CASE("the sheets of the most varied battle stay within their limit")
 {
     constexpr double fullToDraft = 4;
     const double megabytes = qv::battleTexturesMb() * fullToDraft;
-    CHECK(megabytes <= 125);
-    CHECK(megabytes > 60); // its figures alone are more
+    CHECK(megabytes <= 125); // drafts overstate it: 120 in full size
+    CHECK(megabytes > 60);   // its figures alone are more
 }

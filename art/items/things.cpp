@@ -187,12 +187,15 @@ const Chapter others([](Book& book) {
     });
     addCornerItem(book, "50099",
                   [](Scene& s) { present(s, smooth(rgb(0x3FA2F2), 0.3f), smooth(rgb(0xFFC83A), 0.5f)); });
-    addItem(book, "50107", [](Scene& s) { // a festival's token
+    addItem(book, "50107", [](Scene& s) { // a voucher of the event shop
         leaningBack(s, [&] {
-            disc(s, {0, 0, 0}, 0.55, 0.14, smooth(rgb(0xD8402C)));
-            hoop(s, {0, 0.07, 0}, 0.5, 0.05, gold);
-            star(s, {0, 0.08, 0}, 0.42, 0.12, gold, 8);
-            disc(s, {0, 0.1, 0}, 0.15, 0.1, smooth(rgb(0xFFF3C4), 0.6f));
+            const Material paper = smooth(rgb(0x1C6CCC), 0.3f), rim = smooth(rgb(0xF2FAFF), 0.3f);
+            s.box({0, 0, -0.43}, {1.36, 0.12, 0.86}, paper).round(0.05f);
+            for (const double side : {-1, 1}) {
+                s.box({0, 0.07, side * 0.33 - 0.025}, {1.15, 0.04, 0.05}, rim).round(0.02f);
+                s.box({side * 0.55, 0.07, -0.35}, {0.05, 0.04, 0.7}, rim).round(0.02f);
+            }
+            star(s, {0, 0.08, 0}, 0.28, 0.1, gold, 8);
         });
     });
     const auto activity = [](Scene& s) { leaningBack(s, [&] { star(s, {0, 0, 0}, 0.6, 0.24, gold); }); };

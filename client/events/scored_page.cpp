@@ -13,6 +13,7 @@
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
+#include "client/runtime/values/constants.h"
 #include "client/tables/config_help.h"
 
 #include <numeric>
@@ -55,7 +56,7 @@ void ActivitySpecialView::showBanner()
         ui.setPicture("banner", activity_->getBannerIcon());
     ui.setText("banner/ttf_title", activity_->getName());
     ui.setText("banner/ttf_desc", activity_->getDesc());
-    showTimeLeft(ui, activity_->getEndTime());
+    showTimeLeft(ui, activity_->getEndTime(), COLOR_WHITE);
     ui.setNumber("score/ttf_score", activity_->getActivityScore());
     for (const char* way : {"btn_ranking", "leader"})
         ui.onTap(way, [activity = activity_] { showDialog<ActivityRankingView>(activity); });

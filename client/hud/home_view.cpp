@@ -8,8 +8,8 @@
 #include "client/hud/hud.h"
 #include "client/hud/notices.h"
 #include "client/hud/offer_row.h"
+#include "client/hud/shown_controls.h"
 #include "client/hud/status_icons.h"
-#include "client/hud/tutorial_look.h"
 #include "client/hud/visit_controls.h"
 #include "client/kit/rewards/animation_controller_view.h"
 #include "client/kit/ways/city_ways.h"
@@ -134,7 +134,7 @@ void HomeView::showOwnCity()
     addButtonEventInterval(ui_.child("btn_season"), "bg_season");
     labelButtons(ui_);
     GameEvent::addEventListener(GameEvent::EVENT_QV_CHANGE_LANGUAGE, {this, [this] { labelButtons(ui_); }});
-    look_ = std::make_unique<hud::TutorialLook>(*this); // before the others, which ask it
+    look_ = std::make_unique<hud::ShownControls>(*this); // before the others, which ask it
     own_ = std::make_unique<OwnParts>(*this);
     AnimationControllerView::addPoints(ui_);
 }

@@ -10,7 +10,7 @@ namespace qv
 
 namespace hud
 {
-class TutorialLook;
+class ShownControls;
 }
 
 class GameUser;
@@ -85,7 +85,7 @@ private:
     double lockedUntil_ = 0;
     MapId showBid_;
     NodeRef buildMenu_;
-    std::unique_ptr<hud::TutorialLook> look_;
+    std::unique_ptr<hud::ShownControls> look_;
     std::unique_ptr<OwnParts> own_;
 };
 

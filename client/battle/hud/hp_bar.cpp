@@ -92,6 +92,12 @@ HpBar::HpBar(std::shared_ptr<const setFightWorld> setup)
 {
     setSize(theStage().size());
     ui_.addTo(*this);
+    GlobalLiuHaiMove(ui_.child("btn_back"));
+    for (const Panel* panel : {&attacker_, &defender_}) { // which keep clear of it
+        Node& bar = ui_.child(panel->node);
+        ui_.resize(bar, {bar.width() - GlobalLiuHaiW(), bar.height()});
+        GlobalLiuHaiMove(bar, bar.position().x > width() / 2);
+    }
     if (setup_->playerDefends()) { // blue is always the player
         ui_.setPicture("head_bg1/bg", "fight_top_head_def.png");
         ui_.setPicture("head_bg2/bg", "fight_top_head_atk.png");
@@ -103,7 +109,6 @@ HpBar::HpBar(std::shared_ptr<const setFightWorld> setup)
     for (const Panel* panel : {&attacker_, &defender_})
         ui_.onTap(concat(panel->node, "/sign_wall"), [this, panel] { explainWinning(*panel); });
 
-    GlobalLiuHaiMove(ui_.child("btn_back"));
     setBackEnable(!setup_->isTutorial());
     lockBack();
     ui_.onTap("btn_back", [this] { goBack(); });

@@ -39,7 +39,7 @@ void addBuilding(Node& map, const BuildItemModel& building, TileXY tile)
 
 CityMiniature::CityMiniature(int index)
 {
-    for (const char* sheet : {"common", "build_common", "build_floor", "build_exland"})
+    for (const char* sheet : MapViewport::sheets)
         GlobalFun::load(*this, sheet);
     setSize(MapViewport::mapSize);
     MapViewport::addGround(*this, ownPlayer().faction());

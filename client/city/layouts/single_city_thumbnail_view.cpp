@@ -53,7 +53,7 @@ SingleCityThumbnailView::SingleCityThumbnailView(int index)
       plots_(viewport_.content())
 {
     setSize(theStage().size());
-    for (const char* sheet : {"common", "build_common", "build_floor", "build_exland"})
+    for (const char* sheet : MapViewport::sheets)
         GlobalFun::load(*this, sheet);
     viewport_.setName("layout_map");
     city_ui = &add(create<SingleCityUIView>(*this));

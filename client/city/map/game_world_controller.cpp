@@ -28,7 +28,7 @@ constexpr int loadingTag = 1;
 GameWorldController::GameWorldController(std::string uid) : uid_(std::move(uid))
 {
     setSize(theStage().size());
-    for (const char* sheet : {"common", "build_common", "build_floor", "build_exland"})
+    for (const char* sheet : MapViewport::sheets)
         GlobalFun::load(*this, sheet);
     parts_ = std::make_unique<Parts>(*this, add(create<MapViewport>(size(), shownPlayer().faction())),
                                      [this](BuildItemView& view) { equip(view); });

@@ -13,6 +13,8 @@ class MapViewport : public ZoomView
 public:
     static constexpr float mezzoScale = 0.3f; // of the first view
     static constexpr Size mapSize{10012, 5460};
+    /// The pictures of a city's land and buildings.
+    static constexpr const char* sheets[] = {"common", "build_common", "build_floor", "build_exland"};
     static constexpr float besideTheTutor = 200; // right of the middle, where neither she nor her words are
 
     /// `farthest`: the least zoom, where the map still covers the screen.

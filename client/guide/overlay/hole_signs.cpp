@@ -19,7 +19,7 @@ void pointAtHole(Node& signs, Rect hole, ArrowFrom side)
     constexpr float arrowLength = 120, within = 0.15f;
     float turn = 0;
     Point tip{hole.center().x, hole.top() - hole.height * within};
-    if (side == ArrowFrom::right) {
+    if (side == ArrowFrom::right && hole.right() + arrowLength <= signs.width()) {
         turn = 90;
         tip = {hole.right() - hole.width * within, hole.center().y};
     } else if (hole.top() + arrowLength >= signs.height()) {

@@ -43,7 +43,8 @@ struct RowMaker {
 } // namespace
 
 LayoutRows::LayoutRows(Ui& screen, const RowListNames& names, std::function<void(Ui&, size_t)> fill)
-    : view_(screen.child<ListView>(names.list)), empty_(screen.find(names.empty))
+    : view_(screen.child<ListView>(names.list)),
+      empty_(names.empty.empty() ? nullptr : screen.find(names.empty))
 {
     const auto maker = std::make_shared<RowMaker>(RowMaker{names.row, view_});
     view_->setRows(

@@ -13,7 +13,7 @@ namespace qv
 struct RowListNames {
     std::string row;                 // the layout of a row, with a `size`
     std::string list = "list";       // the `list` node: it says gap, padding, columns and ways
-    std::string empty = "ttf_empty"; // shown while there is no row; a layout may lack it
+    std::string empty = "ttf_empty"; // shown while there is no row; "": nothing
 };
 
 /// The part of RowList that knows no elements.

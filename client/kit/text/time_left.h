@@ -7,8 +7,8 @@
 namespace qv
 {
 
-/// Lets the node "time" of a card count down beside its clock, or hides it.
-inline void showTimeLeft(Ui& ui, int64_t endTime)
+/// Lets the node "time" of a card count down beside its clock, or hides it. Brown is for parchment.
+inline void showTimeLeft(Ui& ui, int64_t endTime, Color color = {92, 54, 30})
 {
     const int64_t left = endTime - SERVERTIME();
     ui.setVisible("time", left > 0);
@@ -16,9 +16,8 @@ inline void showTimeLeft(Ui& ui, int64_t endTime)
     place.removeChildren();
     if (left <= 0)
         return;
-    constexpr Color brown{92, 54, 30};
     RichTextCountDown& text = place.add(createCountDownRichText(
-        left, {.isOnlyTwo = true, .fontSize = 19, .fontColor = brown, .numFontColor = brown}));
+        left, {.isOnlyTwo = true, .fontSize = 19, .fontColor = color, .numFontColor = color}));
     text.setAnchor(0, 0.5f);
     text.openScheduler();
 }

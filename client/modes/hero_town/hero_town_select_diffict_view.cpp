@@ -2,10 +2,13 @@
 
 #include "client/modes/models/hero_town_model.h"
 #include "client/modes/rpc_modes.h"
+#include "client/player/record_readers.h"
+#include "client/runtime/screen/display.h"
 #include "client/runtime/values/number_format.h"
 #include "client/tables/config_help.h"
 #include "client/tables/current.h"
 #include "client/tables/rows/trial_tower_row.h"
+#include "engine/draw/sprite.h"
 
 #include <algorithm>
 
@@ -54,6 +57,7 @@ HeroTownSelectDiffictView::HeroTownSelectDiffictView(Callback<bool> onClosed)
         const int64_t difficulty = checkint(offered[option]);
         ui.setPicture(card + "/icon", pictures[std::clamp<int64_t>(difficulty, 0, std::ssize(pictures) - 1)]);
         ui.setText(card + "/ttf_name", difficultyName(difficulty));
+        showFromAnySheet(ui.child<Sprite>(card + "/voucher"), featureFacts().voucherUrl(), true);
         ui.setText(card + "/ttf_num", shopNum(vouchersOf(difficulty)));
         ui.onTap(card, [this, difficulty] { select(difficulty); });
     }

@@ -36,7 +36,10 @@ FriendsRecommendView::Rows FriendsRecommendView::makeRows(bool isSearch)
         row.setVisible("btn_add", !ownPlayer().isMyFriend(player.player.uid));
         row.onTap("btn_add", [this, player, isSearch] { ask(player, isSearch); });
     };
-    return {ui_, {.row = "friends/Node_Recommend_Item", .list = isSearch ? "found" : "recommended"}, fillRow};
+    // showSearch() tells when there is nobody.
+    return {ui_,
+            {.row = "friends/Node_Recommend_Item", .list = isSearch ? "found" : "recommended", .empty = ""},
+            fillRow};
 }
 
 void FriendsRecommendView::show(Friends recommended)

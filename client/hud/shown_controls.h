@@ -7,17 +7,17 @@
 namespace qv::hud
 {
 
-/// What the tutorial leaves of the HUD: the purses, the city's defence, and the one button that a step needs.
-/// It points at that button where no veil does, and asks for the city's name. While a building is placed or
-/// moved, the buttons make way as well: they would lie over its tick.
-class TutorialLook : public Part
+/// What is left of the HUD while the tutorial runs: the purses, the city's defence, and the one button that a
+/// step needs; and while a building is placed or moved, when buttons would lie over its tick. It points at
+/// the tutorial's button where no veil does, and asks for the city's name.
+class ShownControls : public Part
 {
 public:
-    explicit TutorialLook(HomeView& home);
+    explicit ShownControls(HomeView& home);
 
     /// Shows or hides a control for reasons of the game; see Part::showControl().
     void setShown(std::string_view name, bool isShown);
-    /// Whether the tutorial lets it be seen.
+    /// Whether it may be seen now.
     bool allows(std::string_view name) const;
 
 private:

@@ -1,4 +1,4 @@
-#include "client/hud/tutorial_look.h"
+#include "client/hud/shown_controls.h"
 
 #include "client/guide/guide.h"
 #include "client/player/game_user.h"
@@ -23,7 +23,7 @@ bool isTimeToBuild(int64_t step) { return step >= pointToTreasury && step <= pla
 
 } // namespace
 
-TutorialLook::TutorialLook(HomeView& view) : Part(view)
+ShownControls::ShownControls(HomeView& view) : Part(view)
 {
     for (const std::string_view corner : corners)
         for (const auto& child : ui.child(corner).children())
@@ -53,20 +53,20 @@ TutorialLook::TutorialLook(HomeView& view) : Part(view)
     });
 }
 
-void TutorialLook::setShown(std::string_view name, bool isShown)
+void ShownControls::setShown(std::string_view name, bool isShown)
 {
     shown_.insert_or_assign(std::string(name), isShown);
     ui.setVisible(name, isShown && allows(name));
 }
 
-bool TutorialLook::allows(std::string_view name) const
+bool ShownControls::allows(std::string_view name) const
 {
     if (std::ranges::count(always, name) > 0)
         return true;
     return !isPlacing_ && (isLimited_ ? name == button_ || name == settingsButton : name != settingsButton);
 }
 
-void TutorialLook::draw()
+void ShownControls::draw()
 {
     for (const std::string_view corner : corners)
         for (const auto& child : ui.child(corner).children())
@@ -74,7 +74,7 @@ void TutorialLook::draw()
     ui.setVisible("bottom_right_ui", !isLimited_ && !isPlacing_);
 }
 
-void TutorialLook::showOnly(std::string_view button)
+void ShownControls::showOnly(std::string_view button)
 {
     if (!isLimited_)
         return;
@@ -82,7 +82,7 @@ void TutorialLook::showOnly(std::string_view button)
     draw();
 }
 
-void TutorialLook::doGuide(int64_t step)
+void ShownControls::doGuide(int64_t step)
 {
     switch (step) {
     case pointToTreasury:
@@ -112,7 +112,7 @@ void TutorialLook::doGuide(int64_t step)
     }
 }
 
-void TutorialLook::pointAt(std::string_view name)
+void ShownControls::pointAt(std::string_view name)
 {
     Node& button = ui.child(name);
     guideController().addArrow({.node = button,
@@ -122,7 +122,7 @@ void TutorialLook::pointAt(std::string_view name)
 }
 
 /// Who has named it already, and was away before he went on, is not asked again.
-void TutorialLook::askForName()
+void ShownControls::askForName()
 {
     if (ownPlayer().is_name)
         return guideController().doGuideHandle(cityIsNamed);
@@ -132,7 +132,7 @@ void TutorialLook::askForName()
                     }});
 }
 
-void TutorialLook::guideEnd()
+void ShownControls::guideEnd()
 {
     isLimited_ = false;
     draw();
