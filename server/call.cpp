@@ -72,6 +72,13 @@ Player& Call::addPlayer(Value record)
     return players_.try_emplace(uid, std::move(record), now_).first->second;
 }
 
+void Call::tell(Player& to, int id, Value data)
+{
+    Value untold = to.secret("untold");
+    untold.push(Value::list({id, std::move(data)}));
+    to.setSecret("untold", untold);
+}
+
 Value& Call::shared(const std::string& key)
 {
     const auto [copy, isNew] = shared_.try_emplace(key);

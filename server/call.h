@@ -59,6 +59,8 @@ public:
     void push(const Player& to, int id, Value data) { pushes_.push_back({to.uid(), id, std::move(data)}); }
     void push(const std::string& uid, int id, Value data) { pushes_.push_back({uid, id, std::move(data)}); }
     void pushToAll(int id, Value data) { pushes_.push_back({"", id, std::move(data)}); }
+    /// What no record tells, and he shall hear also when he is away: it waits until his client can take it.
+    static void tell(Player& to, int id, Value data);
 
     /// What the commands of the account ask of the channel.
     struct Wishes {

@@ -24,10 +24,13 @@ constexpr std::string_view baseFields[] = {
 /// The client takes these only together.
 constexpr std::string_view defenceFields[] = {"defence_army", "defence_sociaty_army",
                                               "is_sociaty_auto_replenish"};
-constexpr std::string_view privateFields[] = {"items",       "items_sign",  "new_sign",  "cust_army_list",
-                                              "setting",     "language",    "blacklist", "anti_addiction",
-                                              "curTask",     "achievement", "levelTask", "activity_slave",
-                                              "trainingCamp"};
+constexpr std::string_view privateFields[] = {"items",        "items_sign",
+                                              "new_sign",     "cust_army_list",
+                                              "setting",      "language",
+                                              "blacklist",    "anti_addiction",
+                                              "curTask",      "achievement",
+                                              "levelTask",    "activity_slave",
+                                              "trainingCamp", "activity_special_soldier"};
 /// In the order of the numbers by which pushes call them.
 constexpr std::string_view goalFields[] = {"achievement", "curTask", "levelTask"};
 

@@ -9,8 +9,8 @@
 #include "client/tables/table_store.h"
 #include "engine/store/files.h"
 #include "engine/store/password_hash.h"
-#include "server/battle/raids.h"
 #include "server/deltas.h"
+#include "server/players/presence.h"
 
 #include <algorithm>
 
@@ -139,7 +139,7 @@ Game::Outcome Game::carryOut(const CommandRequest& request)
     Call call(world_, handlers_, outcome.uid, request.data);
     const std::string refusal = attempt(call, Cause::OwnCommand, [&](Call&) {
         if (needsLogin) {
-            notePresence(call.me());
+            notePresence(call, call.me());
             call.settle(); // the record that he loads tells what his login has brought
         }
         outcome.result = handler->second(call);
@@ -259,6 +259,12 @@ std::vector<Outgoing> Game::takePushes(const std::string& uid)
     std::vector<Outgoing> pushes = std::exchange(login.pushes, {});
     if (login.heard.isNone())
         return pushes;
+    if (!world_.record(uid)["secret"]["untold"].empty())
+        run(uid, [&](Call& call) {
+            for (const Value& push : call.me().secret("untold").items())
+                pushes.push_back({uid, static_cast<int>(push[0].toInt()), push[1]});
+            call.me().setSecret("untold", {});
+        });
     const Value record = world_.record(uid);
     if (std::exchange(login.hasGoalNews, false))
         for (const Value& news : goalNews(std::exchange(login.goals, goalsOf(record)), record))

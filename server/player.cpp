@@ -1,5 +1,6 @@
 #include "server/player.h"
 
+#include "client/rules/status_model.h"
 #include "client/tables/config_items.h"
 #include "client/tables/config_settings.h"
 #include "client/tables/current.h"
@@ -112,8 +113,11 @@ void Player::pay(const Value& what, int64_t price)
     require(left >= 0, lackOf(thing));
     // Soldiers stay with a count of 0: a refresh can then tell a client that they are gone.
     const std::vector<std::string> place = placeOf(thing);
+    const bool isLastItem = left == 0 && place.front() == "items";
     if (price > 0)
-        setIn(place, left == 0 && place.front() == "items" ? Value() : Value(left));
+        setIn(place, isLastItem ? Value() : Value(left));
+    if (price > 0 && isLastItem)
+        setIn({"secret", "used_up", place.back()}, 1);
 }
 
 void Player::pay(const Awards& price)
@@ -122,25 +126,29 @@ void Player::pay(const Awards& price)
         pay(part.thing, part.count);
 }
 
-Gain Player::give(const Awards& awards)
+Gain Player::give(const Awards& awards, Source source)
 {
     Gain gain;
     for (const Award& award : awards)
         if (award.count > 0)
-            add(plainThing(award.thing, faction()), award.count, gain);
+            add(plainThing(award.thing, faction()), award.count, source, gain);
     raiseLevel();
     return gain;
 }
 
-void Player::add(const Value& thing, int64_t amount, Gain& gain)
+void Player::add(const Value& thing, int64_t amount, Source source, Gain& gain)
 {
     const std::string key = thing.toText();
+    if (key == "exp")
+        amount += amount * experienceBonus() / 100;
     gain.awards.set(key, gain.awards[key].toInt() + amount);
-    if ((thing == "coin" || thing == "wood") && amount > roomFor(key)) {
+    const bool isStored = thing == "coin" || thing == "wood";
+    if (isStored && source == Source::earned && amount > roomFor(key)) {
         amount = roomFor(key);
         gain.awardLimit.set(key, 1);
         gain.max = "max_" + key;
     }
+    gain.arrived.set(key, gain.arrived[key].toInt() + amount);
     if (ConfigHelp::getItemType(thing) == ITEM_BUILD) {
         const Value pair = record_["buy_buildings"][key]; // had, not yet placed
         return setIn({"buy_buildings", key},
@@ -150,6 +158,8 @@ void Player::add(const Value& thing, int64_t amount, Gain& gain)
     if (place.front() == "items") {
         const ItemRow* item = tableOf<ItemRow>().find(key);
         ensure(item && item->backpack, concat("a player cannot keep ", key));
+        if (count(thing) == 0 && !secret("used_up").has(key))
+            gain.news.set(key, 1);
         setIn({"items_sign", key}, record_["items_sign"][key].toInt() + amount);
     }
     setIn(place, count(thing) + amount);
@@ -160,6 +170,15 @@ void Player::raiseLevel()
     const Table<PlayerLevelRow>& levels = tableOf<PlayerLevelRow>();
     while (levels.find(getLevel() + 1) && count("exp") >= levels.at(getLevel()).sumexp)
         set("level", getLevel() + 1);
+}
+
+int64_t Player::experienceBonus() const
+{
+    int64_t percent = 0;
+    for (const Value& buff : record_["buff"].items()) // [status, level, end]
+        if (const StatusModel status(buff[0].toInt(), 1); status.getAttr() == "exp" && buff[2].toInt() > now_)
+            percent += static_cast<int64_t>(status.value());
+    return percent;
 }
 
 int64_t Player::roomFor(std::string_view resource) const

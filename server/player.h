@@ -11,11 +11,16 @@
 namespace qv::server
 {
 
+/// What was bought goes above the limit of the stores; of what was earned, the rest is lost.
+enum class Source { earned, bought };
+
 /// What a player got, in the fields of an answer.
 struct Gain {
     Value awards = Value::map();     // count by thing
+    Value arrived = Value::map();    // the same, without what was lost
     Value awardLimit = Value::map(); // 1 for each resource of which something was lost to a full store
     Value max;                       // "max_coin" or "max_wood" then
+    Value news = Value::map();       // 1 for each item that he had never owned
 };
 
 /// One player's record during a call, by the field names that the client reads (tests/player/record.jsonc).
@@ -47,9 +52,11 @@ public:
     /// Refuses with the code that tells what he lacks.
     void pay(const Value& thing, int64_t count);
     void pay(const Awards& price);
-    /// Coins and wood as far as his stores hold them. Experience raises his level.
+    /// Experience raises his level.
     Gain give(const Value& thing, int64_t count) { return give({{thing, count}}); }
-    Gain give(const Awards& awards);
+    Gain give(const Awards& awards, Source source = Source::earned);
+    /// By so many percent his cards raise the experience that he is given.
+    int64_t experienceBonus() const;
     /// How much more of "coin" or "wood" his stores hold.
     int64_t roomFor(std::string_view resource) const;
 
@@ -74,7 +81,7 @@ public:
 private:
     /// Where the record counts a thing.
     std::vector<std::string> placeOf(const Value& thing) const;
-    void add(const Value& thing, int64_t count, Gain& gain);
+    void add(const Value& thing, int64_t count, Source source, Gain& gain);
     void raiseLevel();
 
     Value record_;

@@ -1,5 +1,6 @@
 #include "client/channel/pushes.h"
 #include "client/channel/socket_model.h"
+#include "client/player/chest_finds.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/tutorial_state.h"
@@ -47,13 +48,16 @@ void seasonOver(const Value& data)
     dispatchEvent(GameEvent::GAME_QV_SEASON_RESET);
 }
 
-/// The map lets them fly from the chest when it goes.
+/// The map lets them fly from the chest when it goes. One that opened before the city was loaded is not
+/// there.
 void putAwardsIntoChests(const Value& push, bool isOnPlot)
 {
     for (const Value::Entry& chest : push["baseData"]["map_box"].entries()) {
         const MapId id = isOnPlot ? MapId(chest.key) : MapId(BoxBuildId, chest.key);
-        if (const auto building = ownPlayer().getBuildByBid(id))
-            building->box_awards = push["data"]["awards"];
+        if (ownPlayer().getBuildByBid(id) || chestFinds().opening.contains(id))
+            chestFinds().opening[id] = push["data"];
+        else
+            chestFinds().unseen.push(push["data"]);
     }
 }
 

@@ -1,6 +1,7 @@
 #include "client/channel/request.h"
 #include "client/channel/rpc_profile.h"
 #include "client/channel/socket_model.h"
+#include "client/player/chest_finds.h"
 #include "client/runtime/navigation/tutorial_state.h"
 #include "tests/player_fixture.h"
 
@@ -75,7 +76,7 @@ TEST_CASE_FIXTURE(PushFixture, "each push changes its part of the record")
         38,
         json(
             R"({"type": "map_box", "baseData": {"map_box": {"101": {}}}, "data": {"awards": {"wood": 8}}})"));
-    CHECK(chest->box_awards == json(R"({"wood": 8})"));
+    CHECK(chestFinds().opening[chest->mapId()]["awards"] == json(R"({"wood": 8})"));
 }
 
 TEST_CASE_FIXTURE(PushFixture, "a push with data of a wrong kind does no harm")

@@ -58,6 +58,12 @@ TEST_CASE_FIXTURE(FeatureFixture, "the centre lists activities in their order, a
     sports->getStageAwardsModel().onRequestGetAwards(2);
     reply(R"({"ret": 0})");
     CHECK(sports->getCanGetAwardNums() == 1);
+
+    activities().setRed(2);
+    sports->getStageAwardsModel().onRequestGetAwards(2);
+    me().update(json(R"({"new_sign": {"activity_common": 1}})")); // comes with the answer
+    reply(R"({"ret": 1})");
+    CHECK(activities().getRed() == 1);
 }
 
 TEST_CASE_FIXTURE(FeatureFixture, "a score lies between two stages")
@@ -88,6 +94,9 @@ TEST_CASE_FIXTURE(FeatureFixture, "only news of some activities open the window 
     push(PushId::newSigns, R"({"activity_common": 2, "activity_type": ["activity_match", "unknown"]})");
     push(PushId::newSigns, R"({"activity_common": 2, "activity_type": ["activity_sports"]})");
     CHECK(heard() == "");
+    push(PushId::newSigns, R"({"activity_common": 3, "activity_type": ["activity_sports"]})");
+    CHECK(heard() == "new_status_complate");
+    me().update(json(R"({"new_sign": {"activity_common": 2}})")); // he has claimed one
     push(PushId::newSigns, R"({"activity_common": 3, "activity_type": ["activity_sports"]})");
     CHECK(heard() == "new_status_complate");
 

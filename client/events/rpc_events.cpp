@@ -5,6 +5,7 @@
 #include "client/channel/rpc_change.h"
 #include "client/city/models/build_store_model.h"
 #include "client/events/models/activity_model.h"
+#include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/awards.h"
 
 namespace qv
@@ -14,11 +15,15 @@ namespace
 
 Value about(const std::string& activity) { return Value::map({{"activity_type", activity}}); }
 
-void stageClaimed(const Value& answer)
+/// `red`: the badge's count when it was asked for. The answer may already have brought the new one.
+void stageClaimed(const Value& answer, int64_t red)
 {
     showAwardsAndBoxAwards(answer);
     BuildStoreModel::onAddNewBuilds(answer["awards"]);
-    ActivityModel::getInstance().reduceRed();
+    if (ActivityModel::getInstance().getRed() == red)
+        ActivityModel::getInstance().reduceRed();
+    else
+        GameEvent::dispatchEvent(GameEvent::EVENT_UPDATE_NEW_SIGN);
 }
 
 void bought(const Value& answer)
@@ -53,9 +58,12 @@ void RpcCode::onGetActivityRanking(const std::string& activity, Reply done)
 
 void RpcCode::onGetStageAwards(const std::string& activity, int64_t stage, Reply done)
 {
+    const auto claimed = [red = ActivityModel::getInstance().getRed()](const Value& answer) {
+        stageClaimed(answer, red);
+    };
     Http::post(
         ACT_GET_ACTIVITY_STAGE_AWARDS, Value::map({{"activity_type", activity}, {"index", stage}}),
-        {.onlyIf = succeeded, .apply = stageClaimed, .changes = {renewCity, renewActivities}, .reply = done});
+        {.onlyIf = succeeded, .apply = claimed, .changes = {renewCity, renewActivities}, .reply = done});
 }
 
 void RpcCode::onActivityShopBuy(const Value& issue, const std::string& goods, int64_t purchases, Reply done)

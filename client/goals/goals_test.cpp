@@ -69,8 +69,8 @@ TEST_CASE_FIXTURE(GoalsFixture, "a claimed task pays, fills the chest of the wee
 
 TEST_CASE_FIXTURE(GoalsFixture, "the player is told when a goal is reached")
 {
-    play({R"(server {"set": {"friends": [1001, 1002, 1003, 1004, 1005]}})", "until TaskCompleteView 5",
-          R"(until "Well Met")"});
+    play({"player new", "until GameWorldController", "gone LoadingView",
+          R"(server {"set": {"friends": [1001, 1002]}})", "until TaskCompleteView 5", R"(until "Well Met")"});
 }
 
 TEST_CASE_FIXTURE(GoalsFixture, "a refused claim leaves the row as it was")

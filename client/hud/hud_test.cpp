@@ -193,6 +193,27 @@ TEST_CASE_FIXTURE(HudFixture,
     CHECK(dialog("AlertMaintainView"));
 }
 
+TEST_CASE_FIXTURE(HudFixture, "what chests held that opened out of sight is told once the city is bare")
+{
+    dispatchEvent(GAME_QV_EVENT_LOAD_CLOSE);
+    wait(1);
+    scene().isInBattle = true;
+    for (const char* chest : {"7", "8"})
+        push(PushId::baseValues, concat(R"({"type": "map_box", "baseData": {"map_box": {")", chest,
+                                        R"(": {}}}, "data": {"awards": {"wood": 8}, "awardLimit": {}}})"));
+    tick();
+    CHECK_FALSE(dialog("RewardView"));
+    scene().isInBattle = false;
+    tick();
+    const NodeRef found = dialog("RewardView");
+    REQUIRE(found);
+    CHECK(findBelow(*found, "num_ttf")->shownText() == "x16");
+    found.as<PopUpBaseMask>()->onClose();
+    wait(1);
+    tick();
+    CHECK_FALSE(dialog("RewardView"));
+}
+
 TEST_CASE_FIXTURE(HudFixture, "the builders' list has what is worked on, and equal buildings in one row")
 {
     setCity({idle("10009_0", 5), idle("10017_0", 9), idle("10018_0", 9), idle("10002_0", 1),

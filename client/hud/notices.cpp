@@ -10,6 +10,7 @@
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/rewards/reward_view.h"
 #include "client/kit/rewards/task_complete_view.h"
+#include "client/player/chest_finds.h"
 #include "client/player/game_user.h"
 #include "client/runtime/screen/scene_base.h"
 #include "client/runtime/session/globals.h"
@@ -168,6 +169,7 @@ void Notices::globalTick()
             TaskCompleteView::showNext();
     }
     checkPlayTime();
+    checkChests();
     if (!popUps_.empty() && isCityBare())
         popUps_.extract(popUps_.begin()).mapped()();
     checkSeason();
@@ -183,6 +185,20 @@ void Notices::checkMaintenance()
     const bool canWait = notice["state"].toInt() == announced && notice["end_time"].toInt() > SERVERTIME();
     if (!globals().isServerMaintainEject && (!canWait || isScreenFree()))
         alertMaintain({});
+}
+
+/// Those that have opened in a battle, on a visit or while he was away.
+void Notices::checkChests()
+{
+    if (chestFinds().unseen.empty() || !isCityBare())
+        return;
+    Value awards = Value::map(), limits = Value::map();
+    const Value finds = std::exchange(chestFinds().unseen, Value::list());
+    for (const Value& chest : finds.items()) {
+        addCounts(awards, chest["awards"]);
+        addCounts(limits, chest["awardLimit"]);
+    }
+    RewardView::show(awards, {.limits = limits})->setTitleName(ConfigHelp::getTipStr("chests_opened"));
 }
 
 void Notices::checkLevel()

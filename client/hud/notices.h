@@ -29,6 +29,7 @@ private:
     // --- in each second
     void globalTick();
     void checkMaintenance();
+    void checkChests();
     void checkLevel();
     void checkPlayTime();
     void checkSeason();

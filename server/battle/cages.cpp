@@ -3,6 +3,7 @@
 #include "client/tables/config_settings.h"
 #include "client/tables/current.h"
 #include "client/tables/rows/slave_yield_row.h"
+#include "server/goals/deeds.h"
 #include "server/players/residents.h"
 
 #include <algorithm>
@@ -14,7 +15,7 @@ namespace qv::server
 namespace
 {
 
-constexpr int64_t hour = 3600, day = 24 * hour;
+constexpr int64_t halfHour = 1800, hour = 3600, day = 24 * hour;
 
 void setCage(Player& owner, size_t cage, Value slot)
 {
@@ -54,7 +55,9 @@ void closeCage(Player& owner, size_t cage, Leaving why)
         owner.give(unit, count);
     const bool hasFled = why == Leaving::ransomed || why == Leaving::revolted;
     const int64_t unserved = hasFled ? secondsToServe(slot, owner.now()) : 0;
-    const int64_t hours = (slot["end_time"].toInt() - slot["begin_time"].toInt() - unserved) / hour;
+    const int64_t seconds = slot["end_time"].toInt() - slot["begin_time"].toInt() - unserved;
+    const int64_t hours = seconds / hour;
+    did(owner, "slave_work", seconds / halfHour);
     if (hours == 0) {
         owner.set("slaveState", Value::map({{slot["uid"].toText(), why == Leaving::ransomed ? 1 : 2}}));
         return emptyCage(owner, cage);

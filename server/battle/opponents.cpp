@@ -44,9 +44,12 @@ bool isNearInTrophies(const Player& me, const Player& other)
     return true;
 }
 
-bool fits(const Player& me, const Player& other)
+/// The army's part of a defence.
+double defendersOf(Player& city) { return defenceStrength(city) / usualWorthOfCity; }
+
+bool fits(const Player& me, Player& other)
 {
-    const double ratio = defenceStrength(other) / attackStrength(me);
+    const double ratio = defendersOf(other) / attackStrength(me);
     return isOpenToAttack(other) && isNearInTrophies(me, other) && !cageOf(me, other.uid()) &&
            std::abs(other.getMainCityBuildLevel() - me.getMainCityBuildLevel()) <= 1 &&
            ratio >= weakestDefence && ratio <= strongestDefence;
@@ -169,7 +172,7 @@ Match matchWith(Call& call, Player& opponent)
     const int64_t mainLevel = opponent.getMainCityBuildLevel();
     return {.uid = opponent.uid(),
             .mainLevel = mainLevel,
-            .prize = prizeFor(call, mainLevel, defenceStrength(opponent))};
+            .prize = prizeFor(call, mainLevel, defendersOf(opponent))};
 }
 
 Value armyOf(Call& call, const Match& match)

@@ -15,14 +15,12 @@ namespace
 {
 
 constexpr int64_t hour = 3600;
-/// Presence is noted no finer: each note is a write.
-constexpr int64_t presenceStep = 600;
+/// For so long after his last command his city is left in peace.
+constexpr int64_t grace = 600;
 constexpr int64_t lowestMainCity = 3; // beginners are left in peace
 /// Of the last so many hours, each brings an attack with this chance.
 constexpr int64_t mostHours = 24;
 constexpr double chanceInAnHour = 0.12;
-/// What wall and buildings make of a defence.
-constexpr double worthOfWalls = 1.5;
 
 /// Residents never collect, so their cages would fill up for good.
 void clearServedCages(Player& raider)
@@ -70,28 +68,21 @@ void raid(Call& call, Player& city, Player& raider, int64_t time, int stars)
 
 } // namespace
 
-void notePresence(Player& player)
-{
-    noteLogin(player);
-    if (player.now() - player.secret("seen").toInt() >= presenceStep)
-        player.setSecret("seen", player.now());
-}
-
 void raidWhileAway(Call& call, Player& city)
 {
     if (city.secret("seen").isNone() || city.getMainCityBuildLevel() < lowestMainCity)
         return;
     Random random(static_cast<uint64_t>(call.now() + Value(city.uid()).toInt()));
-    const int64_t left = std::max(city.secret("seen").toInt() + presenceStep, call.now() - mostHours * hour);
+    const int64_t left = std::max(city.secret("seen").toInt() + grace, call.now() - mostHours * hour);
     for (int64_t time = left + hour; time <= call.now() && !isEnslaved(city); time += hour) {
         if (random.real() >= chanceInAnHour || city["protected_time"].toInt() > time)
             continue;
         Player& raider = pickRaider(call, city, random);
-        const double attack = attackStrength(raider), defence = defenceStrength(city) * worthOfWalls;
+        const double attack = attackStrength(raider), defence = defenceStrength(city);
         const bool falls = random.real() * (attack * attack + defence * defence) < attack * attack;
         raid(call, city, raider, time, falls ? static_cast<int>(random.whole(1, 3)) : 0);
     }
-    notePresence(city);
+    city.setSecret("seen", call.now());
 }
 
 void raidNow(Call& call, Player& city, bool falls)

@@ -6,8 +6,6 @@
 namespace qv::server
 {
 
-/// With each command; a ruler is away from the last one until his next login.
-void notePresence(Player& player);
 /// At a login: the longer he was away without a shield, the likelier somebody has come.
 void raidWhileAway(Call& call, Player& city);
 /// One attack, at once. Refuses a city that is enslaved.

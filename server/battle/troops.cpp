@@ -1,5 +1,6 @@
 #include "server/battle/troops.h"
 
+#include "client/rules/building_values.h"
 #include "client/rules/grid.h"
 #include "client/rules/prices.h"
 #include "client/rules/soldier_model.h"
@@ -24,6 +25,9 @@ namespace
 
 /// What his skills make of a hero's bare figures.
 constexpr double worthOfSkills = 2;
+/// What usual walls add to an army.
+constexpr double worthOfWalls = 0.2;
+constexpr int64_t ownerOfSlaves = 62001;     // a status, whose level is their number
 constexpr std::string_view moreBeds = "111"; // a technology of the guild
 
 int64_t countIn(const Counts& counts, int64_t unit)
@@ -93,6 +97,41 @@ Value fightingBuildings(Player& player)
     for (const auto& [kind, entry] : byKind)
         entries.push(entry);
     return entries;
+}
+
+double strengthOfGuildSoldiers(const Player& player)
+{
+    double sum = 0;
+    for (const Value& soldier : player["defence_sociaty_army"].items())
+        sum += server::strengthOf(soldier[0].toInt(), soldier[1].toInt());
+    return sum;
+}
+
+/// Of each kind that fights, the highest sends soldiers.
+double strengthOfTowers(Player& player)
+{
+    constexpr double soldiersAtOnce = 3;
+    const Value towers = fightingBuildings(player); // of [building, level, choice]
+    double sum = 0;
+    for (const Value& tower : towers.items()) {
+        const SoldierModel soldier =
+            BuildingValues(tower[0].toInt(), tower[1].toInt()).dispatchedSoldier(tower[2].toInt() + 1);
+        sum += soldiersAtOnce * server::strengthOf(soldier.getId(), soldier.getLevel());
+    }
+    return sum;
+}
+
+int64_t slavesOf(const Player& player)
+{
+    return std::ranges::count_if(player["player_slave"]["slave"].items(),
+                                 [](const Value& cage) { return cage.has("uid"); });
+}
+
+/// The second brings a tenth more defence, the third of hit points, the fourth of attack.
+double worthOfSlaves(int64_t slaves)
+{
+    constexpr double each = 1.05;
+    return std::pow(each, std::clamp<int64_t>(slaves - 1, 0, 3));
 }
 
 Value strengtheningBuildings(Player& player)
@@ -198,7 +237,16 @@ double strengthOf(int64_t unit, int64_t level)
                       atLevel(growth.base_def, level), soldier->actionCD);
 }
 
-double defenceStrength(const Player& player) { return strengthOf(player, unitsIn(player["defence_army"])); }
+double defenceStrength(Player& city)
+{
+    constexpr double usualWalls = 2; // in those of a main city alone
+    const BuildRow::Growth& main = city.buildings("city").at(0).row().growth;
+    const double walls = static_cast<double>(city.sumOf(&BuildRow::Growth::cityDef)) /
+                         static_cast<double>(main.cityDef.at(city.getMainCityBuildLevel()));
+    const double troops = strengthOf(city, unitsIn(city["defence_army"])) + strengthOfGuildSoldiers(city) +
+                          strengthOfTowers(city);
+    return troops * (1 + worthOfWalls * walls / usualWalls) * worthOfSlaves(slavesOf(city));
+}
 
 double attackStrength(const Player& player)
 {
@@ -276,6 +324,11 @@ Value defenceOf(Player& player)
     row.set("equips", Value::list());
     row.set("owner_heroes", player["heroes"]); // a revolt reads these two
     row.set("owner_portrait", player["portrait"]);
+    if (const int64_t slaves = slavesOf(player); slaves > 0) {
+        Value buffs = row["buff"];
+        buffs.push(Value::list({ownerOfSlaves, slaves, 0}));
+        row.set("buff", buffs);
+    }
     return row;
 }
 

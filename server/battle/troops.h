@@ -27,7 +27,10 @@ int64_t levelOf(const Player& player, int64_t unit);
 
 /// A rough measure by which armies are matched. That of an army is the sum of its units'.
 double strengthOf(int64_t unit, int64_t level);
-double defenceStrength(const Player& player);
+/// With the guild's soldiers, the towers, the walls and what his slaves are worth.
+double defenceStrength(Player& city);
+/// So much more than its army alone a usual city is.
+inline constexpr double usualWorthOfCity = 1.5;
 /// By the best board that his idle army can fill, whatever he plans to attack with; 0 without anybody.
 double attackStrength(const Player& player);
 

@@ -29,11 +29,11 @@ Random luckOf(Player& player)
 }
 
 /// `key`: the chest's, in the delta that takes it away.
-void announce(Call& call, const Player& player, const char* type, const std::string& key, const Value& awards)
+void announce(Player& player, const char* type, const std::string& key, const Gain& found)
 {
     const Value gone = Value::map({{"map_box", Value::map({{key, Value::map()}})}});
-    call.push(player, PushId::baseValues,
-              Value::map({{"type", type}, {"data", Value::map({{"awards", awards}})}, {"baseData", gone}}));
+    const Value data = Value::map({{"awards", found.arrived}, {"awardLimit", found.awardLimit}});
+    Call::tell(player, PushId::baseValues, Value::map({{"type", type}, {"data", data}, {"baseData", gone}}));
 }
 
 int64_t landChestOf(const Value& plot, Random& luck)
@@ -86,12 +86,11 @@ void dropDueMapChests(Call&, Player& player)
     player.setSecret("next_chest", player.now() + secondsBetweenChests);
 }
 
-void emptyMapChest(Call& call, Player& player, const std::string& treasureId)
+void emptyMapChest(Player& player, const std::string& treasureId)
 {
     const Value awards = player["map_box"]["box_list"][treasureId]["box_awards"];
     player.setIn({"map_box", "box_list", treasureId}, {});
-    player.give(awardsIn(awards));
-    announce(call, player, "map_box", treasureId, awards);
+    announce(player, "map_box", treasureId, player.give(awardsIn(awards)));
 }
 
 void leaveLandChest(Call& call, Player& player, int64_t plot)
@@ -115,17 +114,17 @@ void leaveLandChest(Call& call, Player& player, int64_t plot)
     call.push(player, PushId::landBox, Value::map({{"building", chest.fields()}, {"pos", place}}));
 }
 
-Value emptyLandChest(Building chest)
+Gain emptyLandChest(Building chest)
 {
-    const Value awards = chest["action"]["awards"];
+    const Value content = chest["action"];
     removeBuilding(chest);
-    chest.owner().give(awardsIn(awards));
-    return awards;
+    return chest.owner().give(awardsIn(content["awards"]),
+                              content["price"].toInt() > 0 ? Source::bought : Source::earned);
 }
 
-void announceLandChest(Call& call, const Player& player, const MapId& chest, const Value& awards)
+void announceLandChest(Player& player, const MapId& chest, const Gain& found)
 {
-    announce(call, player, "land_box", chest.text(), awards);
+    announce(player, "land_box", chest.text(), found);
 }
 
 } // namespace qv::server

@@ -12,14 +12,14 @@ void dropMapChest(Player& player);
 /// One every four hours, while fewer than three lie there.
 void dropDueMapChests(Call& call, Player& player);
 /// Gives what it holds, takes it away, and tells the client.
-void emptyMapChest(Call& call, Player& player, const std::string& treasureId);
+void emptyMapChest(Player& player, const std::string& treasureId);
 
 /// Its push also tells the client that the plot is cleared.
 void leaveLandChest(Call& call, Player& player, int64_t plot);
-/// Gives what it holds and takes it away. Answers the awards.
-Value emptyLandChest(Building chest);
+/// Gives what it holds and takes it away.
+Gain emptyLandChest(Building chest);
 /// For one that a worker has opened.
-void announceLandChest(Call& call, const Player& player, const MapId& chest, const Value& awards);
+void announceLandChest(Player& player, const MapId& chest, const Gain& found);
 
 /// From counts by thing, as answers have them.
 Awards awardsIn(const Value& counts);

@@ -115,9 +115,9 @@ void Job::finish(Call& call)
         owner.give("exp", expansionOf(plot).value().exp);
         leaveLandChest(call, owner, plot);
     } else if (id_.buildingId() == BoxBuildId) {
-        emptyMapChest(call, owner, id_.which());
+        emptyMapChest(owner, id_.which());
     } else if (const Building building = owner.building(id_); building.is("landBox")) {
-        announceLandChest(call, owner, id_, emptyLandChest(building));
+        announceLandChest(owner, id_, emptyLandChest(building));
     } else {
         owner.give("exp", upgradeOf(building.row(), building.level() - 1).exp);
     }

@@ -9,7 +9,6 @@
 #include "server/events/activity_shop.h"
 #include "server/events/festival.h"
 #include "server/goals/deeds.h"
-#include "server/guild/gifts.h"
 #include "server/guild/guild_views.h"
 #include "server/guild/help.h"
 #include "server/guild/resident_guilds.h"
@@ -17,6 +16,7 @@
 #include "server/people/history.h"
 #include "server/people/stealing.h"
 #include "server/players/make_player.h"
+#include "server/players/presence.h"
 #include "server/shop/goods.h"
 #include "server/shop/vip_cards.h"
 
@@ -79,9 +79,10 @@ Value chooseNation(Call& call)
     const bool isFirstChoice = me.secret(hasNoRole).toBool();
     if (isFirstChoice || (me.secret(isUnseen).toBool() && me["nation_id"] != nation)) {
         const Profile newcomer{.name = me["name"].toText(), .nation = nation, .step = TutorialStep::first};
-        const Value record = makePlayer(me.uid(), newcomer, call.now());
+        const Value record = makePlayer(me.uid(), newcomer, call.now()), store = me.secret("store");
         for (const auto& [field, value] : record.entries())
             me.set(field, value);
+        me.setSecret("store", store);
         me.setSecret(hasNoRole, {});
         me.setSecret(isUnseen, true);
         if (isFirstChoice)
@@ -100,6 +101,7 @@ Value logInByStore(Call& call, Accounts& accounts, int store)
     if (!Accounts::exists(call, name))
         Accounts::create(call, name, token.toText());
     Value answer = logIn(call, accounts, name, token);
+    call.player(answer["uid"].toText()).setSecret("store", store);
     answer.set("accountId", answer["uid"]);
     return answer;
 }
@@ -135,11 +137,10 @@ Value cityOf(Call& call, const Player& host)
 /// With what lies outside his record.
 Value wholeOwnRecord(Call& call, int64_t purpose)
 {
-    Value today;
+    Value vipAwards;
     if (purpose == loadOwn) {
         call.me().setSecret(isUnseen, {});
-        countLoginDay(call, call.me());
-        today = giveVipDay(call);
+        vipAwards = giveVipDays(call);
     }
     Value own = ownRecord(call.me().record());
     own.set("friendBoxData", friendChests(call.me()));
@@ -151,16 +152,14 @@ Value wholeOwnRecord(Call& call, int64_t purpose)
         own.set("sociaty_info", guildInfo(call, guild));
         signs.set("sociaty_applicant", own["sociaty_info"]["applyList"].size());
         own.set("mySociaty", guildBond(guild));
-        Value sign = own["new_sign"];
-        sign.set("sociaty_chat", unreadLines(GuildChat(call, guild), call.me()));
-        own.set("new_sign", sign);
+        signs.set("sociaty_chat", unreadLines(GuildChat(call, guild), call.me()));
     }
     own.set("new_sign", signs);
-    for (const auto& [field, awards] : today.entries())
+    for (const auto& [field, awards] : vipAwards.entries())
         own.set(field, awards);
     if (purpose == loadOwn) {
         own.set("newReports", takeUnseenAttacks(call.me()));
-        noteFestivalDay(call.me());
+        own.set("anti_addiction", timePlayed(call.me()));
         Value activity = Value::map({{"is_open", 1}, {"activity_shop", activityShop(call.me())}});
         activity.set("holiday_activity", festivalFor(call.me()));
         own.set("activity", activity);

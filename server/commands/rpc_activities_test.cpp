@@ -1,5 +1,7 @@
-#include "server/events/calendar.h"
+#include "client/tables/current.h"
+#include "server/events/scores.h"
 #include "server/goals/deeds.h"
+#include "server/people/friends.h"
 #include "tests/server_fixture.h"
 
 using namespace qv;
@@ -78,4 +80,68 @@ TEST_CASE_FIXTURE(ServerFixture, "who was the best gets his prize when it is ove
     const Value got = ask(ACT_MAIL_GET_REWARD_CODE, concat(R"({"id": )", (*prize)["id"], "}"));
     CHECK(got["boxAwards"]["59952"].size() == 15); // chests open at once
     CHECK(number("voucher_num") == before + 7500);
+}
+
+TEST_CASE_FIXTURE(ServerFixture, "what he has reached and not claimed comes by mail")
+{
+    with([](Player& player) { did(player, "winrand", 5000); });
+    constexpr const char* first = R"({"activity_type": "activity_trophy", "index": 2})";
+    const int64_t end = ask(ACT_GET_ACTIVITY_LIST)["activity"]["activity_trophy"]["end_time"].toInt();
+    ask(ACT_GET_ACTIVITY_STAGE_AWARDS, first); // as the first one, long ago
+    wait(static_cast<double>(end - game.world().time() + 1));
+    const Value::Items mails = me("secret.mail").items();
+    const auto left =
+        std::ranges::find_if(mails, [](const Value& mail) { return mail["kind"] == "unclaimed"; });
+    REQUIRE(left != mails.end());
+    CHECK((*left)["arawds"]["voucher_num"] == 800 + 1200);
+    CHECK((*left)["arawds"]["10857"] == 1);
+}
+
+TEST_CASE_FIXTURE(ServerFixture, "whatever the tasks of activities name is counted")
+{
+    const auto pointsFor = [this](std::string_view action, std::string_view factor = {}) {
+        int64_t points = 0;
+        with([&](Player& player) {
+            Activity activity{.key = "test", .start = 1};
+            for (const ActivityCommonTaskRow& row : tableOf<ActivityCommonTaskRow>())
+                if (action == "all" || (row.action_type == action && row.action_factor1 == factor))
+                    activity.tasks.push_back({&row, 0, 0});
+            player.setIn({"secret", "activities", "test"}, Value::map({{"start", 1}}));
+            points = scoreOf(player, activity);
+        });
+        return points;
+    };
+    pointsFor("all"); // which throws for an unknown one
+
+    set("secret.deeds", Value::map());
+    ask(ACT_SHOP_BUY_CODE, R"({"shop_type": "dailyGift", "giftId": 100})");
+    ask(ACT_SHOP_BUY_CODE, R"({"shop_type": "dailyGift", "giftId": 101})");
+    ask(ACT_SHOP_BUY_CODE, R"({"shop_type": "dailyGift", "giftId": 102})");
+    CHECK(pointsFor("shop_buy", "daily_gift") == 300);
+    CHECK(pointsFor("shop_buy", "activity_shop") == 0);
+    game.run(uid, [](Call& call) { befriend(call, call.me(), "1020"); });
+    ask(ACT_FRIEND_BOX_CODE);
+    CHECK(pointsFor("friend_box") > 0);
+    const int64_t now = game.world().time();
+    set("player_slave.slave",
+        Value::list({Value::map({{"uid", 1001}, {"begin_time", now}, {"end_time", now + 7200}})}));
+    wait(7201);
+    CHECK(pointsFor("cage", "time") == 4 * 80); // half an hour each
+}
+
+TEST_CASE_FIXTURE(ServerFixture, "one kind of soldier costs half while an activity is about training them")
+{
+    size_t offers = 0, activities = 0;
+    for (int day = 0; day < 30; ++day) {
+        wait(24 * 3600);
+        ask(ACT_REFRESH_SERVER_TIME);
+        const Value offer = me("activity_special_soldier");
+        offers += offer.size();
+        with([&](Player& player) {
+            const std::vector<Activity> running = activitiesAt(player.now());
+            activities += std::ranges::any_of(running, &Activity::hasHalfPrice);
+        });
+    }
+    CHECK(offers > 0);
+    CHECK(offers == activities);
 }

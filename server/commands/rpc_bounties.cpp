@@ -277,15 +277,19 @@ Value collect(Call& call)
         awards.push_back({Value(thing), count.toInt()});
     const Gain gain = me.give(awards);
     setTask(me, call["taskId"].toText(), Value());
-    did(me, "bounty");
+    did(me, "bounty", 1, task["task_type"] == 1 ? "hero" : "soldier");
     const std::string next = post(call);
     return done({{"awards", gain.awards},
                  {"awardLimit", gain.awardLimit},
                  {"newTask", Value::map({{next, boardOf(me)["tasks"][next]}})}});
 }
 
+bool isOpen(const Value::Entry& task) { return task.value["task_state"] == open; }
+
+/// Only open tasks make way for others.
 Value refresh(Call& call)
 {
+    require(std::ranges::any_of(boardOf(call.me())["tasks"].entries(), isOpen));
     require(boardOf(call.me())["dailyTaskNum"].toInt() < mostInADay, Refused::enoughForToday);
     call.me().pay("credits", ConfigHelp::getSystemConfig("REWARD_TASK_REFRESH_CREDITS").toInt());
     postAnew(call);

@@ -93,6 +93,11 @@ TEST_CASE_FIXTURE(BoardFixture, "a new list is paid for, and a new day brings on
     CHECK(tasks.has("1")); // it is under way
     CHECK(!tasks.has("2"));
 
+    const Value now = me("secret.bounties.tasks");
+    for (const auto& [id, task] : now.entries())
+        set(concat("secret.bounties.tasks.", id, ".task_state"), 1);
+    CHECK(refusalOf(ACT_REWARD_TASK_REFRESH_CODE) != ""); // none is left to replace
+
     wait(86400);
     const Value board = ask(ACT_ENTER_REWARD_OFFER_CODE);
     CHECK(board["dailyTaskNum"] == 0);

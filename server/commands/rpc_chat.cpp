@@ -132,6 +132,7 @@ Value giveSoldiers(Call& call)
 
     me.pay(soldier, count);
     const Value gifts = chat.give(me.uid(), request.id, soldier, count, levelOf(me, soldier) + bonus);
+    did(me, "reinforce");
     const int64_t population = SoldierRequest::populationOf(soldier) * count;
     for (const auto& [uid, field] :
          {std::pair(me.uid(), "donorPopulation"), std::pair(request.uid, "doneePopulation")})

@@ -126,7 +126,7 @@ Value openLandChest(Call& call)
     const Value offer = chest["action"];
     if (offer["price"].toInt() > 0) {
         me.pay("credits", offer["price"].toInt());
-        return done({{"awards", emptyLandChest(chest)}});
+        return done({{"awards", emptyLandChest(chest).awards}});
     }
     me.pay(offer["freeConfig"]["item"][0], offer["freeConfig"]["item"][1].toInt());
     Job(me, chest.id()).start(offer["freeConfig"]["cd"].toInt());

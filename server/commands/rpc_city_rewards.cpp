@@ -33,12 +33,10 @@ Value openDefenceChest(Call& call)
     Awards content = awardsIn(findings(me, call.random().whole(0, 999)));
     for (Award& part : content)
         part.count *= 5;
-    const Gain gain = me.give(content);
-    const std::string chest = std::to_string(BoxOfDefenseId);
-    did(me, "openbox", 1, chest);
-    return done({{"def_box_key", me["def_box_key"]},
-                 {"boxAwards", Value::map({{chest, Value::list({gain.awards})}})},
-                 {"boxAwardLimit", Value::map({{chest, Value::list({gain.awardLimit})}})}});
+    did(me, "openbox", 1, std::to_string(BoxOfDefenseId));
+    Value answer = done({{"def_box_key", me["def_box_key"]}});
+    tellChest(answer, BoxOfDefenseId, me.give(content));
+    return answer;
 }
 
 Value openWeeklyChest(Call& call)

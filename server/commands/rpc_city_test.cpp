@@ -225,6 +225,26 @@ TEST_CASE("a cleared plot leaves a chest, and chests give what they showed")
     CHECK(server.me("map_box.box_list").size() == 3);
 }
 
+TEST_CASE("what a chest held that opened while he was away is told at his next login")
+{
+    ServerFixture server;
+    const std::string chest = server.me("map_box.box_list").entries().at(0).key;
+    const Value content = server.me("map_box.box_list")[chest]["box_awards"];
+    const std::string resource = content.has("coin") ? "coin" : "wood";
+    server.ask(ACT_REAL_OPEN_MAP_BOX_CODE, concat(R"({"map_id": )", chest, "}"));
+    server.with([&](Player& player) { player.give(resource, player.roomFor(resource) - 7); });
+    server.clock.advance(300);
+    server.game.catchUp();
+
+    server.key = server.game.logIn(server.uid);
+    server.ask(ACT_GET_USER_INFO_CODE, R"({"userId": ["100001"], "type": 0})");
+    const Value told = pushOf(server.wait(0), PushId::baseValues)["data"];
+    CHECK(told["awards"]["credits"] == content["credits"]);
+    CHECK(told["awards"][resource] == 7); // his store took no more
+    CHECK(told["awardLimit"] == Value::map({{resource, 1}}));
+    CHECK(pushOf(server.wait(1), PushId::baseValues).isNone());
+}
+
 TEST_CASE("a workshop makes its queue one by one, and gives back what is taken out of it")
 {
     ServerFixture server;

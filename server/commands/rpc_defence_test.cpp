@@ -1,3 +1,4 @@
+#include "server/battle/troops.h"
 #include "tests/server_fixture.h"
 
 using namespace qv;
@@ -79,4 +80,34 @@ TEST_CASE_FIXTURE(DefenceFixture, "keys are made only while the defence is large
         full += ", 20001";
     ask(setUp, defence(full));
     CHECK(number("defend_produce.start_time") > 0);
+}
+
+TEST_CASE_FIXTURE(ServerFixture, "walls, towers, guild soldiers and slaves strengthen a defence")
+{
+    const auto strength = [this] {
+        double found = 0;
+        with([&](Player& player) { found = defenceStrength(player); });
+        return found;
+    };
+    const double usual = strength();
+    double army = 0;
+    with([&](Player& player) {
+        for (const auto& [unit, count] : unitsIn(player["defence_army"]))
+            army += static_cast<double>(count) * strengthOf(unit, levelOf(player, unit));
+    });
+    CHECK(usual / army == doctest::Approx(usualWorthOfCity).epsilon(0.1));
+
+    set("defence_sociaty_army", *parseJson("[0, [20001, 3]]"));
+    const double helped = strength();
+    CHECK(helped > usual);
+    const Value slave = Value::map({{"uid", 1001}, {"end_time", 2'000'000'000}});
+    set("player_slave.slave", Value::list({slave, slave, slave, Value::map()}));
+    const double served = strength();
+    CHECK(served > helped);
+    with([](Player& player) {
+        for (Building tower : player.buildings("troops"))
+            tower.set("level", 1);
+    });
+    CHECK(strength() < served);
+    with([](Player& player) { CHECK(defenceOf(player)["buff"][0] == Value::list({62001, 3, 0})); });
 }

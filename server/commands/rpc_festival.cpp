@@ -13,7 +13,6 @@ using namespace RpcCode;
 
 Value tellFestival(Call& call)
 {
-    noteFestivalDay(call.me()); // he may have been here since yesterday
     Value activity = Value::map();
     activity.set("holiday_activity", festivalFor(call.me()));
     return Value::map({{"activity", activity}});

@@ -5,10 +5,12 @@
 #include "client/tables/item_ids.h"
 #include "server/battle/cages.h"
 #include "server/city/chests.h"
+#include "server/goals/deeds.h"
 #include "server/people/friends.h"
 #include "server/people/mailbox.h"
 #include "server/people/names.h"
 #include "server/people/stealing.h"
+#include "server/shop/delivery.h"
 
 #include <algorithm>
 
@@ -117,19 +119,17 @@ Value openChests(Call& call)
     require(left > 0 && !givers.empty());
     givers.resize(std::min(givers.size(), static_cast<size_t>(left)));
 
-    const std::string chest = std::to_string(BoxOfFriendId);
-    Value contents = Value::list(), limits = Value::list(), uids = Value::list();
+    Value answer = done(), uids = Value::list();
     for (const std::string& uid : givers) {
-        const Gain gain = me.give(awardsIn(findings(me, Value(uid).toInt() + call.now() / 3600)));
-        contents.push(gain.awards);
-        limits.push(gain.awardLimit);
+        tellChest(answer, BoxOfFriendId,
+                  me.give(awardsIn(findings(me, Value(uid).toInt() + call.now() / 3600))));
         uids.push(uid);
         noteChestOpened(me, uid);
     }
-    return done({{"friendBoxData", friendChests(me)},
-                 {"friendBoxList", uids},
-                 {"boxAwards", Value::map({{chest, contents}})},
-                 {"boxAwardLimit", Value::map({{chest, limits}})}});
+    did(me, "friend_box", std::ssize(givers));
+    answer.set("friendBoxData", friendChests(me));
+    answer.set("friendBoxList", uids);
+    return answer;
 }
 
 Value steal(Call& call) { return stealSoldiers(call, call["uid"].toText(), call.number("sid", 1, 99'999)); }

@@ -1,5 +1,6 @@
 #include "client/channel/codec/socket_ids.h"
 #include "client/tables/current.h"
+#include "client/tables/rows/activity_award_row.h"
 #include "client/tables/rows/player_level_row.h"
 #include "server/goals/deeds.h"
 #include "server/goals/goals.h"
@@ -61,6 +62,22 @@ TEST_CASE_FIXTURE(GoalsFixture, "a task of the day counts deeds, pays once, and 
     CHECK(number("taskScore") == 0);
 }
 
+TEST_CASE_FIXTURE(GoalsFixture, "who cannot share a battle can complete all tasks of the day without")
+{
+    set("secret.store", 9);
+    set("secret.day_ends", 0);
+    wait(1);
+    const Value tasks = me("curTask");
+    CHECK(!tasks.has("13013"));
+    for (const auto& [id, task] : tasks.entries())
+        with([&, key = id](Player& player) {
+            const TaskRow& row = tableOf<TaskRow>().at(Value(key).toInt());
+            if (row.actionType != "all")
+                did(player, row.actionType, row.actionNum.at(1), row.actionFactor);
+        });
+    CHECK(ask(ACT_EVERYDAY_TASK_CODE, R"({"taskId": 13014})")["ret"] == 1);
+}
+
 TEST_CASE_FIXTURE(GoalsFixture, "an achievement leads from phase to phase, and the last one ends it")
 {
     set("achievement.79", Value()); // joining a guild, in one phase
@@ -72,6 +89,9 @@ TEST_CASE_FIXTURE(GoalsFixture, "an achievement leads from phase to phase, and t
     set("achievement.70", Value::list({1, 0, 0})); // friends: 2, 5, 10 ...
     set("friends", Value::list({1001, 1002, 1003, 1004, 1005, 1006}));
     CHECK(news(0)["70"] == Value::list({1, 6, 1}));
+    set("friends", Value::list({1001, 1002, 1003, 1004, 1005, 1006, 1007}));
+    CHECK(news(0)["70"].isNone()); // clients would tell of it again
+    set("friends", Value::list({1001, 1002, 1003, 1004, 1005, 1006}));
     CHECK(ask(ACT_ACHI_TASK_CODE, R"({"classifyId": 70})")["achievementItem"] == Value::list({2, 6, 1}));
     CHECK(ask(ACT_ACHI_TASK_CODE, R"({"classifyId": 70})")["achievementItem"] == Value::list({3, 6, 0}));
 }
@@ -137,6 +157,9 @@ TEST_CASE_FIXTURE(GoalsFixture, "whatever the tables promise can be kept")
             give(row.awardItem);
             give(row.awards);
         }
+        for (const ActivityCommonStageAwardsRow& row : tableOf<ActivityCommonStageAwardsRow>())
+            for (const auto& [number, stage] : row.stageConfig)
+                give(stage.stage_awards);
         for (const SeasonAwardRow& row : tableOf<SeasonAwardRow>())
             give({awardOf(row)});
         for (const SeasonAwardHeroRow& row : tableOf<SeasonAwardHeroRow>())

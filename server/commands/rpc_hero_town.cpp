@@ -186,8 +186,10 @@ Value chosenOf(Call& call, const Value& choice)
 
 Value buy(Call& call, const Value& goods)
 {
-    call.me().pay("credits", goods["price"].toInt());
-    return deliver(call, {{goods["itemId"], goods["itemNum"].toInt()}});
+    const int64_t price = goods["price"].toInt();
+    call.me().pay("credits", price);
+    return deliver(call, {{goods["itemId"], goods["itemNum"].toInt()}},
+                   price > 0 ? Source::bought : Source::earned);
 }
 
 void takeRelic(Player& player, int64_t relic)

@@ -9,6 +9,7 @@
 #include "client/tables/diamond_prices.h"
 #include "client/tables/rows/item_row.h"
 #include "server/city/production.h"
+#include "server/goals/deeds.h"
 
 #include <algorithm>
 
@@ -87,6 +88,13 @@ Value useCard(Call& call)
     return done({{"buff", buffs}});
 }
 
+void endCards(Call&, Player& player)
+{
+    Value::Items buffs = player["buff"].items();
+    if (std::erase_if(buffs, [&](const Value& buff) { return buff[2].toInt() <= player.now(); }) > 0)
+        player.set("buff", Value::list(buffs));
+}
+
 Value useHourglass(Call& call)
 {
     Player& me = call.me();
@@ -97,6 +105,7 @@ Value useHourglass(Call& call)
     });
     require(!served.empty(), Refused::busy);
     me.pay(hourglass, 1);
+    did(me, "hourglass");
     for (const Building& building : served)
         speedUpProduction(building, ConfigHelp::getHourglassEffect(hourglass).seconds);
     return done({{"buildings", rowsOf(served)}});
@@ -106,6 +115,7 @@ Value useHourglass(Call& call)
 
 void addItems(Handlers& handlers)
 {
+    handlers.catchUps.push_back(endCards);
     handlers.commands.insert({
         {ACT_BUY_COIN_CODE, buyCoin},
         {ACT_BUY_WOOD_CODE, buyWood},

@@ -58,6 +58,12 @@ TEST_CASE_FIXTURE(Items, "cards and hourglasses add their time to what still run
     CHECK(buffs == Value::list({Value::list({62006, 1, 1'700'000'000 + 2 * 7200})}));
     CHECK(refusalOf(ACT_USE_EXP_CARD_CODE, R"({"status_id": 50077})") == Refused::lacksItems);
 
+    set("exp", 0);
+    with([](Player& player) { CHECK(player.give("exp", 100).awards["exp"] == 150); });
+    wait(2 * 7200);
+    with([](Player& player) { CHECK(player.give("exp", 100).awards["exp"] == 100); });
+    CHECK(me("buff").empty());
+
     own(50000, 2);
     ask(RpcCode::ACT_USE_HOURGLASS, R"({"itemId": 50000})");
     CHECK(ask(RpcCode::ACT_USE_HOURGLASS, R"({"itemId": 50000})")["buildings"]["10004_0"]["speed_duration"] ==

@@ -49,6 +49,7 @@ TEST_CASE_FIXTURE(MailFixture, "mail is read in the player's language, and goes 
 {
     ask(ACT_CHANGE_LANGUAGE_CODE, R"({"lan": "cn"})");
     CHECK(mails().at(1)["title"] == "道路消息");
+    set("secret.activities", Value::map()); // whose awards would come by mail
     wait(static_cast<double>(mailKeepTime) + 1);
     CHECK(mails().empty());
 }

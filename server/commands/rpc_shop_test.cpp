@@ -41,6 +41,23 @@ TEST_CASE_FIXTURE(ServerFixture, "the shop refuses what is not on offer, used up
     }
 }
 
+TEST_CASE_FIXTURE(ServerFixture,
+                  "what was bought goes above the limit of the stores, what was earned stops there")
+{
+    set("credits", 1000);
+    with([](Player& player) {
+        player.give("coin", player.roomFor("coin"));
+        player.give("wood", player.roomFor("wood") - 10);
+        const Gain gain = player.give({{"coin", 500}, {"wood", 500}});
+        CHECK(gain.arrived == Value::map({{"coin", 0}, {"wood", 10}}));
+        CHECK(gain.awardLimit == Value::map({{"coin", 1}, {"wood", 1}}));
+    });
+    const int64_t coins = number("coin"), wood = number("wood");
+    const Value bought = ask(ACT_SHOP_BUY_CODE, R"({"shop_type": "gift", "giftId": 2})");
+    CHECK(bought["awardLimit"].empty());
+    CHECK((number("coin") == coins + 100'000 && number("wood") == wood + 100'000));
+}
+
 TEST_CASE_FIXTURE(ServerFixture, "the free gift comes once a day")
 {
     const auto freeGift = [&] { return ask(ACT_SHOP_GET_DATA_CODE)["dailyGift"]["dailyGift"][0][0]; };
@@ -114,7 +131,8 @@ TEST_CASE_FIXTURE(ServerFixture, "a VIP card brings its things each day, and len
     CHECK(logInAgain()["box_key_purple"] == 100);
     CHECK(logInAgain().isNone());
     CHECK(number("box_key_purple") == keys + 200);
-    wait(30 * 24 * 3600);
+    wait(40 * 24 * 3600);
+    CHECK(logInAgain()["box_key_purple"] == 2800); // the days on which he did not play
     CHECK(logInAgain().isNone());
     CHECK(number("worker_line_num") == workers);
 }

@@ -10,6 +10,7 @@
 #include "server/battle/conquest.h"
 #include "server/city/chests.h"
 #include "server/goals/deeds.h"
+#include "server/shop/delivery.h"
 
 #include <algorithm>
 
@@ -72,8 +73,7 @@ Value collect(Call& call)
             me["player_slave"][concat("slave_", word, "_max")].toInt() - me.at(today).toInt();
         const int64_t earned = slot["awards"][thing].toInt(), given = std::clamp<int64_t>(room, 0, earned);
         me.setIn(today, me.at(today).toInt() + given);
-        me.give(thing, given);
-        awards.set(thing, given);
+        awards.set(thing, me.give(thing, given).awards[thing].toInt());
         if (given < earned)
             limits.set(thing, 1);
     }
@@ -126,16 +126,11 @@ Value openChests(Call& call)
     Player& me = call.me();
     const int64_t count = call.number("count", 1, mostChestsAtOnce);
     me.pay("box_key", count * ConfigHelp::getItemConfigNeedKeyNum(BoxOfSlavesId));
-    Value contents = Value::list(), limits = Value::list();
-    for (int64_t i = 0; i < count; ++i) {
-        const Gain gain = me.give(chestContent(call));
-        contents.push(gain.awards);
-        limits.push(gain.awardLimit);
-    }
-    const std::string chest = std::to_string(BoxOfSlavesId);
-    did(me, "openbox", count, chest);
-    return done(
-        {{"boxAwards", Value::map({{chest, contents}})}, {"boxAwardLimit", Value::map({{chest, limits}})}});
+    Value answer = done();
+    for (int64_t i = 0; i < count; ++i)
+        tellChest(answer, BoxOfSlavesId, me.give(chestContent(call)));
+    did(me, "openbox", count, std::to_string(BoxOfSlavesId));
+    return answer;
 }
 
 Value unseenAttacks(Call& call) { return Value::map({{"reports", takeUnseenAttacks(call.me())}}); }

@@ -16,6 +16,7 @@
 #include "server/goals/deeds.h"
 #include "server/handlers.h"
 #include "server/refusal.h"
+#include "server/shop/delivery.h"
 
 namespace qv::server
 {
@@ -99,21 +100,16 @@ int64_t priceOfBox(int64_t boxId)
 }
 
 /// Gives what so many hold, and tells it in `answer`. One that takes longer holds more.
-void openBoxes(Call& call, int64_t boxId, int64_t count, Value& answer)
+void openBoxes(Call& call, int64_t boxId, int64_t count, Source source, Value& answer)
 {
     Player& me = call.me();
-    Value contents = Value::list(), limits = Value::list();
     for (int64_t opened = 0; opened < count; ++opened) {
         Awards content = awardsIn(findings(me, call.random().whole(0, 999)));
         for (Award& part : content)
             part.count *= 1 + secondsOf(me, boxId) / hour;
-        const Gain gain = me.give(content);
-        contents.push(gain.awards);
-        limits.push(gain.awardLimit);
+        tellChest(answer, boxId, me.give(content, source));
     }
     did(me, "openbox", count, std::to_string(boxId));
-    answer.set("boxAwards", Value::map({{std::to_string(boxId), contents}}));
-    answer.set("boxAwardLimit", Value::map({{std::to_string(boxId), limits}}));
 }
 
 int slotOf(Call& call) { return static_cast<int>(call.number("index", 1, TrainingBoxes::slotCount)) - 1; }
@@ -151,7 +147,7 @@ Value claimBox(Call& call)
     boxes.finish(slot);
     const int64_t boxId = std::exchange(boxes.slots[slot], {}).boxId;
     Value answer = keep(call.me(), boxes);
-    openBoxes(call, boxId, 1, answer);
+    openBoxes(call, boxId, 1, Source::earned, answer);
     return answer;
 }
 
@@ -253,11 +249,11 @@ Value buyPrizes(Call& call)
         const Value& offer = offers[static_cast<size_t>(place - 1)];
         me.pay("credits", offer[2].toInt());
         if (secondsOf(me, offer[0].toInt()) > 0)
-            openBoxes(call, offer[0].toInt(), 1, answer);
+            openBoxes(call, offer[0].toInt(), 1, Source::bought, answer);
         else
             bought.push_back({offer[0], offer[1].toInt()});
     }
-    answer.set("awards", me.give(bought).awards);
+    answer.set("awards", me.give(bought, Source::bought).awards);
     return answer;
 }
 
@@ -298,7 +294,7 @@ Value buySweptBoxes(Call& call)
     me.pay("credits", count * priceOfBox(boxId));
     me.setIn({"secret", "sweptBoxes", std::to_string(boxId)}, offered - count);
     Value answer = done();
-    openBoxes(call, boxId, count, answer);
+    openBoxes(call, boxId, count, Source::bought, answer);
     return answer;
 }
 
@@ -331,6 +327,8 @@ Value settleTraining(Call& call, const Fight& fight, const Ending& ending)
                                       {"exp", stage.mu_base_exp / shareOfLoser}})
                                  .awards);
     }
+    if (const int64_t bonus = me.experienceBonus(); bonus > 0)
+        answer.set("exp_add_rate", bonus);
     answer.set("training", recordOf(call));
     return answer;
 }

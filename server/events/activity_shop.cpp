@@ -2,6 +2,7 @@
 
 #include "client/tables/current.h"
 #include "client/tables/rows/activity_row.h"
+#include "server/goals/deeds.h"
 #include "server/shop/delivery.h"
 
 #include <algorithm>
@@ -127,7 +128,8 @@ Value buyForVouchers(Call& call)
         me.setIn({"secret", "last_issue", "vouchers"}, left);
     me.setIn({"secret", "voucher_goods", std::to_string(issue)}, bought);
 
-    Value answer = deliver(call, {{wanted.item, times * wanted.count}});
+    did(me, "shop_buy", times, "activity_shop");
+    Value answer = deliver(call, {{wanted.item, times * wanted.count}}, Source::bought);
     answer.set("voucher_num", left);
     answer.set("buy_record", bought);
     return answer;

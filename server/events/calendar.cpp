@@ -1,5 +1,6 @@
 #include "server/events/calendar.h"
 
+#include "client/rules/row_or_blank.h"
 #include "client/tables/current.h"
 
 #include <algorithm>
@@ -69,6 +70,13 @@ int64_t Activity::Task::points() const
 {
     const int more[] = {0, row->add_score1, row->add_score2, row->add_score3};
     return row->base_score + more[bonus];
+}
+
+bool Activity::hasHalfPrice() const
+{
+    return std::ranges::any_of(tasks, [](const Task& task) {
+        return rowOrBlank<ActivityTaskModelDetailRow>(task.subject).is_special_task;
+    });
 }
 
 const ActivityCommonStageAwardsRow& Activity::stages(int64_t mainCity) const

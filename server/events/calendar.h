@@ -31,6 +31,8 @@ struct Activity {
     };
     std::vector<Task> tasks;
 
+    /// Whether it is about training soldiers, some of whom then cost half.
+    bool hasHalfPrice() const;
     /// The awards grow with the main city.
     const ActivityCommonStageAwardsRow& stages(int64_t mainCity) const;
     const ActivityCommonRankingAwardsRow& prizes(int64_t mainCity) const;

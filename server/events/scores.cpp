@@ -1,6 +1,9 @@
 #include "server/events/scores.h"
 
+#include "base/error.h"
+#include "base/text.h"
 #include "client/channel/codec/socket_ids.h"
+#include "client/rules/building_values.h"
 #include "server/goals/deeds.h"
 #include "server/people/mailbox.h"
 #include "server/players/residents.h"
@@ -10,6 +13,8 @@ namespace qv::server
 
 namespace
 {
+
+constexpr int64_t day = 24 * 3600;
 
 int64_t sumOfValues(const Value& byId)
 {
@@ -28,11 +33,17 @@ int64_t buildingLevels(const Player& player)
 }
 
 /// By the `action_type` of a task, what goals call it.
-constexpr std::pair<std::string_view, std::string_view> deeds[] = {
-    {"attack_lord", "fight"},      {"capture", "occupy"},          {"collect", "harvest_times"},
-    {"guild_help", "sociatyhelp"}, {"guild_research", "donate"},   {"open_box", "openbox"},
-    {"player_reward", "bounty"},   {"three_stars", "three_stars"}, {"train_soldiers", "trained"},
-    {"training_hall", "winrand"},  {"use_item", "hourglass"},
+struct Deed {
+    std::string_view actionType, kind;
+    bool isOneKind = false; // of those that its `action_factor1` names
+};
+constexpr Deed deeds[] = {
+    {"attack_lord", "fight"},          {"cage", "slave_work"},          {"capture", "occupy"},
+    {"collect", "harvest_times"},      {"friend_box", "friend_box"},    {"guild_gift", "guild_gift"},
+    {"guild_help", "sociatyhelp"},     {"guild_research", "donate"},    {"open_box", "openbox"},
+    {"player_reward", "bounty", true}, {"reinforcements", "reinforce"}, {"shop_buy", "shop_buy", true},
+    {"three_stars", "three_stars"},    {"train_soldiers", "trained"},   {"training_hall", "winrand"},
+    {"use_item", "hourglass"},
 };
 
 int64_t timesDone(const Player& player, const ActivityCommonTaskRow& task)
@@ -41,9 +52,35 @@ int64_t timesDone(const Player& player, const ActivityCommonTaskRow& task)
         return buildingLevels(player);
     if (task.action_type == "academy")
         return sumOfValues(player["soldier_level"]);
-    const auto* deed =
-        std::ranges::find(deeds, task.action_type, &std::pair<std::string_view, std::string_view>::first);
-    return deed == std::end(deeds) ? 0 : achieved(player, deed->second);
+    const auto* deed = std::ranges::find(deeds, task.action_type, &Deed::actionType);
+    ensure(deed != std::end(deeds), concat("no deed counts for ", task.action_type));
+    return achieved(player, deed->kind, deed->isOneKind ? task.action_factor1 : "");
+}
+
+/// As his barracks have opened them.
+std::vector<int64_t> recruitsOf(Player& player)
+{
+    std::vector<int64_t> kinds;
+    for (const Building& barracks : player.buildings("soldier"))
+        if (barracks.finishedLevel() > 0)
+            for (const int64_t kind :
+                 BuildingValues(barracks.row().number, barracks.finishedLevel()).getBuildLockSoldierList())
+                if (std::ranges::count(kinds, kind) == 0)
+                    kinds.push_back(kind);
+    return kinds;
+}
+
+/// One kind of soldier costs half until `end`, each time another one; 0 for none.
+void offerSoldier(Player& player, int64_t end)
+{
+    const Value offer = player["activity_special_soldier"];
+    if (!offer.empty() && offer.entries()[0].value.toInt() > player.now())
+        return;
+    Value next = Value::map();
+    if (const std::vector<int64_t> recruits = recruitsOf(player); end > 0 && !recruits.empty())
+        next.set(std::to_string(recruits[static_cast<size_t>(end / day) % recruits.size()]), end);
+    if (next != offer)
+        player.set("activity_special_soldier", next);
 }
 
 void begin(Player& player, const Activity& activity)
@@ -78,6 +115,19 @@ void sendPrize(Call& call, Player& player, const Activity& activity)
         if (isIn)
             return sendMail(call, player, "prize", prize.awards);
     }
+}
+
+/// The stages that he has reached and not claimed, when it is over.
+void sendUnclaimed(Call& call, Player& player, const Activity& activity)
+{
+    const int64_t mainCity = player.getMainCityBuildLevel(), score = scoreOf(player, activity);
+    const Value& claimed = player.secret("activities")[activity.key]["stage_award"];
+    Awards left;
+    for (const auto& [number, stage] : activity.stages(mainCity).stageConfig)
+        if (stage.stage_score <= score && std::ranges::count(claimed.items(), Value(checkint(number))) == 0)
+            left.insert(left.end(), stage.stage_awards.begin(), stage.stage_awards.end());
+    if (!left.empty() && mainCity >= activity.cityLevel)
+        sendMail(call, player, "unclaimed", left);
 }
 
 } // namespace
@@ -121,20 +171,26 @@ void keepActivities(Call& call, Player& player)
 {
     if (isResident(player.uid()))
         return; // they collect at a pace of their own
-    int64_t claimable = 0;
+    int64_t claimable = 0, halfPriceEnd = 0;
     Value keys = Value::list();
     for (const Activity& activity : activitiesAt(call.now())) {
         if (const Value known = player.secret("activities")[activity.key]["start"]; known != activity.start) {
-            if (const auto last = activityAt(known.toInt(), activity.key); last && !known.isNone())
+            if (const auto last = activityAt(known.toInt(), activity.key); last && !known.isNone()) {
+                sendUnclaimed(call, player, *last);
                 sendPrize(call, player, *last);
+            }
             begin(player, activity);
         }
-        if (const int64_t here = claimableIn(player, activity);
-            here > 0 && player.getMainCityBuildLevel() >= activity.cityLevel) {
+        if (player.getMainCityBuildLevel() < activity.cityLevel)
+            continue;
+        if (activity.hasHalfPrice())
+            halfPriceEnd = std::max(halfPriceEnd, activity.end);
+        if (const int64_t here = claimableIn(player, activity); here > 0) {
             claimable += here;
             keys.push(activity.key);
         }
     }
+    offerSoldier(player, halfPriceEnd);
     const int64_t told = player["new_sign"]["activity_common"].toInt();
     if (claimable == told)
         return;

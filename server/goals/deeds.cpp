@@ -12,8 +12,6 @@ namespace qv::server
 namespace
 {
 
-constexpr int64_t day = 24 * 3600;
-
 std::string keyOf(std::string_view kind, std::string_view factor)
 {
     return factor.empty() ? std::string(kind) : concat(kind, " ", factor);
@@ -118,15 +116,6 @@ int64_t achieved(const Player& player, std::string_view kind, std::string_view f
     if (const Standing* standing = standingOf(kind))
         return standing->of(player, factor);
     return player.secret("deeds")[keyOf(kind, factor)].toInt();
-}
-
-void noteLogin(Player& player)
-{
-    const int64_t today = player.now() / day;
-    if (player.secret("login_day").toInt() == today)
-        return;
-    player.setSecret("login_day", today);
-    did(player, "logon", 1, "days");
 }
 
 void pretend(Player& player, std::string_view kind, std::string_view factor, int64_t times)

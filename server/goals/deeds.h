@@ -13,9 +13,6 @@ void did(Player& player, std::string_view kind, int64_t times = 1, std::string_v
 /// What a goal counts: how often he ever did it; or what he has, such as his level, the heroes, the land.
 int64_t achieved(const Player& player, std::string_view kind, std::string_view factor = {});
 
-/// On the first command of a day.
-void noteLogin(Player& player);
-
 /// For a player who is made and has long played: as if he had done it.
 void pretend(Player& player, std::string_view kind, std::string_view factor, int64_t times);
 /// Whether `achieved` only grows by deeds.

@@ -33,13 +33,19 @@ void beginWeek(Player& player)
     player.set("weekResetTime", ((player.now() - firstMonday) / week + 1) * week + firstMonday);
 }
 
+/// Builds of stores have nothing to share with.
+bool isOffered(const TaskRow& row, const Player& player)
+{
+    return !row.isHide && !(row.share && player.secret("store").toBool());
+}
+
 /// A goal counts only what is done after it has begun.
 void beginDay(Player& player)
 {
     const int64_t mainLevel = player.getMainCityBuildLevel();
     Value tasks = Value::map(), starts = Value::map();
     for (const TaskRow& row : tableOf<TaskRow>())
-        if (!row.isHide && row.city_level[0] <= mainLevel && mainLevel <= row.city_level[1]) {
+        if (isOffered(row, player) && row.city_level[0] <= mainLevel && mainLevel <= row.city_level[1]) {
             tasks.set(row.key, Value::list({0, 0, 0}));
             starts.set(row.key, achieved(player, row.actionType, row.actionFactor));
         }
@@ -64,10 +70,10 @@ void countTasks(Player& player)
     const TaskRow* all = nullptr;
     for (const Value::Entry& task : before.entries()) {
         const TaskRow& row = tableOf<TaskRow>().at(Value(task.key).toInt());
-        if (row.actionType == "all") {
+        if (row.actionType == "all")
             all = &row;
+        if (row.actionType == "all" || !isOffered(row, player))
             continue;
-        }
         const int64_t since = player.secret("task_starts")[row.key].toInt();
         ++others;
         completeOthers +=
@@ -77,11 +83,14 @@ void countTasks(Player& player)
         count(*all, completeOthers, others);
 }
 
-/// [phase, count, state]. A phase once complete stays so, whatever he loses.
+/// [phase, count, state]. A phase once complete stays as it is, whatever he loses or adds: clients tell of
+/// each change of a complete one.
 void countAchievement(Player& player, const std::vector<const AchievementRow*>& phases)
 {
     const std::string id = std::to_string(phases.front()->classify);
-    const Value& row = player["achievement"][id];
+    const Value row = player["achievement"][id];
+    if (row[2].toInt() == complete)
+        return;
     const int64_t phase = std::max<int64_t>(row[0].toInt(), 1);
     const AchievementRow& goal = *phases.at(static_cast<size_t>(phase - 1));
     const int64_t count = achieved(player, goal.actionType, goal.actionFactor);

@@ -1,6 +1,7 @@
 #include "server/guild/gifts.h"
 
 #include "server/city/chests.h"
+#include "server/goals/deeds.h"
 #include "server/guild/guild_refusals.h"
 #include "server/guild/technology.h"
 #include "server/players/residents.h"
@@ -103,13 +104,9 @@ void bringGift(Call& call, const Player& giver, GiftKind kind)
     addGift(guild, giver.uid(), kind, call.now());
 }
 
-void countLoginDay(Call& call, Player& player)
+void countLoginDay(Call& call, Player& player, bool isInARow)
 {
-    const int64_t today = call.now() / day, before = player.secret("loginDay").toInt();
-    if (today == before)
-        return;
-    const int64_t days = today == before + 1 ? player["con_login_num"].toInt() + 1 : 1;
-    player.setSecret("loginDay", today);
+    const int64_t days = isInARow ? player["con_login_num"].toInt() + 1 : 1;
     player.set("con_login_num", days);
     if (days % loginDaysForGift == 0)
         bringGift(call, player, GiftKind::common);
@@ -147,6 +144,7 @@ Gain openGifts(Call& call, GiftKind kind, const Value& guid)
         }
     }
     require(count > 0);
+    did(me, "guild_gift", count);
     me.setIn({bundle, listOf(kind)}, left);
     if (isCommon)
         me.set("sociaty_gift_open_num", opened + count);

@@ -12,8 +12,8 @@ enum class GiftKind { common = 0, rare = 1 };
 
 /// To all members but the giver, if he is in a guild.
 void bringGift(Call& call, const Player& giver, GiftKind kind);
-/// He has logged in; every tenth day in a row brings one.
-void countLoginDay(Call& call, Player& player);
+/// He plays on a new day; every tenth in a row brings one.
+void countLoginDay(Call& call, Player& player, bool isInARow);
 /// Enough trophies in a day bring one.
 void countTrophies(Call& call, Player& player, int64_t won);
 

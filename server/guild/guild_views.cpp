@@ -27,7 +27,7 @@ int64_t lastSeen(const Call& call, const Value& record)
 
 OnlineState stateOf(const Call& call, const Value& record)
 {
-    constexpr int64_t here = 660, nearby = 3600; // presence is noted every ten minutes
+    constexpr int64_t here = 660, nearby = 3600;
     const int64_t since = call.now() - lastSeen(call, record);
     return since <= here ? online : since <= nearby ? away : offline;
 }

@@ -35,7 +35,7 @@ void sendMail(Player& to, std::string_view kind, const Awards& gifts, int64_t ti
 {
     Value things = Value::map();
     for (const Award& gift : gifts)
-        things.set(gift.thing.toText(), gift.count);
+        things.set(gift.thing.toText(), things[gift.thing.toText()].toInt() + gift.count);
     keep(to, Value::map(
                  {{"kind", kind}, {"arawds", things}, {"time", time}, {"receive", gifts.empty() ? 1 : 0}}));
 }

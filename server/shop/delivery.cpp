@@ -54,42 +54,46 @@ Awards awardsOf(const Value& pairs)
     return awards;
 }
 
-Value deliver(Call& call, const Awards& goods)
+Value deliver(Call& call, const Awards& awards, Source source)
 {
     Player& me = call.me();
     Awards plain;
-    Value given = Value::map(), chests = Value::map(), limits = Value::map();
-    for (const Award& part : goods) {
+    Value answer = done(), given = Value::map();
+    for (const Award& part : awards) {
         if (tableOf<VipGiftRow>().find(part.thing.toInt())) {
             addCounts(given, extendVipCard(call, part.thing.toInt()).awards);
         } else if (isShopChest(part.thing)) {
-            Value contents = Value::list(), lost = Value::list();
             for (int64_t opened = 0; opened < part.count; ++opened) {
                 const Awards hero = part.thing.toInt() == BoxOfGoldId ? emblemsOfFirstHero(me) : Awards();
-                const Gain gain =
-                    me.give(hero.empty() ? drawShopChest(me, part.thing.toInt(), call.random()) : hero);
-                contents.push(gain.awards);
-                lost.push(gain.awardLimit);
+                tellChest(answer, part.thing,
+                          me.give(hero.empty() ? drawShopChest(me, part.thing.toInt(), call.random()) : hero,
+                                  source));
             }
             did(me, "openbox", part.count, part.thing.toText());
-            chests.set(part.thing.toText(), contents);
-            limits.set(part.thing.toText(), lost);
         } else {
             plain.push_back(part);
         }
     }
-    const Gain gain = me.give(plain);
-    Value answer = done();
+    const Gain gain = me.give(plain, source);
     addCounts(given, gain.awards);
     if (!given.empty()) {
         answer.set("awards", given);
         answer.set("awardLimit", gain.awardLimit);
     }
-    if (!chests.empty()) {
-        answer.set("boxAwards", chests);
-        answer.set("boxAwardLimit", limits);
-    }
     return answer;
+}
+
+void tellChest(Value& answer, const Value& chest, const Gain& held)
+{
+    const std::pair<const char*, const Value&> parts[] = {
+        {"boxAwards", held.awards}, {"boxAwardLimit", held.awardLimit}, {"boxAwardNew", held.news}};
+    for (const auto& [field, part] : parts) {
+        Value chests = answer.has(field) ? answer[field] : Value::map();
+        Value ofKind = chests[chest.toText()];
+        ofKind.push(part);
+        chests.set(chest.toText(), ofKind);
+        answer.set(field, chests);
+    }
 }
 
 Value openOrder(Player& player, const Order& order)
@@ -118,7 +122,7 @@ Value claimOrder(Call& call, const std::string& tradeNumber)
         return Value::map({{"ret", 0}});
     if (order.has("answer"))
         return order["answer"];
-    const Value answer = deliver(call, awardsOf(order["goods"]));
+    const Value answer = deliver(call, awardsOf(order["goods"]), Source::bought);
     countOrder(me, order["mark"]);
     noteFestivalRecharge(me);
     bringGift(call, me, GiftKind::rare);

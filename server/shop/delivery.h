@@ -8,9 +8,11 @@ namespace qv::server
 /// From [thing, count] pairs, as offers have them.
 Awards awardsOf(const Value& pairs);
 
-/// Gives what was bought, and answers it in the fields that the client shows: chests are opened, VIP cards
-/// last longer, all else goes to where the player keeps it.
-Value deliver(Call& call, const Awards& goods);
+/// Gives all of it, and answers it in the fields that the client shows: chests are opened, VIP cards last
+/// longer, all else goes to where the player keeps it.
+Value deliver(Call& call, const Awards& awards, Source source = Source::earned);
+/// Adds to an answer what an opened chest has held.
+void tellChest(Value& answer, const Value& chest, const Gain& held);
 
 /// What real money costs, until it is paid. `mark`: the section and the offer for which it counts, if any.
 struct Order {

@@ -16,7 +16,7 @@ constexpr int64_t hour = 3600, day = 24 * hour;
 constexpr int64_t sweepTicket = 50106;
 
 struct Card {
-    const char *field, *today;
+    const char *field, *awards;
     int64_t item;
 };
 constexpr Card cards[] = {{"vip1", "vip1Awards", ordinaryVipCard}, {"vip", "vipAwards", superVipCard}};
@@ -31,23 +31,25 @@ Value benefitsOf(const Card& card)
     return ConfigHelp::getSystemVIPConfig(card.item == superVipCard)["vipAward"];
 }
 
-/// Nothing when he has had it today.
-Gain giveToday(Call& call, const Card& card)
+/// For each day since the last time, as many as the card lasts in all.
+Awards takeDue(Call& call, const Card& card)
 {
     Player& me = call.me();
     const std::vector<std::string> given = {"secret", "vip_day", card.field};
-    const int64_t today = me.now() / day;
-    if (!holds(me, card) || me.at(given).toInt() == today)
+    const int64_t last = me.at(given).isNone() ? me.now() / day - 1 : me.at(given).toInt();
+    const int64_t through = std::min(me.now() / day, me[card.field]["vip_end"].toInt() / day - 1);
+    if (through <= last)
         return {};
-    me.setIn(given, today);
+    me.setIn(given, through);
     const Value benefits = benefitsOf(card);
-    Awards awards = {{"credits", benefits["credits"].toInt()},
-                     {"box_key_purple", benefits["box_key_purple"].toInt()},
-                     {sweepTicket, benefits["mop_up_ticket"].toInt()}};
+    const int64_t days = through - last;
+    Awards awards = {{"credits", days * benefits["credits"].toInt()},
+                     {"box_key_purple", days * benefits["box_key_purple"].toInt()},
+                     {sweepTicket, days * benefits["mop_up_ticket"].toInt()}};
     const auto weightOf = [](const Value& pair) { return pair[1].toInt(); };
-    for (int64_t i = 0; i < benefits["random_item_num"].toInt(); ++i)
+    for (int64_t i = 0; i < days * benefits["random_item_num"].toInt(); ++i)
         awards.push_back({drawByWeight(benefits["random_item_list"].items(), call.random(), weightOf)[0], 1});
-    return me.give(awards);
+    return awards;
 }
 
 } // namespace
@@ -56,6 +58,10 @@ Gain extendVipCard(Call& call, int64_t item)
 {
     Player& me = call.me();
     const Card& card = item == superVipCard ? cards[1] : cards[0];
+    Awards due = takeDue(call, card); // of an earlier one
+    if (!holds(me, card))
+        me.setIn({"secret", "vip_day", card.field},
+                 std::max(me.secret("vip_day")[card.field].toInt(), me.now() / day - 1));
     const int64_t from = std::max(me[card.field]["vip_end"].toInt(), me.now());
     me.set(card.field, Value::map({{"vip_end", from + tableOf<VipGiftRow>().at(item).duration_time * hour}}));
     if (!me.secret("vip_workers").has(card.field)) {
@@ -63,16 +69,18 @@ Gain extendVipCard(Call& call, int64_t item)
         me.setIn({"secret", "vip_workers", card.field}, workers);
         me.set("worker_line_num", me["worker_line_num"].toInt() + workers);
     }
-    return giveToday(call, card);
+    const Awards today = takeDue(call, card);
+    due.insert(due.end(), today.begin(), today.end());
+    return me.give(due);
 }
 
-Value giveVipDay(Call& call)
+Value giveVipDays(Call& call)
 {
-    Value today = Value::map();
+    Value given = Value::map();
     for (const Card& card : cards)
-        if (const Gain gain = giveToday(call, card); !gain.awards.empty())
-            today.set(card.today, gain.awards);
-    return today;
+        if (const Awards due = takeDue(call, card); !due.empty())
+            given.set(card.awards, call.me().give(due).awards);
+    return given;
 }
 
 void endVipCards(Call&, Player& player)

@@ -81,14 +81,19 @@ STAGES = [([200, 600, 1250, 2000], [300, 400, 600, 800])] * 3 + [([300, 900, 200
     ([500, 1500, 3000, 5000], [500, 600, 800, 1200])] * 3
 
 
-def stage_awards(stage, grade):
+# What can be won nowhere else, by the kind of activity, counted from 0, and the stage.
+DECORATIONS = {(0, 3): 10854, (1, 3): 10856, (2, 2): 10858, (2, 3): 10857}
+
+
+def stage_awards(stage, kind, grade):
     main = LEVELS[grade]
-    return [[("coin", earned(1, main))], [("box_key_purple", 10 + 10 * grade)],
+    decoration = DECORATIONS.get((kind, stage))
+    return ([(decoration, 1)] if decoration else []) + [[("coin", earned(1, main))], [("box_key_purple", 10 + 10 * grade)],
             [("box_key_gold", 10 + 10 * grade), ("exp", 100 * main)], [(59951, 1 + grade), ("wood", earned(2, main))]][stage]
 
 
 table("activityCommonStageAwards", by_level({"stageConfig": by_level(
-    {"stage_score": score, "stage_awards": [("voucher_num", tokens)] + stage_awards(stage, row % 3)}
+    {"stage_score": score, "stage_awards": [("voucher_num", tokens)] + stage_awards(stage, row // 3, row % 3)}
     for stage, (score, tokens) in enumerate(zip(*of)))} for row, of in enumerate(STAGES)))
 
 PLACES = [(1, 1, 7500, [(59952, 5)]), (2, 1, 5000, [(59952, 3)]), (3, 1, 2500, [(59952, 2)]),

@@ -55,7 +55,8 @@ RESEARCH = {
 EFFECTS = [
     ("The guild can have more members.", "增加公会成员上限。", "增加公會成員上限。", "تتسع النقابة لأعضاء أكثر."),
     ("Soldiers train faster.", "加快士兵训练速度。", "加快士兵訓練速度。", "يتدرب الجنود أسرع."),
-    ("Workshops craft faster.", "加快工坊制作速度。", "加快工坊製作速度。", "تصنع الورش أسرع."),
+    ("Hourglasses speed workshops up even more.", "沙漏对工坊的加速效果更强。", "沙漏對工坊的加速效果更強。",
+     "تزيد الساعات الرملية سرعة الورش أكثر."),
     ("Help from members saves more time.", "成员的帮助可节省更多时间。", "成員的幫助可節省更多時間。",
      "توفر مساعدة الأعضاء وقتًا أكثر."),
     ("Part of each donation is refunded.", "返还部分捐献。", "返還部分捐獻。", "يعود جزء من كل تبرع."),

@@ -84,16 +84,16 @@ SLOGANS = {
 }
 
 # Gift, slogan, "credits" for diamonds or "money", price, price before, times it can be bought, from and to which
-# level of the main city.
+# level of the main city. What costs diamonds must hold far fewer.
 OFFERS = [
-    (70004, "army", "credits", 100, 250, 5, (2, 12)),
+    (70004, "army", "credits", 200, 350, 5, (2, 12)),
     (70010, "fast", "credits", 150, 300, 5, (2, 12)),
     (70003, "rare", "money", 4.99, 9.99, 1, (3, 12)),
     (70009, "fast", "credits", 200, 400, 3, (3, 12)),
-    (70005, "army", "credits", 150, 350, 5, (3, 12)),
+    (70005, "army", "credits", 300, 500, 5, (3, 12)),
     (70012, "value", "money", 1.99, 3.99, 3, (4, 12)),
     (70014, "army", "credits", 120, 200, 5, (4, 12)),
-    (70006, "army", "credits", 250, 500, 5, (4, 12)),
+    (70006, "army", "credits", 450, 700, 5, (4, 12)),
     (70013, "value", "money", 2.99, 4.99, 3, (5, 12)),
     (70015, "value", "credits", 300, 500, 3, (6, 12)),
     (70007, "army", "money", 4.99, 9.99, 3, (8, 12)),

@@ -92,6 +92,6 @@ TEST_CASE_FIXTURE(
     CHECK(count("\"-50\"") == 0);
 
     const size_t before = getRunningScene()->children().size();
-    play({"tap share/btn", "tap btn_share_1", "wait 1", "tap btn_goon"});
+    play({"tap share/btn", "tap btn_share_1", "wait 1", "tap btn_goon", "wait 5"}); // the toast goes too
     CHECK(getRunningScene()->children().size() == before - 1);
 }

@@ -129,6 +129,8 @@ private:
     void followChest();
     void setBoxOpenByCode(const Event& event);
     void reportChest();
+    void burstChest(int tries);
+    void tellOfFinds(const Value& found);
     void followPlot();
     void completionLanding();
     void cageShake();

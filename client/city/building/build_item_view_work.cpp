@@ -3,12 +3,15 @@
 #include "client/city/building/build_item_view.h"
 
 #include "client/channel/rpc_account.h"
+#include "client/channel/rpc_items.h"
 #include "client/city/building/building_marks.h"
 #include "client/city/building/building_picture.h"
 #include "client/guide/guide.h"
 #include "client/kit/rewards/animation_controller_view.h"
 #include "client/kit/rewards/reward.h"
 #include "client/kit/rewards/reward_toasts.h"
+#include "client/player/chest_finds.h"
+#include "client/player/experience.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/city_commands.h"
@@ -41,10 +44,19 @@ int endSound(const BuildItemModel& building)
     return building.isBuildType("soldier") ? 34 : 33;
 }
 
+/// Toasts and flights stand above all else, so they would cross a battlefield or another's city.
+bool isCityInSight()
+{
+    const SceneBase* scene = runningView();
+    return scene && !scene->isInFightView() && VISIT_UID().empty();
+}
+
 void flyAll(const Value& awards, Node& from)
 {
+    if (!isCityInSight())
+        return;
     for (const Reward& reward : readRewards(awards))
-        if (const Value flight = flightOf(reward); !flight.isNone())
+        if (const Value flight = flightOf(reward); !flight.isNone() && reward.count > 0)
             AnimationControllerView::show(flight, {.startNode = from});
 }
 
@@ -175,13 +187,12 @@ void BuildItemView::showGains()
 {
     if (!isMine())
         return;
-    // They fly above all else, so they would cross a battlefield on their way to a hidden counter.
     const auto fly = [this](const char* gain) {
-        if (const SceneBase* scene = runningView(); !scene || !scene->isInFightView())
+        if (isCityInSight())
             AnimationControllerView::show(gain, {.startNode = this});
     };
     if (model_->getBuildExp() > 0) {
-        floatText(concat("+", model_->getBuildExp()), expBlue);
+        floatText(concat("+", withExperienceBonus(model_->getBuildExp())), expBlue);
         fly("exp");
         after(floatSeconds, [] { guideController().buildShopItemEnd(); });
     }
@@ -223,7 +234,7 @@ void BuildItemView::setBoxOpenByCode(const Event& event)
     isDropped_ = true;
     const bool isBought = event.fields.has("awards");
     if (isBought)
-        model_->box_awards = event["awards"];
+        chestFinds().opening[mapId()] = Value::map({{"awards", event["awards"]}});
     if (hasRunOut_ || isBought)
         setBoxTimeToGo();
 }
@@ -242,13 +253,41 @@ void BuildItemView::openMapBox(const Value& awards)
 {
     hasRunOut_ = isReported_ = true;
     stopFeedback();
-    const Value found = awards.empty() ? model_->box_awards : awards;
-    for (const auto& [id, count] : found.entries())
-        RewardViewBarrage::show(id, count);
-    flyAll(found, *this);
+    Value& finds = chestFinds().opening[mapId()];
+    if (!awards.empty())
+        finds = Value::map({{"awards", awards}});
+    constexpr int mostTries = 10;
+    burstChest(mostTries);
+}
+
+/// What has arrived comes in a push, which an answer may overtake.
+void BuildItemView::burstChest(int tries)
+{
+    Value found = chestFinds().opening[mapId()];
+    if (found.isNone() && tries > 0) {
+        after(0.1, [this, tries] { burstChest(tries - 1); });
+        return;
+    }
+    if (found.isNone())
+        found.set("awards", model_->box_awards);
+    chestFinds().opening.erase(mapId());
+    if (isCityInSight())
+        tellOfFinds(found);
+    else
+        chestFinds().unseen.push(found);
     owner().buildings.erase(mapId());
     QUORVALE_EFFECT(SoundTypeQV::sec59);
     picture_->openChest([this] { run(sequence(delay(0.2), fadeOut(0.25), removeSelf())); });
+}
+
+void BuildItemView::tellOfFinds(const Value& found)
+{
+    for (const auto& [id, count] : found["awards"].entries())
+        if (count.toInt() > 0)
+            RewardViewBarrage::show(id, count);
+    for (const Value::Entry& resource : found["awardLimit"].entries())
+        RpcCode::tellStorageFull(concat("max_", resource.key));
+    flyAll(found["awards"], *this);
 }
 
 // --- plots: they are cleared when the server has pushed their chest ----------------------------------------
@@ -273,8 +312,8 @@ void BuildItemView::followPlot()
 void BuildItemView::completionLanding()
 {
     if (const int64_t exp = checkint(ConfigHelp::getExpandLandByLevel(model_->landId)["exp"]); exp > 0) {
-        floatText(concat("+", exp), expBlue);
-        AnimationControllerView::show("exp", {.startNode = this});
+        floatText(concat("+", withExperienceBonus(exp)), expBlue);
+        flyAll(Value::map({{"exp", exp}}), *this);
     }
     flyAll(model_->box_awards, *this);
     QUORVALE_EFFECT(SoundTypeQV::sec34);

@@ -107,8 +107,10 @@ void ActivityModel::setRed(int64_t count, const Value& keys)
     const bool isWorthShowing = std::ranges::any_of(
         keys.items(), [](const Value& key) { return activityGroupOf(key.textView()).tip; });
     red_ = count;
-    if (keys.empty())
-        return; // the record, which tells of it before the push does
+    if (keys.empty()) { // the record, which tells of it before the push does
+        announcedRed_ = std::min(announcedRed_, count);
+        return;
+    }
     if (std::exchange(announcedRed_, count) != count && isWorthShowing)
         GameEvent::dispatchEvent(NEW_STATUS_COMPLATE);
 }
@@ -116,6 +118,7 @@ void ActivityModel::setRed(int64_t count, const Value& keys)
 void ActivityModel::reduceRed()
 {
     red_ = std::max<int64_t>(red_, 1) - 1;
+    announcedRed_ = std::min(announcedRed_, red_);
     GameEvent::dispatchEvent(GameEvent::EVENT_UPDATE_NEW_SIGN);
 }
 

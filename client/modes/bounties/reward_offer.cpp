@@ -162,6 +162,9 @@ void RewardOffer::askToRefresh()
 {
     if (board().getDailyTaskNum() >= board().getMaxDailyTaskNum())
         return TipLayer::play(getTipStr("xs_1004"));
+    const auto isOpen = [](const auto& task) { return task.second.task_state == State::open; };
+    if (std::ranges::none_of(board().getTaskInfo(), isOpen))
+        return TipLayer::play(getTipStr("xs_none_open"));
     const int64_t price = board().getRefreshCredits();
     const auto question =
         AlertYesNo::confirm({.msg = getTipStr("xs_1005"), .ttf_title = getTipStr("trial_1005")},

@@ -158,10 +158,12 @@ TEST_CASE_FIXTURE(PlayerFixture, "buffs stack, except the marks of owner and sla
 {
     CHECK_FALSE(BuffModel{.id = 62006}.isOver()); // it has no end
     const auto level = [](int64_t id) { return record::entryOr(me().getBuffs(), id).level; };
-    me().addBuff(62006, 2, 99);
+    me().addBuff(62006, 2, sampleTime + 99);
     me().removeBuff(62006);
     CHECK(level(62006) == 2);
-    CHECK(me().getExpBuffs().at(0).time == 99);
+    CHECK(me().getExpBuffs().at(0).time == sampleTime + 99);
+    SET_SERVER_TIME(sampleTime + 100);
+    CHECK(me().getExpBuffs().empty());
 
     listen({GameEvent::EVENT_QV_BUFF_CHANGE});
     me().addBuff(enslavedBuff);

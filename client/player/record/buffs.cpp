@@ -18,8 +18,8 @@ std::vector<BuffModel> Buffs::getExpBuffs() const
 {
     std::vector<BuffModel> cards;
     for (const int64_t id : experienceCards)
-        if (buffs_.contains(id))
-            cards.push_back(buffs_.at(id));
+        if (const auto card = buffs_.find(id); card != buffs_.end() && !card->second.isOver())
+            cards.push_back(card->second);
     return cards;
 }
 

@@ -6,8 +6,10 @@
 #include "client/runtime/device/device_files.h"
 #include "client/runtime/device/jni_util.h"
 #include "client/runtime/screen/node_tool.h"
+#include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/start/app.h"
 #include "client/runtime/start/start_up.h"
+#include "client/tables/config_help.h"
 #include "engine/draw/bitmap.h"
 #include "engine/draw/screen.h"
 #include "engine/engine.h"
@@ -57,10 +59,16 @@ void sceneScreenshot(NodeRef node, std::function<void()> onShared)
     if (!save(theScreen().pictureOnScreen(*node), writeJpg, name))
         return;
     addToStoredList(listKey, name);
-    if (IS_SDK())
-        delayCallBack(getRunningScene(), 0.5, [name, onShared = std::move(onShared)] {
-            JniUtil::sdkShareImage(theFiles().roots().home / name, onShared);
-        });
+    const std::filesystem::path file = theFiles().roots().home / name;
+    if (IS_SDK()) {
+        delayCallBack(getRunningScene(), 0.5,
+                      [file, onShared = std::move(onShared)] { JniUtil::sdkShareImage(file, onShared); });
+        return;
+    }
+    // There is nobody to hand it to: the player shares the file himself.
+    TipLayer::play2(formatText(ConfigHelp::getTipStr("share_saved"), file.string()));
+    if (onShared)
+        onShared();
 }
 
 void removeSceneScreenShotHad()

@@ -46,8 +46,9 @@ TEST_CASE_FIXTURE(Camera, "a screenshot shows its node alone, and is listed once
     CHECK(storedList("share") == Value::list({first, second}));
     wait(3);
     CHECK(phone.calls.empty()); // without the store's software
-    CHECK(shared == 0);
+    CHECK(shared == 2);         // he has the files
 
+    shared = 0;
     phone.platformName = "windows";
     const std::string third = shoot();
     CHECK(storedList("share") == Value::list({third}));
@@ -56,7 +57,7 @@ TEST_CASE_FIXTURE(Camera, "a screenshot shows its node alone, and is listed once
     shareScreenshotQV([this] { ++shared; }, picture, "cards/own.png");
     shareScreenshotQV([this] { ++shared; }, {}, "none.png");
     CHECK_THROWS(shareScreenshotQV({}, picture, "../own.png"));
-    CHECK(shared == 1);
+    CHECK(shared == 2);
     CHECK(readBitmap(theFiles().roots().home / "cards/own.png")->width == 32);
 }
 

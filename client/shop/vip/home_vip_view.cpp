@@ -4,6 +4,7 @@
 #include "client/kit/defence_bonus.h"
 #include "client/kit/lists/row_list.h"
 #include "client/kit/ways/paying.h"
+#include "client/player/experience.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/layout.h"
@@ -81,16 +82,18 @@ public:
     ExperiencePage() : ui_(Layout::loadNode("alert/Page_List"))
     {
         ui_.addTo(*this);
-        int64_t sum = 0;
-        for (const BuffModel& card : ownPlayer().getExpBuffs())
-            sum += card.getValue();
-        ui_.setText("ttf_release_time", formatText(getTipStr("vip_training_exp_add"), concat(sum, "%")));
         ui_.setText("ttf_shuoming", getTipStr("vip_exp_desc"));
-        cards_.show(ownPlayer().getExpBuffs());
-        GameEvent::addEventListener(GameEvent::UPDATE_SERVERTIME, {this, [this] { cards_.refresh(); }});
+        showCards();
+        GameEvent::addEventListener(GameEvent::UPDATE_SERVERTIME, {this, &ExperiencePage::showCards});
     }
 
 private:
+    void showCards()
+    {
+        const std::string rate = concat(experienceBonus(), "%");
+        ui_.setText("ttf_release_time", formatText(getTipStr("vip_training_exp_add"), rate));
+        cards_.show(ownPlayer().getExpBuffs());
+    }
     static void fillCard(Ui& row, const BuffModel& card)
     {
         constexpr int64_t lesserCard = 62006;
