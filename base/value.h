@@ -71,12 +71,16 @@ public:
     size_t size() const;
     bool empty() const { return size() == 0; }
 
+    // The compiler refuses a reference into a value that ends with its statement.
     /// Nothing when this is no map or has no such entry.
-    const Value& operator[](std::string_view key) const;
+    const Value& operator[](std::string_view key) const [[clang::lifetimebound]];
     /// Counted from 0. Nothing outside, or when this is no list.
-    const Value& operator[](int index) const;
-    const Value& operator[](size_t index) const;
-    const Value& operator[](const char* key) const { return (*this)[std::string_view(key)]; }
+    const Value& operator[](int index) const [[clang::lifetimebound]];
+    const Value& operator[](size_t index) const [[clang::lifetimebound]];
+    const Value& operator[](const char* key) const [[clang::lifetimebound]]
+    {
+        return (*this)[std::string_view(key)];
+    }
     /// Present and not nothing; 0 and false count as present.
     bool has(std::string_view key) const { return !(*this)[key].isNone(); }
 
@@ -87,8 +91,8 @@ public:
     void push(Value value);
 
     /// For loops; empty for any other kind.
-    const Items& items() const;
-    const std::vector<Entry>& entries() const;
+    const Items& items() const [[clang::lifetimebound]];
+    const std::vector<Entry>& entries() const [[clang::lifetimebound]];
 
     /// The nearest whole number, halves up; a text that holds a number counts; else 0 (also for NaN).
     int64_t toInt() const;
@@ -99,7 +103,7 @@ public:
     /// Everything but nothing and false is true, 0 and "" included.
     bool toBool() const;
     /// The text itself, or an empty one for any other kind. Valid as long as this value.
-    std::string_view textView() const;
+    std::string_view textView() const [[clang::lifetimebound]];
 
     /// Deep; 1 and 1.0 are equal, 1 and "1" are not.
     bool operator==(const Value& other) const;

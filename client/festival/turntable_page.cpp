@@ -42,7 +42,7 @@ FestivalTurntableView::FestivalTurntableView(Size size)
     for (int sector = 0; sector < sectors; ++sector) {
         ui.child(partOf("light", sector)).setRotation(static_cast<float>(sector) * sectorAngle);
         ui.onTap(partOf("prize", sector), [this, sector] {
-            if (const Value& item = row(1)["awards"][sector][1][0]; !item.isNone())
+            if (const Value item = row(1)["awards"][sector][1][0]; !item.isNone())
                 ItemPopupView::show(item);
         });
     }

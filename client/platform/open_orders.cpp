@@ -24,9 +24,9 @@ std::string storeKey() { return concat("open orders of ", UID()); }
 
 std::vector<Order> read()
 {
-    const Result<Value> kept = parseJson(theStore().text(storeKey(), "[]"));
+    const Value kept = parseJson(theStore().text(storeKey(), "[]")).valueOr({});
     std::vector<Order> orders;
-    for (const Value& row : kept.valueOr({}).items()) // [id, since], or a bare id of an earlier version
+    for (const Value& row : kept.items()) // [id, since], or a bare id of an earlier version
         orders.push_back(row.isList() ? Order{row[0], row[1].toInt()} : Order{row, SERVERTIME()});
     std::erase_if(orders, [](const Order& order) { return order.since + longestWait < SERVERTIME(); });
     return orders;

@@ -148,16 +148,17 @@ void ShopBoxProbabilityView::createItemView(int64_t chest)
     ui.child<Button>("btn_right").setLook(chest == BoxOfGoldId ? Button::Look::Chosen : Button::Look::Normal);
     const std::string level = std::to_string(ownPlayer().getMainCityBuildLevel());
     std::vector<std::pair<int64_t, Chance>> kinds;
-    for (const auto& [number, kind] : ConfigHelp::probabilityShowByBoxId(chest).entries())
+    const Value chances = ConfigHelp::probabilityShowByBoxId(chest);
+    for (const auto& [number, kind] : chances.entries())
         if (kind.has(level))
             kinds.push_back(
                 {checkint(number),
                  {getTipStr(kind["itemCategory"]), formatText("%.2f%%", kind[level].toReal() * 100)}});
     std::ranges::sort(kinds, {}, [](const auto& kind) { return kind.first; });
-    std::vector<Chance> chances;
+    std::vector<Chance> rows;
     for (const auto& [number, chance] : kinds)
-        chances.push_back(chance);
-    chances_.show(std::move(chances));
+        rows.push_back(chance);
+    chances_.show(std::move(rows));
 }
 
 } // namespace qv

@@ -105,8 +105,6 @@ Action repeat(Action action, int times);
 Action forever(Action action);
 /// The same change with another easing; of a group each change in it.
 Action eased(Action action, Easing easing);
-/// 2 is twice as fast.
-Action atSpeed(double speed, Action action);
 
 template <class... Steps>
 std::vector<Action> steps(Steps&&... each)

@@ -143,20 +143,6 @@ private:
     bool begun_ = false;
 };
 
-class AtSpeed final : public ActionStep
-{
-public:
-    AtSpeed(double speed, Action action) : step_(std::move(action).release()), speed_(speed) {}
-
-    void start(Node& node) override { step_->start(node); }
-    double step(Node& node, double seconds) override { return step_->step(node, seconds * speed_) / speed_; }
-    void ease(const Easing& easing) override { step_->ease(easing); }
-
-private:
-    std::unique_ptr<ActionStep> step_;
-    double speed_;
-};
-
 } // namespace
 
 Action sequence(std::vector<Action> steps) { return Action(std::make_unique<Sequence>(std::move(steps))); }
@@ -172,12 +158,6 @@ Action eased(Action action, Easing easing)
     auto step = std::move(action).release();
     step->ease(easing);
     return Action(std::move(step));
-}
-
-Action atSpeed(double speed, Action action)
-{
-    ensure(speed > 0, "an action needs a speed above 0");
-    return Action(std::make_unique<AtSpeed>(speed, std::move(action)));
 }
 
 } // namespace qv::action

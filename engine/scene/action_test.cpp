@@ -59,8 +59,6 @@ TEST_CASE_FIXTURE(EngineFixture, "actions lead from where their node is to where
          [](const Node& n) { return n.position().x; }, 22.5f, 110},
         {"a time that is past", sequence(delay(-3), moveBy(1, {100, 0})),
          [](const Node& n) { return n.position().x; }, 60, 110},
-        {"twice as fast", atSpeed(2, sequence(rotateBy(1, 90), rotateBy(1, 10))),
-         [](const Node& n) { return n.rotation(); }, 90, 100},
     };
     for (auto& c : cases) {
         CAPTURE(c.name);

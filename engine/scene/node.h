@@ -148,7 +148,6 @@ public:
     /// How fast time passes for this node and all below it: 2 is twice as fast, 0 stands still. Actions,
     /// every(), after(), update(), figures and timelines follow; touches and timers of services do not.
     void setTimeScale(float scale);
-    float timeScale() const { return timeScale_; }
 
     // --- touch and keys ------------------------------------------------------------------
     /// Listeners end with the node. Front-most nodes hear of a touch first.

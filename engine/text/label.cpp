@@ -89,7 +89,6 @@ const std::string& Label::font() const { return state_->font; }
 void Label::setFont(std::string font) { state_->change(*this, state_->font, std::move(font)); }
 float Label::fontSize() const { return state_->fontSize; }
 void Label::setFontSize(float size) { state_->change(*this, state_->fontSize, size); }
-float Label::lineSpacing() const { return state_->lineSpacing; }
 void Label::setLineSpacing(float space) { state_->change(*this, state_->lineSpacing, space); }
 
 bool Label::bold() const { return state_->bold; }
@@ -141,7 +140,6 @@ void Label::apply(const TextStyle& style)
 }
 
 void Label::setArea(Size area) { state_->change(*this, state_->area, area); }
-Size Label::textArea() const { return state_->area; }
 
 Align Label::align() const { return state_->align; }
 AlignV Label::alignV() const { return state_->alignV; }
@@ -155,7 +153,6 @@ void Label::setAlign(Align horizontal, AlignV vertical)
 void Label::setMaxWidth(float width) { state_->change(*this, state_->maxWidth, width); }
 float Label::maxWidth() const { return state_->maxWidth; }
 void Label::setMaxLines(int lines) { state_->change(*this, state_->maxLines, lines); }
-int Label::maxLines() const { return state_->maxLines; }
 int Label::lineCount() const { return static_cast<int>(state_->layout.lines.size()); }
 const TextLayout& Label::layout() const { return state_->layout; }
 

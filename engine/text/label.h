@@ -38,13 +38,11 @@ public:
     const TextLook& look() const;
     void setLook(const TextLook& look);
     /// Extra space between lines.
-    float lineSpacing() const;
     void setLineSpacing(float space);
     void apply(const TextStyle& style);
 
     /// Lines break at `width`; `height` 0 lets the text grow. {0, 0} ends it.
     void setArea(Size area);
-    Size textArea() const;
     Align align() const;
     AlignV alignV() const;
     void setAlign(Align horizontal, AlignV vertical = AlignV::Top);
@@ -54,7 +52,6 @@ public:
     float maxWidth() const;
     /// What does not fit into so many lines of the area ends in "…"; 0 ends it.
     void setMaxLines(int lines);
-    int maxLines() const;
     int lineCount() const;
     /// Of the text as it is drawn, for a cursor in it.
     const TextLayout& layout() const;

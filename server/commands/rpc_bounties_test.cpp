@@ -26,14 +26,16 @@ struct BoardFixture : ServerFixture {
     }
     std::string freeHero()
     {
-        for (const Value& hero : me("heroes").items())
+        const Value heroes = me("heroes");
+        for (const Value& hero : heroes.items())
             if (hero["state"] == onAltar && hero["end_time"].toInt() == 0)
                 return hero["hid"].toText();
         return {};
     }
     int64_t stateOf(const std::string& id)
     {
-        for (const Value& hero : me("heroes").items())
+        const Value heroes = me("heroes");
+        for (const Value& hero : heroes.items())
             if (hero["hid"].toText() == id)
                 return hero["state"].toInt();
         return -1;

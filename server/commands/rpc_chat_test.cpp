@@ -49,7 +49,8 @@ struct ChatFixture : ServerFixture {
     int64_t guildSoldiers()
     {
         int64_t population = 0;
-        for (const Value& group : me("sociaty_soldier").items())
+        const Value groups = me("sociaty_soldier");
+        for (const Value& group : groups.items())
             population += 2 * group[1].toInt(); // at least
         return population;
     }

@@ -182,7 +182,8 @@ TEST_CASE_FIXTURE(GuildFixture, "a search finds what he can join, or all")
 {
     const auto found = [&](const char* search) {
         std::string sids;
-        for (const Value& guild : ask(ACT_COUNTRY_FIND_CODE, search)["sociatyList"].items())
+        const Value answer = ask(ACT_COUNTRY_FIND_CODE, search);
+        for (const Value& guild : answer["sociatyList"].items())
             sids += concat(guild["sid"], " ");
         return sids;
     };

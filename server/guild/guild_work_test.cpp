@@ -92,7 +92,8 @@ TEST_CASE_FIXTURE(MemberFixture, "he helps each mate once, and not himself")
     REQUIRE(game.run(uid, [](Call& call) { captureNow(call, 2); }) == "");
     ask(ACT_COUNTRY_APPLY_HELP_CODE, R"({"help_type": 2})");
     Value ids = Value::list();
-    for (const Value& request : ask(ACT_FIND_COUNTRY_APPLY_HELP_LIST_CODE)["data"].items())
+    const Value open = ask(ACT_FIND_COUNTRY_APPLY_HELP_LIST_CODE);
+    for (const Value& request : open["data"].items())
         ids.push(request["id"]);
     REQUIRE(ids.size() > 1);
     const std::string all = concat(R"({"id": )", ids, "}");

@@ -206,7 +206,8 @@ int64_t helpMates(Call& call, Guild& guild, const Value& ids)
     const std::string& me = call.me().uid();
     int64_t helped = 0;
     Value requests = Value::list();
-    for (Value request : openHelpRequests(call, guild).items()) {
+    const Value open = openHelpRequests(call, guild);
+    for (Value request : open.items()) {
         const bool isMeant = std::ranges::any_of(
             ids.items(), [&](const Value& id) { return id.toText() == request["id"].toText(); });
         if (isMeant && needsHelpOf(request, me)) {
