@@ -52,6 +52,21 @@ const Look tutor{.hair = rgb(0xC2552A),
                               .points = {10, -10},
                               .tips = {-24, 50},
                               .twists = {20, 20}}};
+/// In danger she laughs no more, and holds what she has to her breast.
+void guide(Scene& s, const Look& l, const std::string& clip, float moment)
+{
+    Look look = l;
+    if (clip == "worried") {
+        look.face = {.smile = -0.55f, .brows = -20, .open = 1.12f, .lashes = true, .freckles = true};
+        look.pose->nod = 6;
+        look.pose->arms[1] = 30;
+        look.pose->elbows[0] = 96;
+        look.pose->elbows[1] = 112;
+        look.pose->spread[0] = look.pose->spread[1] = 12;
+    }
+    person(s, look, poseOf(look, clip, moment));
+}
+
 const Look merchant{.skin = rgb(0xC98A5A),
                     .hair = rgb(0x2E211C),
                     .cloth = rgb(0x8E3B8A),
@@ -69,7 +84,8 @@ const Chapter guides([](Book& book) {
     addFigure(book, {"Merchant", merchant}, camera, {{"stop", 6, 0.22f, {}}});
     camera = showCamera(420); // her face is as high as her speech bubbles are placed
     camera.shadow = 0;
-    addFigure(book, {"Tutor", tutor}, camera, {{"stop", 6, 0.24f, {}}, {"stop2", 6, 0.14f, {}}});
+    addFigure(book, {.name = "Tutor", .look = tutor, .build = guide}, camera,
+              {{"stop", 6, 0.24f, {}}, {"stop2", 6, 0.14f, {}}, {"worried", 6, 0.24f, {}}});
 
     const Color rags = rgb(0xA08A6A), straps = rgb(0x6D5A48);
     const Face sad{.smile = -0.9f, .brows = -18};

@@ -36,19 +36,20 @@ def step(id, type, next, back=0, **more):
         "text_orc_build": "", "text_human": [], "text_elf": [], "text_orc": [], "bid": []} | more
 
 
-def says(*lines):
-    """A line with a gap gets the name of the player's nation."""
+def says(*lines, worried=0):
+    """A line with a gap gets the name of the player's nation. She fears for the city in the first `worried` ones."""
     spoken_lines = []
     for line in lines:
         key = f"guide_{next(spoken)}"
         words[key] = line
-        spoken_lines.append([key, TUTOR, "stop"] + (["nation"] if "%s" in line[0] else []))
+        face = "worried" if len(spoken_lines) < worried else "stop"
+        spoken_lines.append([key, TUTOR, face] + (["nation"] if "%s" in line[0] else []))
     return {"dialogText": spoken_lines, "guide_scale": SCALE}
 
 
-def talk(id, next, back, *lines, waits=False, **more):
+def talk(id, next, back, *lines, waits=False, worried=0, **more):
     """`waits`: a screen leads on, not the end of the talk."""
-    step(id, 7, next, back, **says(*lines), isMask=1, doNext=int(waits), **more)
+    step(id, 7, next, back, **says(*lines, worried=worried), isMask=1, doNext=int(waits), **more)
 
 
 def hole(id, next, back, target, line, **more):
@@ -107,17 +108,17 @@ quiet(301, 100, 101, 102, 103, back=13)
 
 # The city falls ...
 talk(301, 150, 0, ("Do you hear the drums? Somebody wants our city!", "听到鼓声了吗？有人想要我们的城！", "聽到鼓聲了嗎？有人想要我們的城！",
-                   "أتسمع الطبول؟ أحدهم يريد مدينتنا!"), waits=True, isShowBtn=["guide_to_arms"])
+                   "أتسمع الطبول؟ أحدهم يريد مدينتنا!"), waits=True, worried=1, isShowBtn=["guide_to_arms"])
 words["guide_archers"] = ("Archers join you!", "弓手加入了！", "弓手加入了！", "انضم إليك رماة!")
 words["guide_tap_city"] = ("Tap your main city.", "点一下你的主城。", "點一下你的主城。", "اضغط على مدينتك الرئيسية.")
 words["guide_tap_barracks"] = ("Tap the barracks.", "点一下兵营。", "點一下兵營。", "اضغط على الثكنة.")
 words["guide_to_arms"] = ("To arms!", "迎战！", "迎戰！", "إلى السلاح!")
-talk(150, 151, 301, ("So many of them... Hold the line!", "这么多人……守住阵线！", "這麼多人……守住陣線！", "ما أكثرهم... اثبتوا!"), waits=True)
-talk(151, 153, 301, ("Our line is broken, but the tower still stands!", "阵线被冲破了，但哨塔还在！", "陣線被衝破了，但哨塔還在！",
-                     "انكسر صفّنا، لكن البرج ما زال صامدًا!"), waits=True)
+talk(150, 151, 301, ("So many of them... Hold the line!", "这么多人……守住阵线！", "這麼多人……守住陣線！", "ما أكثرهم... اثبتوا!"), waits=True, worried=1)
+talk(151, 153, 301, ("They keep coming, but the tower still stands!", "他们越来越多，但哨塔还在！", "他們越來越多，但哨塔還在！",
+                     "ما زالوا يتدفقون، لكن البرج ما زال صامدًا!"), waits=True, worried=1)
 quiet(154, 153, back=301)
-talk(154, 156, 301, ("Only the gate is left.", "现在只剩下城门了。", "現在只剩下城門了。", "لم يبقَ الآن سوى البوابة."), waits=True)
-talk(156, 157, 301, ("The gate is broken. Stay behind me!", "城门破了，躲到我身后！", "城門破了，躲到我身後！", "انكسرت البوابة. ابقَ خلفي!"), waits=True)
+talk(154, 156, 301, ("Only the gate is left.", "现在只剩下城门了。", "現在只剩下城門了。", "لم يبقَ الآن سوى البوابة."), waits=True, worried=1)
+talk(156, 157, 301, ("The gate is broken. Stay behind me!", "城门破了，躲到我身后！", "城門破了，躲到我身後！", "انكسرت البوابة. ابقَ خلفي!"), waits=True, worried=1)
 step(157, 3, 302, 301, dialog_diff_pos=[12, 0], **says(("Chin up. We lost a battle, not our courage.", "抬起头来。我们输了一仗，没有输掉勇气。",
                                "抬起頭來。我們輸了一仗，沒有輸掉勇氣。", "ارفع رأسك. خسرنا معركة، لا شجاعتنا.")))
 
@@ -125,7 +126,8 @@ step(157, 3, 302, 301, dialog_diff_pos=[12, 0], **says(("Chin up. We lost a batt
 talk(302, 304, 0, ("Strangers rule our city now, and we work for them.", "现在外人占了我们的城，我们还得替他们干活。",
                    "現在外人佔了我們的城，我們還得替他們幹活。", "الغرباء يحكمون مدينتنا الآن ونحن نعمل لديهم."),
      ("But I have counted their guards. Twice. There are not many!", "不过我数过他们的守卫，数了两遍，没几个！", "不過我數過他們的守衛，數了兩遍，沒幾個！",
-      "لكنني عددت حراسهم مرتين. ليسوا كثيرين!"))
+      "لكنني عددت حراسهم مرتين. ليسوا كثيرين!"),
+     worried=1)
 quiet(305, 304, back=302)
 hole(305, 170, 302, REVOLT, ("Enough is enough. Revolt!", "受够了，反抗吧！", "受夠了，反抗吧！", "كفى! إلى الثورة!"))
 talk(170, 171, 302, ("Our friends have come to help, just for today.", "朋友们来帮忙了，只有今天。", "朋友們來幫忙了，只有今天。",
