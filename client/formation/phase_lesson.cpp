@@ -8,9 +8,12 @@
 #include "client/player/game_user.h"
 #include "client/runtime/effects/guide_signs.h"
 #include "client/tables/config_help.h"
+#include "engine/draw/sprite.h"
 
 namespace qv::formation
 {
+
+using namespace action;
 
 namespace
 {
@@ -68,6 +71,8 @@ std::vector<Cell> PhaseLesson::uncoveredCells(size_t rank) const
 
 void PhaseLesson::addArrow()
 {
+    if (goal_)
+        goal_->remove();
     for (const auto& [cell, shadow] : shadows_)
         shadow->setVisible(!editor_.draft().board().unitAt(Grid::Army, cell));
 
@@ -105,6 +110,9 @@ void PhaseLesson::showDrag(const Piece& soldier, const std::vector<Cell>& uncove
     };
     showArrival(1);
 
+    if (isLine) // the hand hides the place, and is gone as soon as he drags
+        markGoal(plan_.box(soldier, goal).center());
+
     Node& tools = editor_.ui().child("tools");
     guideController().addArrow(
         {.node = tools,
@@ -114,6 +122,14 @@ void PhaseLesson::showDrag(const Piece& soldier, const std::vector<Cell>& uncove
                                .end_pos = editor_.boardView().toWorld(plan_.box(soldier, goal).center()),
                                .end_callback = {figure, showArrival},
                                .followNode = std::move(carried)}});
+}
+
+void PhaseLesson::markGoal(Point place)
+{
+    Sprite& ring = editor_.boardView().shadows().add(create<Sprite>("guide_ring.png"));
+    ring.setPosition(place);
+    ring.run(forever(sequence(scaleTo(0.5, 0.6f), scaleTo(0.5, 0.75f))));
+    goal_ = ring;
 }
 
 } // namespace qv::formation

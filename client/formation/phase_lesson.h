@@ -19,6 +19,8 @@ private:
     void notice(FormationEditor::Notice notice);
     void addArrow();
     void showDrag(const Piece& soldier, const std::vector<Cell>& uncovered);
+    /// Where a soldier is to be dropped for a whole column.
+    void markGoal(Point place);
     /// Of the pair of columns that a soldier is to fill: the outer one first, each from below.
     std::vector<Cell> uncoveredCells(size_t rank) const;
 
@@ -27,6 +29,7 @@ private:
     Node& startButton_;
     std::array<Piece, 2> guideSoldiers_; // front, rear
     std::vector<std::pair<Cell, NodeRef>> shadows_;
+    NodeRef goal_;
 };
 
 } // namespace qv::formation
