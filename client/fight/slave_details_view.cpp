@@ -80,7 +80,7 @@ void showProgress(Ui& row, const SlaveSlot& slave)
                                  .num = finishPrice(slave),
                                  .ttf = getTipStr(2097),
                                  .isFree = ownPlayer().isCurrentSlaveGuide,
-                                 .strFree = getTipStr("cage_yindao_1003"),
+                                 .strFree = getTipStr(2097),
                                  .isButton = true});
 }
 

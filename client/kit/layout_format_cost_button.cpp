@@ -28,6 +28,7 @@ struct ClickMarker {
 struct PaidLook {
     std::vector<std::pair<NodeRef, bool>> visible;
     std::optional<Size> size;
+    std::string picture;
 };
 
 void bindClick(Node& target, const CostButton& cost)
@@ -45,8 +46,23 @@ void restorePaidLook(Node& target)
     for (const auto& [child, visible] : look.visible)
         if (child)
             child->setVisible(visible);
-    if (Node* button = target.childByName("button"); button && look.size)
+    Node* button = target.childByName("button");
+    if (button && look.size)
         button->setSize(*look.size);
+    if (!look.picture.empty())
+        GlobalUpdateSpriteFrame(button, look.picture, true);
+}
+
+/// The picture without a strip for the price.
+void hideStrip(Node& button, PaidLook& look)
+{
+    const auto plate = NodeRef(button).as<Sprite>();
+    constexpr std::string_view strip = "_double_";
+    const size_t at = plate ? plate->picture().find(strip) : std::string::npos;
+    if (at == std::string::npos)
+        return;
+    look.picture = plate->picture();
+    GlobalUpdateSpriteFrame(button, std::string(look.picture).replace(at, strip.size(), "_single_"), true);
 }
 
 void showFree(Node& target, const CostButton& cost)
@@ -59,6 +75,8 @@ void showFree(Node& target, const CostButton& cost)
         child->setVisible(child.get() == words || (child.get() == button && cost.isButton));
     }
     GlobalLanguageHandle(words, cost.strFree ? *cost.strFree : ConfigHelp::getTipStr("shop_1005"));
+    if (button)
+        hideStrip(*button, look);
     if (button && cost.isAutoScaleText) {
         look.size = button->size();
         LayoutFormat::autoScaleSpecialText(button, words, true);

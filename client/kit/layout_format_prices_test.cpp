@@ -71,7 +71,7 @@ TEST_CASE_FIXTURE(PieceFixture, "a cost button turns free and back, and shows wh
                    .isButton = true,
                    .buttonUrl = "common_btn_new_double_3.png",
                    .isAutoScaleText = true});
-    CHECK(seen() == "common_btn_new_double_3.png " + words);
+    CHECK(seen() == "common_btn_new_single_3.png " + words);
     CHECK(button.width() > layout.child("ttf_free").width());
 
     ButtonPayCoin({.target = target, .num = 7, .icon = "nobody_drew_this.png"});

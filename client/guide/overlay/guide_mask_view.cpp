@@ -39,7 +39,10 @@ void PointingView::look()
     if (hole_)
         return;
     if (const NodeRef target = findOnScreen(step_.row().target_tag)) {
+        const bool hasPriceAbove = step_.row().target_tag > menuTags;
         hole_ = showHole({.target = target,
+                          .grow = {0, hasPriceAbove ? 16.0f : 0.0f},
+                          .shift = {0, hasPriceAbove ? 8.0f : 0.0f},
                           .veil = step_.isAddMask() ? HoleStep::Veil::dark : HoleStep::Veil::dim,
                           .decorate = [this](Node& signs, Rect hole) { decorate(signs, hole); },
                           .onTouched = {this, [this] { remove(); }}},
