@@ -103,6 +103,25 @@ FightItemView& BoardView::addUnit(const Piece& piece, Cell cell)
     return view;
 }
 
+void BoardView::landByKinds()
+{
+    constexpr double apart = 0.1;
+    std::map<int64_t, std::vector<Ref<FightItemView>>> kinds;
+    for (const auto& [key, shown] : units_) {
+        shown.view->setVisible(false);
+        kinds[shown.piece.id].push_back(shown.view);
+    }
+    double wait = 0;
+    for (auto& [id, views] : kinds)
+        after(wait += apart, [views = std::move(views)] {
+            for (const Ref<FightItemView>& view : views)
+                if (view) {
+                    view->setVisible(true);
+                    land(*view);
+                }
+        });
+}
+
 void BoardView::show(const FormationBoard& board, std::optional<Point> from)
 {
     std::erase_if(units_, [&](auto& entry) {

@@ -19,6 +19,8 @@ class BoardView : public Node
 public:
     BoardView(const FormationBoard& board, BoardPlan plan, bool isMine);
 
+    /// All land anew, one kind after the other: together their sheets would take too long to read.
+    void landByKinds();
     /// Follows the board: who is new lands, who has gone flies to the list. `from`: where the piece in the
     /// player's hand was let go.
     void show(const FormationBoard& board, std::optional<Point> from = {});

@@ -100,6 +100,9 @@ void FormationEditor::joinEntrance(SlideIn& entrance)
 {
     entrance.add(ui_.child("tools"), {0, -height() / 2});
     entrance.add(ui_.child("right_tool"), {width() / 2, 0});
+    own_->landByKinds();
+    if (opponent_)
+        opponent_->view->landByKinds();
 }
 
 // --- the formation ----------------------------------------------------------------------------------------
