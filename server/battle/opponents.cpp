@@ -26,8 +26,8 @@ constexpr int mostLooks = 4;
 constexpr double weakestDefence = 0.35, strongestDefence = 0.8;
 /// With fewer he meets only the weakest robots.
 constexpr int64_t trophiesOfBeginner = 100;
-/// Of what a main city of the opponent's level stores by itself.
-constexpr double shareAsLoot = 0.04;
+/// Of what a main city of the opponent's level stores by itself, above what any city has.
+constexpr double shareAsLoot = 0.04, leastLoot = 1200;
 
 bool isNearInTrophies(const Player& me, const Player& other)
 {
@@ -88,7 +88,8 @@ Value prizeFor(Call& call, int64_t mainLevel, double strength)
     const BuildRow::Growth& city = me.buildings("city").at(0).row().growth;
     const auto loot = [&](const PerLevel<int64_t>& store) {
         const double luck = 0.4 + ratio * 0.6 + call.random().real() * 0.5;
-        return std::llround(static_cast<double>(store.at(mainLevel)) * shareAsLoot * luck / 10) * 10;
+        const double full = leastLoot + static_cast<double>(store.at(mainLevel)) * shareAsLoot;
+        return std::llround(full * luck / 10) * 10;
     };
     const int64_t coin = loot(city.goldLimit), wood = loot(city.woodLimit);
     const int64_t trophies = std::llround(10 + 24 * ratio);

@@ -96,8 +96,10 @@ void answerSoon(const Call& call, const Chatroom& room, std::string_view text)
 
 Chatroom worldChat(Call& call)
 {
+    std::vector<std::string> speakers = residentIds();
+    std::erase_if(speakers, [](const std::string& uid) { return mainLevelOfResident(uid) < levelForWorld; });
     return {.state = call.shared("chat world"),
-            .residents = residentIds(),
+            .residents = std::move(speakers),
             .talk = worldTalk,
             .say = [&call](const std::string& uid, std::string_view text) { sayToWorld(call, uid, text); }};
 }

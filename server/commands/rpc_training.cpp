@@ -39,6 +39,14 @@ void set(Player& player, const std::string& field, Value value)
     player.setIn({"training", field}, std::move(value));
 }
 
+/// His first chest opens while he still looks on, so that he learns what they hold.
+void tellUnlockTimes(Player& player)
+{
+    const int64_t part = player.secret("training_chest").isNone() ? 12 : 1;
+    for (const auto& [box, seconds] : unlockSeconds)
+        player.setIn({"training", "box_config", std::to_string(box)}, seconds / part);
+}
+
 /// What follows from the clock and from the rest of his record.
 void keepTraining(Call&, Player& player)
 {
@@ -47,8 +55,7 @@ void keepTraining(Call&, Player& player)
         set(player, "today_battle_num", 0);
         set(player, "mop_up_num", 0);
         set(player, "mop_up_num_max", sweepsInADay);
-        for (const auto& [box, seconds] : unlockSeconds)
-            player.setIn({"training", "box_config", std::to_string(box)}, seconds);
+        tellUnlockTimes(player);
     }
     int64_t stars = 0;
     for (const auto& [stage, won] : player["training"]["stage_info"].entries())
@@ -100,14 +107,14 @@ int64_t priceOfBox(int64_t boxId)
 }
 
 /// Gives what so many hold, and tells it in `answer`. One that takes longer holds more.
-void openBoxes(Call& call, int64_t boxId, int64_t count, Source source, Value& answer)
+void openBoxes(Call& call, int64_t boxId, int64_t count, Value& answer)
 {
     Player& me = call.me();
     for (int64_t opened = 0; opened < count; ++opened) {
         Awards content = awardsIn(findings(me, call.random().whole(0, 999)));
         for (Award& part : content)
             part.count *= 1 + secondsOf(me, boxId) / hour;
-        tellChest(answer, boxId, me.give(content, source));
+        tellChest(answer, boxId, me.give(content, Source::owed));
     }
     did(me, "openbox", count, std::to_string(boxId));
 }
@@ -146,8 +153,10 @@ Value claimBox(Call& call)
     require(boxes.stateOf(slot, call.now()) == State::ready);
     boxes.finish(slot);
     const int64_t boxId = std::exchange(boxes.slots[slot], {}).boxId;
+    call.me().setSecret("training_chest", 1);
+    tellUnlockTimes(call.me());
     Value answer = keep(call.me(), boxes);
-    openBoxes(call, boxId, 1, Source::earned, answer);
+    openBoxes(call, boxId, 1, answer);
     return answer;
 }
 
@@ -221,8 +230,14 @@ Value rewardVictory(Call& call, const TrainRow& stage)
         gain.awards.set(std::to_string(stage.boxId), 1);
     else
         offers.push(rowOfBox(stage));
+    const auto isOffered = [&offers](const TrainRow::Drop& bundle) {
+        return std::ranges::any_of(offers.items(), [&](const Value& row) { return row[0] == bundle.id; });
+    };
     for (int offer = 0; offer < paidPrizes; ++offer) {
-        const TrainRow::Drop& bundle = drawPrize(stage, true, call.random());
+        const TrainRow::Drop* drawn = &drawPrize(stage, true, call.random());
+        for (int again = 0; again < 5 && isOffered(*drawn); ++again)
+            drawn = &drawPrize(stage, true, call.random());
+        const TrainRow::Drop& bundle = *drawn;
         offers.push(Value::list({bundle.id, bundle.count, bundle.count * diamondsForEachPrize}));
     }
     me.setSecret("prizes", offers);
@@ -249,11 +264,11 @@ Value buyPrizes(Call& call)
         const Value& offer = offers[static_cast<size_t>(place - 1)];
         me.pay("credits", offer[2].toInt());
         if (secondsOf(me, offer[0].toInt()) > 0)
-            openBoxes(call, offer[0].toInt(), 1, Source::bought, answer);
+            openBoxes(call, offer[0].toInt(), 1, answer);
         else
             bought.push_back({offer[0], offer[1].toInt()});
     }
-    answer.set("awards", me.give(bought, Source::bought).awards);
+    answer.set("awards", me.give(bought, Source::owed).awards);
     return answer;
 }
 
@@ -294,7 +309,7 @@ Value buySweptBoxes(Call& call)
     me.pay("credits", count * priceOfBox(boxId));
     me.setIn({"secret", "sweptBoxes", std::to_string(boxId)}, offered - count);
     Value answer = done();
-    openBoxes(call, boxId, count, Source::bought, answer);
+    openBoxes(call, boxId, count, answer);
     return answer;
 }
 

@@ -61,7 +61,7 @@ TEST_CASE_FIXTURE(HallFixture, "the training hall refuses what is not earned, no
         {ACT_TRAIN_BUY_ITEMS, R"({"items": [1]})"},
         {ACT_TRAIN_BOX_UNLOCL, R"({"index": 1})"},
         {ACT_TRAIN_BOX_UNLOCL, R"({"index": 2})", Refused::busy},
-        {ACT_TRAIN_BOX_COMPLETE, R"({"index": 2})", Refused::lacksDiamonds, "credits", 29},
+        {ACT_TRAIN_BOX_COMPLETE, R"({"index": 2})", Refused::lacksDiamonds, "credits", 0},
         {ACT_TRAIN_BOX_COMPLETE, R"({"index": 3})"},
         {ACT_TRAIN_BOX_REWARD, R"({"index": 1})"},
         {ACT_TRAIN_BOX_REWARD, R"({"index": 4})"},
