@@ -209,7 +209,7 @@ COUNTED = {
     50092: ("box_key_gold", B, ("Golden Key", "金色钥匙", "金色鑰匙", "مفتاح ذهبي"),
             ("Opens golden chests.", "用来打开金色宝箱。", "用來打開金色寶箱。", "يفتح الصناديق الذهبية.")),
     50093: ("box_key", C, ("Iron Key", "铁钥匙", "鐵鑰匙", "مفتاح حديدي"),
-            ("Opens slave chests and defence chests.", "用来打开奴隶和守城赢得的宝箱。", "用來打開奴隸和守城贏得的寶箱。",
+            ("Opens cage chests and defence chests.", "用来打开奴隶和守城赢得的宝箱。", "用來打開奴隸和守城贏得的寶箱。",
              "يفتح الصناديق التي يكسبها لك العبيد ودفاعك.")),
     50107: ("50107", C, ("Voucher", "代金券", "代金券", "قسيمة"),
             ("Pays for things in the event shop.", "可在活动商店中使用。", "可在活動商店中使用。", "تُستخدم في متجر الفعاليات.")),
@@ -234,7 +234,7 @@ item(50099, "item", "basic", B, ("Guild Gift", "公会礼物", "公會禮物", "
       "يحصل كل عضو في نقابتك على هدية أيضًا."), backpack=0)
 
 CHESTS = {  # keys for one; the name takes its level
-    59948: (50, C, ("Slave Chest Lv. %s", "奴隶宝箱 %s级", "奴隸寶箱 %s級", "صندوق العبيد، المستوى %s"),
+    59948: (50, C, ("Cage Chest Lv. %s", "奴隶宝箱 %s级", "奴隸寶箱 %s級", "صندوق العبيد، المستوى %s"),
             ("Filled by those who work in your cages.", "由牢笼里干活的人装满。", "由牢籠裡幹活的人裝滿。", "يملؤه من يعملون في أقفاصك.")),
     59949: (0, D, ("Wooden Chest Lv. %s", "木宝箱 %s级", "木寶箱 %s級", "صندوق خشبي، المستوى %s"),
             ("From the training hall. Takes a while to open.", "来自训练场，打开需要一些时间。", "來自訓練場，打開需要一些時間。",

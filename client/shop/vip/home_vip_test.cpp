@@ -47,7 +47,7 @@ TEST_CASE_FIXTURE(BenefitsGame, "whoever serves sees when he is free, also when 
                in(3600), "}, {}, {}, {}]"));
     openBenefits("slave");
     play({"wait 0.5"});
-    CHECK(title() == "Your servitude");
+    CHECK(title() == "Your captivity");
     play({"expect text You are free again in 59m"});
 }
 
