@@ -112,7 +112,7 @@ void CountryRepairAndNoCuntryView::setGiftTip()
     ui_.setText("ttf_gift",
                 concat(getTipStr("state_gift_1008"), " ", CountryNewNeedModel::getInstance().getLoginDayNum(),
                        "/", CountryNewNeedModel::TOTAL_LOGIN_NUM));
-    ui_.onTap("gift_tip", [] { TipLayer::play(getTipStr("state_gift_1011")); });
+    ui_.onTap("gift_tip", [] { TipLayer::play2(getTipStr("state_gift_1011")); });
 }
 
 } // namespace qv

@@ -108,7 +108,7 @@ void joinAnswered(const Value& answer)
         joined(answer["sociatyInfo"]);
         dispatchEvent(COUNTRY_NEW_APPLY_TO_COUNTRY, Value::map({{"dataList", answer}}));
     } else if (answer.size() == 1) {
-        TipLayer::play(ConfigHelp::getTipStr(3277));
+        TipLayer::play2(ConfigHelp::getTipStr(3277));
     }
 }
 

@@ -98,7 +98,7 @@ void RpcCode::onHeroTowerChoseBox(int64_t floor, int64_t index, Reply done)
         else if (kind != "trial_item")
             showAwardsAndBoxAwards(Value::map({{"awards", awardsOfChoice(award)}}));
         else if (award["trialItemId"] == relicOfRevival)
-            TipLayer::play(ConfigHelp::getTipStr("trial_1037"));
+            TipLayer::play2(ConfigHelp::getTipStr("trial_1037"));
         else
             town().choseBox(kind, award);
         GameEvent::dispatchEvent(GameEvent::GAME_QV_HERO_TOWN_SELECT_BOX_CALLBACK,

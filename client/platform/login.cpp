@@ -122,7 +122,7 @@ void onUserAgreed(Callback<> onDone)
     if (isAndroid()) {
         call("onUserAgreed", {}, withSession(onDone));
     } else if (theHost().isDesktop()) {
-        TipLayer::playTipCode("store_terms_accepted");
+        TipLayer::play2(ConfigHelp::getTipStr("store_terms_accepted"));
         onDone();
     }
 }

@@ -62,7 +62,7 @@ void RealNameView::answered(bool certified)
     if (!certified)
         return TipLayer::code("fcm_1023");
     onCertified_();
-    TipLayer::code("fcm_1025");
+    TipLayer::play2(ConfigHelp::getTipStr("fcm_1025"));
     onClose();
 }
 

@@ -42,7 +42,7 @@ void toastFullStore(const BuildItemModel& building)
 void buildCollect(const BuildItemModel& building, const Value& award)
 {
     if (building.isBuildType("collect"))
-        TipLayer::play(formatText(getTipStr(1153), resourceName(building), award[0]));
+        TipLayer::play2(formatText(getTipStr(1153), resourceName(building), award[0]));
     else if (checkint(award[1]) == 0)
         TipLayer::playErrorCode("fcec0102");
 }

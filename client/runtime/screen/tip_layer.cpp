@@ -23,8 +23,14 @@ using namespace action;
 namespace
 {
 constexpr Color black{0, 0, 0};
-constexpr Color red{255, 132, 112}; // pure red is hard to read on the dark plate
-constexpr double readingTime = 1.7;
+constexpr const char *refusal = "bubble_red", *notice = "bubble"; // the looks of the plate
+constexpr double lifetime = 4;
+
+/// In all scripts a byte takes about as long to read.
+double readingTime(std::string_view text)
+{
+    return std::clamp(0.8 + static_cast<double>(text.size()) / 18, 2., 3.2);
+}
 
 struct Newest {
     NodeRef band;
@@ -60,13 +66,14 @@ Label& addText(Node& band, std::string_view text, Color color, float size)
 }
 
 /// Behind the words, so that they can be read over any screen. It reaches over `room`, from the label's left.
-void fitPlate(Label& label, Size room)
+void fitPlate(Label& label, Size room, const char* look)
 {
-    Node* plate = label.childByName("plate");
+    auto* plate = dynamic_cast<Panel*>(label.childByName("plate"));
     if (!plate) {
-        plate = &label.add(std::make_unique<Panel>("tip"), -1);
+        plate = &label.add(std::make_unique<Panel>(), -1);
         plate->setName("plate");
     }
+    plate->setLook(look);
     plate->setVisible(room.width > 0);
     plate->setSize(room.width + 56, std::max(room.height + 12, label.height() + 28));
     plate->setPosition(room.width / 2, label.height() / 2);
@@ -106,13 +113,13 @@ void show(std::string_view text, std::optional<Color> color, float size, Callbac
 
     Node& band = scene->add(std::make_unique<Node>(), Layer::toast);
     band.setTag(bandTag);
-    Label& label = addText(band, text, color.value_or(red), size);
+    Label& label = addText(band, text, color.value_or(COLOR_WHITE), size);
     const Size screen = theStage().size();
     band.setSize(1.2f * screen.width, std::max(100.f, label.height() + 10));
     band.setAnchor(0.5f, 0.5f);
     band.setPosition(theStage().center().x, screen.height * scene->data<ToastPlace>().height);
     label.setPosition(band.area().center());
-    fitPlate(label, label.size());
+    fitPlate(label, label.size(), color ? notice : refusal);
     clearFields(*scene, band, label);
 
     auto& newest = session().get<Newest>();
@@ -123,8 +130,9 @@ void show(std::string_view text, std::optional<Color> color, float size, Callbac
     // It springs open, so that the same refusal is noticed a second time.
     label.setScale(0.85f);
     label.run(scaleTo(0.15, 1, ease::backOut));
-    label.run(sequence(delay(readingTime), fadeOut(0.7)));
-    band.run(sequence(delay(2), together(moveBy(0.9, {0, screen.width / 2}), fadeOut(2)), call([onDone] {
+    const double reading = readingTime(text);
+    label.run(sequence(delay(reading), together(moveBy(0.7, {0, 60}), fadeOut(0.7))));
+    band.run(sequence(delay(lifetime), call([onDone] {
                           if (onDone)
                               onDone();
                       }),
@@ -203,7 +211,7 @@ void createPicMsg2(std::string_view picture, std::string_view extraText, std::op
         append(icon);
     }
     text->setPosition(text->position() - Point{(room.width - before) / 2, 0});
-    fitPlate(*text, room);
+    fitPlate(*text, room, notice);
 }
 
 } // namespace qv::TipLayer
