@@ -15,7 +15,7 @@ void startGoals()
     };
 }
 
-void openTasks(TaskTab tab) { showWindow<TaskView>(tab); }
+void openTasks(std::optional<TaskTab> tab) { showWindow<TaskView>(tab); }
 
 void openSeason(int64_t hero) { showWindow<SeasonView>(hero); }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string_view>
 
 /// Tasks, achievements and the season.
@@ -11,7 +12,8 @@ namespace qv
 void startGoals();
 
 enum class TaskTab { achievements, daily, growth };
-void openTasks(TaskTab tab = TaskTab::achievements);
+/// Without a tab where something can be claimed.
+void openTasks(std::optional<TaskTab> tab = {});
 /// `hero`: on his track instead of the player's.
 void openSeason(int64_t hero = 0);
 

@@ -64,6 +64,15 @@ bool isDone(const PlayerLevelRow& row)
            (row.taskType.empty() || goalState(row) == GoalState::Rewarded);
 }
 
+/// His own level, or the next that brings anything.
+const PlayerLevelRow* firstOfInterest(const std::vector<const PlayerLevelRow*>& rows)
+{
+    const auto next = std::ranges::find_if(rows, [](const PlayerLevelRow* row) {
+        return row->number >= ownPlayer().getLevel() && !(row->awardItem.empty() && row->taskType.empty());
+    });
+    return next == rows.end() ? rows.back() : *next;
+}
+
 } // namespace
 
 GrowUpView::GrowUpView(Ui& window, std::function<void(int)> go)
@@ -75,8 +84,7 @@ GrowUpView::GrowUpView(Ui& window, std::function<void(int)> go)
     std::vector<const PlayerLevelRow*> rows;
     for (const PlayerLevelRow& row : tableOf<PlayerLevelRow>())
         rows.push_back(&row);
-    const auto own = std::ranges::find(rows, ownPlayer().getLevel(), &PlayerLevelRow::number);
-    chosen_ = own == rows.end() ? rows.back() : *own;
+    chosen_ = firstOfInterest(rows);
     stops_.show(rows);
     ui_.onTap("btn_reward", [this] { jump(); });
     choose(chosen_);

@@ -23,6 +23,11 @@ constexpr int slots = 8; // of stars, and of awards
 constexpr std::pair<std::string_view, std::string_view> signs[] = {
     {"harvest_times wood", "wood.png"},
     {"harvest_times gold", "coin.png"},
+    {"buildup 10002", "wood.png"},
+    {"buildup 10003", "coin.png"},
+    {"buildup 10004", "btn_train.png"},
+    {"openbox 59948", "59948.png"},
+    {"openbox 59952", "59952.png"},
     {"battle_share", "icon_chat.png"},
     {"achievement", "hud_icon_task.png"},
     {"bounty", "btn_offer.png"},

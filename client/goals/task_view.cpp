@@ -49,7 +49,7 @@ bool isLed()
 
 } // namespace
 
-TaskView::TaskView(TaskTab tab)
+TaskView::TaskView(std::optional<TaskTab> tab)
     : CommonBgView({.layout = "task/Layer_Task", .title = getTipStr(2342)}),
       achievements_(ui, {"task/Layer_Task_Single_Node", "listView_2", "ttf_empty_1"},
                     std::bind_front(&TaskView::fillRow, this)),
@@ -69,7 +69,12 @@ TaskView::TaskView(TaskTab tab)
     achievements_.show(achievementsInOrder(
         ownPlayer().newPlayerHeroSummonGuideStep == stepOfHeroHint ? guidedAchievement() : 0));
     createEverydayTask();
-    tabs_.choose(guideController().isInStep(GuideType::claimTask) ? daily : static_cast<size_t>(tab));
+    if (guideController().isInStep(GuideType::claimTask))
+        tabs_.choose(daily);
+    else if (tab || isLed())
+        tabs_.choose(static_cast<size_t>(tab.value_or(TaskTab::achievements)));
+    else
+        tabs_.chooseNews(achievements);
 
     using namespace GameEvent;
     const auto on = [this](std::string_view event, std::function<void()> hear) {

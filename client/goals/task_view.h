@@ -15,7 +15,7 @@ class GrowUpView;
 class TaskView : public CommonBgView
 {
 public:
-    explicit TaskView(TaskTab tab);
+    explicit TaskView(std::optional<TaskTab> tab);
     ~TaskView() override;
 
 private:

@@ -8,9 +8,9 @@ namespace
 {
 
 const Sample samples[] = {
-    {"tasks_achievements", [] { openTasks(); }},
-    {"tasks_achievements_new", "new", [] { openTasks(); }},
-    {"tasks_achievements_full", "full", [] { openTasks(); }},
+    {"tasks_achievements", [] { openTasks(TaskTab::achievements); }},
+    {"tasks_achievements_new", "new", [] { openTasks(TaskTab::achievements); }},
+    {"tasks_achievements_full", "full", [] { openTasks(TaskTab::achievements); }},
     {"tasks_daily", [] { openTasks(TaskTab::daily); }},
     {"tasks_daily_new", "new", [] { openTasks(TaskTab::daily); }},
     {"tasks_growth", [] { openTasks(TaskTab::growth); }},

@@ -3,6 +3,8 @@
 #include "client/runtime/builders/tip_num.h"
 #include "engine/ui/button.h"
 
+#include <algorithm>
+
 namespace qv
 {
 
@@ -29,8 +31,15 @@ void Tabs::choose(size_t tab)
     turned_(tab);
 }
 
+void Tabs::chooseNews(size_t otherwise)
+{
+    const auto first = std::ranges::find_if(tabs_, [](const Tab& tab) { return tab.news > 0; });
+    choose(first == tabs_.end() ? otherwise : static_cast<size_t>(first - tabs_.begin()));
+}
+
 void Tabs::setBadge(size_t tab, int64_t count)
 {
+    tabs_.at(tab).news = count;
     createTipNum(count, ui_.child(tabs_.at(tab).button + "/tip_num"));
 }
 

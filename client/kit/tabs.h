@@ -18,6 +18,7 @@ public:
     struct Tab {
         std::string button;
         std::string page = {}; // to be seen while it is chosen; two tabs may share one
+        int64_t news = 0;
     };
     using Turned = std::function<void(size_t tab)>;
     using MayTurn = std::function<bool(size_t tab)>;
@@ -29,6 +30,8 @@ public:
     Tabs& operator=(const Tabs&) = delete;
 
     void choose(size_t tab);
+    /// Where a window opens: the first tab with a badge, for which he has most likely come.
+    void chooseNews(size_t otherwise);
     size_t chosen() const { return chosen_; }
     /// On the `tip_num` of its button; hidden at 0.
     void setBadge(size_t tab, int64_t count);

@@ -36,6 +36,16 @@ std::string_view tabOf(std::string_view kind)
     return tab == std::end(tabs) ? tabs[0] : *tab;
 }
 
+/// The last one, unless only another has something that he can build.
+std::string_view firstTab()
+{
+    const auto offers = [](std::string_view tab) {
+        return tab == "dec" || BuildStoreModel::getBuildCanBuildNum(tab) > 0;
+    };
+    const std::string_view last = tabOf(theStore().text(rememberedTabKey()));
+    return offers(last) ? last : *std::ranges::find_if(tabs, offers);
+}
+
 /// The tutorial waits for him to pick what it points at.
 bool isPickAwaited()
 {
@@ -64,7 +74,7 @@ BuildStoreView::BuildStoreView(std::string_view tab, int64_t buildingId)
     ui.setVisible("btn_close", !guideController().isInGuide());
     wireTabs();
     wireLeftMenu();
-    showList(tabOf(tab.empty() ? theStore().text(rememberedTabKey()) : std::string(tab)));
+    showList(tab.empty() ? firstTab() : tabOf(tab));
     letCardsEnter();
     if (ownPlayer().newPlayerHeroSummonGuideStep == stepOfHeroHint)
         after(0.5, [this] { hintAtWanted(); });

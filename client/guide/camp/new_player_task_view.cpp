@@ -83,6 +83,8 @@ NewPlayerTaskView::NewPlayerTaskView(CampGuide guide)
     }
     for (int page = 1; page <= pagesOfDay; ++page)
         ui.onTap(pageButton(page), [this, page] { selectPage(page); });
+    if (guide == CampGuide::none)
+        openWhereAwardsWait();
     getLayoutTime().setVisible(true);
     com_params.setText("ttf_time_tip", getTipStr(1445));
     updateView();
@@ -100,6 +102,17 @@ NewPlayerTaskView::NewPlayerTaskView(CampGuide guide)
 }
 
 // --- days and pages --------------------------------------------------------------------------------------
+
+void NewPlayerTaskView::openWhereAwardsWait()
+{
+    for (int day = 1; day <= std::min<int64_t>(camp().dayNum, daysOfCamp); ++day)
+        for (int page = 1; page <= pagesOfDay; ++page)
+            if (campClaimable(day, page) > 0) {
+                day_ = day;
+                page_ = page;
+                return;
+            }
+}
 
 void NewPlayerTaskView::selectDay(int day)
 {
@@ -144,10 +157,11 @@ void NewPlayerTaskView::showPages()
         ui.setVisible(button, !tasks.empty());
         if (tasks.empty())
             continue;
-        const TrainingCampRow& first = **std::ranges::min_element(tasks, {}, &TrainingCampRow::number);
+        // The last task is what the page is about.
+        const auto [first, last] = std::ranges::minmax(tasks, {}, &TrainingCampRow::number);
         ui.child<Button>(button).setLook(page == page_ ? Button::Look::Chosen : Button::Look::Normal);
-        ui.setText(button + "/label", getTipStr(first.module_name));
-        ui.setPicture(button + "/sign", signOfGoal(first.action_type, first.action_factor));
+        ui.setText(button + "/label", getTipStr(first->module_name));
+        ui.setPicture(button + "/sign", signOfGoal(last->action_type, last->action_factor));
         createTipNum(campClaimable(day_, page), ui.child(button + "/tip_num"));
     }
 }

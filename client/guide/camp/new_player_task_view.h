@@ -17,6 +17,7 @@ public:
     explicit NewPlayerTaskView(CampGuide guide);
 
 private:
+    void openWhereAwardsWait();
     void selectDay(int day);
     void selectPage(int page);
     void updateView();

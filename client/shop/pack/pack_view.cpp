@@ -45,8 +45,10 @@ PackView::PackView() : CommonBgView({.layout = "pack/Layer_Pack", .title = getTi
     }
     ui.onTap("btn_sort", [this] { show(!byKind_); });
     listRows();
-    tabs_.choose(0);
     isShowNewTip();
+    const auto full = std::ranges::find_if(
+        packPages, [](const PackPage& page) { return !packGroups(page, false).empty(); });
+    tabs_.chooseNews(full == std::end(packPages) ? 0 : static_cast<size_t>(full - std::begin(packPages)));
     addEventListener(EVENT_UPDATE_NEW_SIGN, {this, &PackView::isShowNewTip});
     for (const std::string_view change : {EVENT_QV_BUY_NEW, EVENT_QV_ITEM_CHANGE, EVENT_SHOP_BUY_SUCCESS})
         addEventListener(change, {this, &PackView::loadPackListView});

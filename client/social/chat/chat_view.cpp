@@ -17,6 +17,7 @@
 #include "client/runtime/screen/scene_base.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/sound/sound_type.h"
+#include "client/runtime/text/language_text.h"
 #include "client/runtime/values/time_format.h"
 #include "client/social/chat/chat_country_donate_soldier.h"
 #include "client/social/chat/chat_help_soldier.h"
@@ -130,7 +131,7 @@ void ChatView::reopen(std::string_view guideType)
 {
     guideType_ = guideType;
     isClosing_ = false;
-    choose(ownPlayer().getChatindex() == guild ? guild : world);
+    openWhereNewsIs();
     slideIn();
 }
 
@@ -171,9 +172,14 @@ void ChatView::showGuildState()
             });
     world_->show(chatModel().getchatlist());
     guild_->show(chatModel().getcountrychatlist());
-    if (ownPlayer().getNewCountryChat() > 0)
-        ownPlayer().setChatindex(guild);
-    choose(ownPlayer().getChatindex() == guild ? guild : world);
+    openWhereNewsIs();
+}
+
+/// Else where he was last.
+void ChatView::openWhereNewsIs()
+{
+    const bool isGuild = ownPlayer().getNewCountryChat() > 0 || ownPlayer().getChatindex() == guild;
+    choose(isGuild ? guild : world);
 }
 
 void ChatView::choose(Tab tab)
@@ -210,6 +216,9 @@ void ChatView::showState()
     ui.setVisible("node", !canTalk);
     ui.setVisible("input_bg", canTalk);
     ui.setVisible("btn_send", canTalk);
+    GlobalLanguageHandle(ui.child("input_bg"), isGuild || ownPlayer().getLevel() >= levelForWorld
+                                                   ? getTipStr("chat_write")
+                                                   : formatText(getTipStr("chat_from_level"), levelForWorld));
     ui.setVisible("ttf_quiet", world_->empty());
     ui.setVisible("ttf_quiet_country", guild_->empty());
     if (!canTalk)

@@ -32,6 +32,7 @@ private:
     void slideIn();
     void choose(Tab tab);
     void showGuildState();
+    void openWhereNewsIs();
     void showState();
     void showRequestButton();
     void showInvitation();

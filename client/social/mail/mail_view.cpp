@@ -84,8 +84,9 @@ MailView::MailView()
                std::bind_front(&MailView::fillBattle, this)),
       treatments_(ui, {.row = "mail/Node_Treatment", .list = "treatments"}, fillTreatment)
 {
+    mailReportPoint();
+    tabs_.chooseNews(defence);
     ownPlayer().report_sign = 0;
-    changePage(defence);
 
     GameEvent::addEventListener(GameEvent::EVENT_UPDATE_NEW_SIGN, {this, &MailView::mailReportPoint});
     GameEvent::addEventListener(GameEvent::EVENT_QV_BATTLE_END, {this, &MailView::changeRevenge});
