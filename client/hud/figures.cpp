@@ -63,12 +63,12 @@ Figures::Figures(HomeView& view) : Part(view)
     isShown_ = true;
 }
 
-void Figures::count(std::string_view label, int64_t value)
+void Figures::count(std::string_view label, int64_t value, const char* sign)
 {
     if (isShown_)
-        numChangeEffect(ui.child<Label>(label), value);
+        numChangeEffect(ui.child<Label>(label), value, {.prefix = sign});
     else
-        startCountAt(ui.child<Label>(label), value);
+        startCountAt(ui.child<Label>(label), value, {.prefix = sign});
 }
 
 void Figures::followPurses()
@@ -101,12 +101,12 @@ void Figures::followPurses()
 void Figures::followCity()
 {
     const auto show = [this] {
-        count("label_population", ownPlayer().getPersonCanAdd());
+        count("label_population", ownPlayer().getPersonCanAdd(), "+"); // so many more
         count("label_citydief", ownPlayer().get_maxHp());
     };
     follow({EVENT_QV_CURRENT_PERSON_CHANGE}, [this] {
         ownPlayer().setPersonCur();
-        count("label_population", ownPlayer().getPersonCanAdd());
+        count("label_population", ownPlayer().getPersonCanAdd(), "+"); // so many more
     });
     show();
 

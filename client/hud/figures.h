@@ -24,7 +24,7 @@ private:
     void followWorkers();
     void refreshSeason();
     /// Shows the first value at once, and counts to later ones.
-    void count(std::string_view label, int64_t value);
+    void count(std::string_view label, int64_t value, const char* sign = "");
     void explain(std::string_view box, std::function<std::vector<TipRow>()> rows);
     void toggleWorkLines();
     void changeItemAniPlay(std::string_view reward);

@@ -55,6 +55,8 @@ void LevelUpView::onUserHandle(int64_t level)
         ui.setVisible("inner_bg", false);
         ui.child("btn").setPosition(ui.child("btn").position().x, 250);
     }
+    ui.setVisible("ttf_continue", !now.awardItem.empty());
+    ui.setText("ttf_continue", getTipStr("level_award"));
     ui.onTap("btn", [this] { onClose(); });
 }
 

@@ -90,6 +90,8 @@ void TipGuides::show(const Tip& tip)
     hudHints().shopFreeShow = tip.button == "shop";
     hudHints().arrayGuideShow = tip.button == "array";
     signs_ = home.add(signsOf(tip, ui));
+    if (Node* words = signs_->childByName("words")) // they do what they say
+        home.addButtonEventInterval(*words, std::string(tip.button == "season" ? "bg_season" : tip.button));
 }
 
 std::unique_ptr<Node> TipGuides::signsOf(const Tip& tip, Ui& hud)
@@ -105,6 +107,7 @@ std::unique_ptr<Node> TipGuides::signsOf(const Tip& tip, Ui& hud)
         Node& words = signs->add(addGuideKuang(ConfigHelp::getTipStr(tip.text)));
         words.setAnchor((1 - tip.away.x) / 2, (1 - tip.away.y) / 2);
         words.setPosition(tip.away * arrowLength);
+        words.setName("words");
     }
     return signs;
 }

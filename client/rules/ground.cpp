@@ -120,6 +120,18 @@ std::optional<Footprint> Ground::getCanBuildingTile(Footprint wanted) const
     return checkBuildingArea(middle) ? std::optional(middle) : std::nullopt;
 }
 
+std::optional<Footprint> Ground::placeAfter(Footprint last, Footprint before) const
+{
+    const int w = last.width, h = last.height;
+    std::vector<std::pair<int, int>> steps{{w, 0}, {0, h}, {-w, 0}, {0, -h}};
+    const std::pair way{last.x - before.x, last.y - before.y};
+    std::ranges::stable_partition(steps, [way](const auto& step) { return step == way; });
+    for (const auto& [x, y] : steps)
+        if (const Footprint place{last.x + x, last.y + y, w, h}; checkBuildingArea(place))
+            return place;
+    return {};
+}
+
 const std::string* Ground::wallAt(int x, int y) const
 {
     const Tile* tile = tileAt(x, y);

@@ -37,6 +37,8 @@ public:
     bool checkBuildingArea(Footprint place, std::span<const std::string> lifted = {}) const;
     /// The first free place on the rings around that of `wanted`; that place itself comes last.
     std::optional<Footprint> getCanBuildingTile(Footprint wanted) const;
+    /// Where the next piece goes on from `last`: in the line from the one before, else beside it.
+    std::optional<Footprint> placeAfter(Footprint last, Footprint before) const;
     /// The straight line of walls that touch end to end and run through the wall there, along y rather than
     /// along x; from the top of the map down. Empty for a wall that stands alone.
     std::vector<std::string> wallRowThrough(Footprint wall) const;

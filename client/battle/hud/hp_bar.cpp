@@ -56,7 +56,7 @@ HpBar::Party theOpponent(const setFightWorld& setup)
             setup.getDefLevel(),  setup.getNationId(),    setup.maxHp() + setup.getBuffRongYaoValue()};
 }
 
-/// Of those who come in the tutorial.
+/// One of them stands for an army without a lord.
 int64_t strangerIn(const Army& army) { return army.empty() ? 0 : army.begin()->second; }
 
 HpBar::Party attackerIn(const setFightWorld& setup)
@@ -78,7 +78,8 @@ HpBar::Party defenderIn(const setFightWorld& setup)
         party.name = getTipStr("guide_1034");
         party.maxHp = ownPlayer().get_maxHp();
     }
-    if (setup.isGuideBattleResist())
+    if (setup.isGuideBattleResist() ||
+        setup.isTrain()) // who has no face of his own, and might have the player's
         party.stranger = strangerIn(setup.get_army());
     if (setup.isTestArmy())
         party.maxHp = setup.def_city_hp;

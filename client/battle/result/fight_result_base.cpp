@@ -24,6 +24,8 @@ constexpr Shortcut shortcuts[] = {{"buildAltar", "2366", "btn_check_hero.png"},
                                   {"addCityDef", "fight_result_up_city_def", "btn_set_defense.png"},
                                   {"makeItem", "fight_result_make_tools", "btn_make.png"},
                                   {"soldierLvUp", "1560", "btn_upgroup.png"}};
+/// In place of better soldiers, for whom no academy stands yet.
+constexpr Shortcut moreSoldiers{"barracks", "fight_result_more_soldiers", "btn_train.png"};
 
 bool isStorageFull(std::string_view key)
 {
@@ -82,8 +84,17 @@ void FightResultBase::showLoss(int64_t coin, int64_t wood, std::span<const Way, 
 {
     content.setText("item_1/ttf_num", shopNum(coin));
     content.setText("item_2/ttf_num", shopNum(wood));
+    if (coin <= 0 && wood <= 0) {
+        content.setVisible("item_1", false);
+        content.setVisible("item_2", false);
+        content.setText("ttf_title", ConfigHelp::getTipStr("fight_result_no_loot"));
+        Node& title = content.child("ttf_title");
+        title.setPosition(title.position().x, content.child("item_1").position().y);
+    }
+    const bool hasAcademy = ownPlayer().isHaveBuildByType("lvUp");
     for (int place = 1; const Way way : ways) {
-        const Shortcut& shortcut = shortcuts[static_cast<int>(way)];
+        const Shortcut& shortcut =
+            way == Way::soldierLvUp && !hasAcademy ? moreSoldiers : shortcuts[static_cast<int>(way)];
         const std::string name = concat("way_", place++);
         content.setText(name + "/ttf_name", ConfigHelp::getTipStr(shortcut.text));
         content.setPicture(name + "/icon", shortcut.picture);

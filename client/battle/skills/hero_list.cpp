@@ -3,6 +3,7 @@
 #include "client/battle/models/battle_model.h"
 #include "client/battle/rules/field.h"
 #include "client/battle/skills/aiming.h"
+#include "client/player/game_user.h"
 #include "client/player/record/modes.h"
 #include "client/rules/hero_values.h"
 #include "client/runtime/device/cutout.h"
@@ -44,7 +45,8 @@ HeroList::HeroList(Ui& ui, const battle::Field& field, Aiming& aiming, GiveComma
     Node& bar = ui_.child("hero_skill");
     GlobalLiuHaiMove(&bar, true);
     const bool hasCards = std::ranges::any_of(field_.hand().cards, &battle::Card::skill);
-    bar.setVisible(field_.kind() == TYPE_REPLAY ? hasCards : BattleModel::isSkillVisible());
+    const bool hasHeroes = hasCards || !ownPlayer().getHeroInfo().empty(); // else it would only puzzle him
+    bar.setVisible(field_.kind() == TYPE_REPLAY ? hasCards : hasHeroes && BattleModel::isSkillVisible());
     addNotches();
     setUpChangeButton();
     for (int place = 0; place < cardCount; ++place) {

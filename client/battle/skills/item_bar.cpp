@@ -4,6 +4,7 @@
 #include "client/battle/rules/field.h"
 #include "client/battle/skills/aiming.h"
 #include "client/kit/icons/icon_view.h"
+#include "client/player/game_user.h"
 #include "client/runtime/device/cutout.h"
 #include "client/runtime/sound/sound_type.h"
 #include "client/runtime/values/number_format.h"
@@ -63,7 +64,7 @@ void ItemBar::placeContainers(int potions, int scrolls)
     GlobalLiuHaiMove(&scrollBox);
 
     // Two empty frames tell a player without items that he could have brought some.
-    const bool isBare = potions + scrolls == 0 && give_;
+    const bool isBare = potions + scrolls == 0 && give_ && ownPlayer().isHaveBuildByType("make");
     scrollBox.setVisible(scrolls > 0);
     potionBox.setVisible((potions > 0 || isBare) && !battle::isDefMode(field_.kind()) &&
                          !battle::isTutorial(field_.kind()));

@@ -57,6 +57,8 @@ public:
     bool inDiamondPoints(Point point) const;
     /// On something of it that is seen; its shadow does not count.
     bool getClickedEnable(Point point) const;
+    /// On the sign that says what it can do now, such as "Train".
+    bool isOnPrompt(Point screen) const;
     /// Hops, pulses, sounds and shows its name. `done` runs after the hop.
     void clickAction(bool noName = false, Callback<> done = {});
     /// Only pulses.

@@ -74,8 +74,10 @@ bool BuildItemView::getClickedEnable(Point point) const
 {
     // "Train" above a roof invites a tap as much as the roof does.
     const Point screen = toWorld(point);
-    return marks_->isOnPrompt(screen) || picture_->showsAt(picture_->toLocal(screen));
+    return isOnPrompt(screen) || picture_->showsAt(picture_->toLocal(screen));
 }
+
+bool BuildItemView::isOnPrompt(Point screen) const { return marks_->isOnPrompt(screen); }
 
 void BuildItemView::clickAction(bool noName, Callback<> done)
 {

@@ -3,6 +3,7 @@
 #include "client/channel/rpc_city.h"
 #include "client/city/map/map_gestures.h"
 #include "client/city/map/map_parts.h"
+#include "client/city/menu/menu_actions.h"
 #include "client/player/game_user.h"
 #include "client/runtime/assets/global_fun.h"
 #include "client/runtime/events/game_event.h"
@@ -146,8 +147,11 @@ void GameWorldController::listenToEvents()
 void GameWorldController::checkBuildClicked(Point screen)
 {
     if (BuildItemView* view = parts_->buildings.at(screen)) {
-        const auto open = [this, view] {
+        const bool isOnSign = isOwn() && view->isOnPrompt(screen) && !tutorial().isInGuide();
+        const auto open = [this, view, isOnSign] {
             parts_->editing.select(*view);
+            if (isOnSign && buildInfo(view->mapId()))
+                return;
             if (!tutorial().isInGuide() || parts_->tutorial.buildIsCanTouch(*view))
                 dispatchFEA(CityCommand::OpenMenu, view->mapId(), view->model().getConfig().menu);
         };

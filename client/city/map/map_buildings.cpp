@@ -14,11 +14,13 @@ namespace
 {
 bool isPlot(const BuildItemModel& model) { return model.getBid() == LandBuildId; }
 
-/// A chest that the server has dropped, or whose opening is over, has nothing left to show.
+/// A chest that the server has dropped, or whose opening is over, has nothing left to show. Visitors see
+/// none: they could not open it.
 bool isWorthShowing(const GameUser& owner, const BuildItemModel& model)
 {
     const bool hasOpened = model.getBuildStartTime() > 0 && !model.isBusy();
-    return !model.isBox() || (owner.getMapBoxList().contains(model.treasureId) && !hasOpened);
+    return !model.isBox() ||
+           (owner.isMine() && owner.getMapBoxList().contains(model.treasureId) && !hasOpened);
 }
 } // namespace
 

@@ -126,15 +126,15 @@ bool MapEditing::tapped()
 
 // --- a new building ---------------------------------------------------------------------------------------
 
-bool MapEditing::createNewBuild(int64_t buildingId)
+bool MapEditing::createNewBuild(int64_t buildingId, std::optional<Footprint> place)
 {
     const BuildRow* row = tableOf<BuildRow>().find(buildingId);
     if (!row)
         return false;
     const float right = tutorial().isInGuide() ? MapViewport::besideTheTutor : 0;
     const TileXY middle = viewport_.middleTile(right);
-    const auto place =
-        buildings_.ground().getCanBuildingTile({middle.x, middle.y, row->numTileX, row->numTileY});
+    if (!place)
+        place = buildings_.ground().getCanBuildingTile({middle.x, middle.y, row->numTileX, row->numTileY});
     if (!place) {
         AlertYesNo::create({.msg = ConfigHelp::getTipStr(2259), .isOnlySure = true});
         return false;
@@ -205,8 +205,9 @@ void MapEditing::built(const MapId& id)
         view->buildUpgrade();
     else
         view->animationUpgrade();
+    const Footprint before = std::exchange(lastBuilt_, footprintOf(*view));
     if (model.isBuildType("dec") && !tutorial().isInGuide() && mayHaveAnother(model) &&
-        createNewBuild(model.getBid()))
+        createNewBuild(model.getBid(), buildings_.ground().placeAfter(lastBuilt_, before)))
         return;
     select(*view);
     view->clickActionShan();

@@ -36,7 +36,8 @@ public:
     bool tapped();
 
     // --- a new building ------------------------------------------------------------------------------------
-    bool createNewBuild(int64_t buildingId);
+    /// `place`: where it is offered; without one near the middle of the screen.
+    bool createNewBuild(int64_t buildingId, std::optional<Footprint> place = {});
     void buildConfirm();
     /// Ends any lift.
     void buildCancel();
@@ -64,6 +65,7 @@ private:
     MapBuildings& buildings_;
     Ref<BuildItemView> clickBuild_;
     std::optional<Lift> lift_;
+    Footprint lastBuilt_;
     Point pressedAt_;
     int savesOnTheirWay_ = 0;
 };

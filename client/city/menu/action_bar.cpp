@@ -76,6 +76,7 @@ void HomeBottomEjectBtnView::onEnter()
     strip_.child("buttons").setScale(std::min(1.0f, widest / (pitch * static_cast<float>(menuList_.size()))));
     strip_.child("ttf_name").setOpacity(0);
     strip_.child("ttf_name").run(fadeIn(0.2));
+    holdGaps();
     for (size_t place = 0; place < menuList_.size(); ++place)
         addButton(place);
     refresh();
@@ -86,6 +87,17 @@ void HomeBottomEjectBtnView::onEnter()
         GameEvent::addEventListener(change, {this, &HomeBottomEjectBtnView::refresh});
     GameEvent::addEventListener(GameEvent::EVENT_COUNTRY_STATE_CHANGE,
                                 {this, &HomeBottomEjectBtnView::reopen});
+}
+
+/// A tap between two buttons was meant for one of them: the map, which would close the bar, shall not hear
+/// it.
+void HomeBottomEjectBtnView::holdGaps()
+{
+    Node& gaps = strip_.child("buttons").add(create<Node>());
+    gaps.setSize(pitch * static_cast<float>(menuList_.size()), pitch);
+    gaps.setAnchor(0.5f, 0.5f);
+    gaps.listen(TouchListener{
+        .began = [&gaps](const Touch& touch) { return gaps.area().contains(gaps.toLocal(touch.at)); }});
 }
 
 void HomeBottomEjectBtnView::addButton(size_t place)

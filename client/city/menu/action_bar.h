@@ -27,6 +27,7 @@ public:
     std::string_view className() const override { return "HomeBottomEjectBtnView"; }
 
 private:
+    void holdGaps();
     void addButton(size_t place);
     void refresh();
     void press(int code);

@@ -150,6 +150,7 @@ void goToPlace(std::string_view target, const Value& a, const Value& b)
 {
     static const Routes places{
         {"addCityDef", [] { openBuildStore("dec"); }},
+        {"barracks", [] { goToSoldierProduction(); }},
         {"buildAltar", [] { openHeroList(); }},
         {"cage", [] { openPlayHub(PlayTab::slaves); }},
         {"guild", [] { openGuildOf({}); }},

@@ -153,12 +153,14 @@ void menuClick(int code, const MapId& id)
         return mapTools().speedIncrease(id, code != speedUp, code == productionHourglass);
     case train:
         checkBtnGuide();
-        return buildInfo(id);
+        buildInfo(id);
+        return;
     case study:
     case makeSoldierItems:
     case makeBattleItems:
     case cure:
-        return buildInfo(id);
+        buildInfo(id);
+        return;
     case reform:
         return openSoldierChange(id);
 
@@ -199,11 +201,11 @@ void menuClick(int code, const MapId& id)
     }
 }
 
-void buildInfo(const MapId& id)
+bool buildInfo(const MapId& id)
 {
     const auto building = ownPlayer().getBuildByBid(id);
     if (!building)
-        return;
+        return false;
     Screens::View window;
     if (building->isBuildType("soldier"))
         window = screens().barracks(id, false);
@@ -212,10 +214,12 @@ void buildInfo(const MapId& id)
     else if (building->isBuildType("make"))
         window = screens().crafting(id, 0);
     else if (building->isBuildType("cure"))
-        return openCure(id);
+        openCure(id);
     else
-        return;
-    showOnScene(std::move(window));
+        return false;
+    if (window)
+        showOnScene(std::move(window));
+    return true;
 }
 
 void openGuildOf(const MapId& building)

@@ -41,10 +41,10 @@ void showNumber(Label& label, int64_t number, const CountOptions& options)
 
 } // namespace
 
-void startCountAt(Label& label, int64_t value)
+void startCountAt(Label& label, int64_t value, const CountOptions& options)
 {
     label.data<CountFields>().numOld_ = value;
-    showNumber(label, value, {});
+    showNumber(label, value, options);
 }
 
 bool numChangeEffect(Ref<Label> label, int64_t value, CountOptions options)

@@ -21,6 +21,6 @@ struct CountOptions {
 bool numChangeEffect(Ref<Label> label, int64_t value, CountOptions options = {});
 
 /// Shows a value at once; the next count begins there.
-void startCountAt(Label& label, int64_t value);
+void startCountAt(Label& label, int64_t value, const CountOptions& options = {});
 
 } // namespace qv
