@@ -7,6 +7,7 @@
 #include "client/kit/layout_format.h"
 #include "client/kit/quorvale_animate.h"
 #include "client/runtime/assets/global_fun.h"
+#include "client/runtime/effects/shine.h"
 #include "client/runtime/screen/click.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
@@ -44,6 +45,15 @@ void movePlainPassword()
     theStore().erase(plain);
 }
 
+/// Whatever is typed next replaces what is there. On a phone the keyboard would cover the scene.
+void focus(TextField& field)
+{
+    if (!theHost().isDesktop())
+        return;
+    field.focus();
+    field.key(Key::SelectAll);
+}
+
 } // namespace
 
 void LoginScene::Form::fill(std::string_view accountName, std::string_view secret)
@@ -71,8 +81,10 @@ void LoginScene::onEnter()
     }
     createAccountLoginView();
     createRegisterView();
-    if (theHost().isDesktop()) // on a phone the keyboard would cover the scene before it was seen
-        login_.account->focus();
+    if (login_.account->text().empty())
+        focus(*login_.account);
+    else
+        focus(*login_.password);
 }
 
 void LoginScene::createComView()
@@ -96,8 +108,11 @@ void LoginScene::createAccountLoginView()
     const std::string account = theStore().text(lastAccount);
     login_.fill(account, "");
     theCredentials().read(account, [form = login_, account](const std::string& password) {
-        if (form.password && form.password->text().empty() && form.account->text() == account)
-            form.password->setText(password);
+        if (!form.password || !form.password->text().empty() || form.account->text() != account)
+            return;
+        form.password->setText(password);
+        if (form.password->focused())
+            form.password->key(Key::SelectAll);
     });
 
     Node& login = layoutNode_.child("bg_login/btn_login");
@@ -171,8 +186,7 @@ void LoginScene::showRegister(bool show)
     };
     slide(layoutNode_.child("bg"), show ? width : 0);
     slide(layoutNode_.child("bg_1"), show ? 0 : -width);
-    if (theHost().isDesktop())
-        (show ? register_ : login_).account->focus();
+    focus(*(show ? register_ : login_).account);
 }
 
 void LoginScene::send(int action, const Value& data,
@@ -184,7 +198,9 @@ void LoginScene::send(int action, const Value& data,
     const auto answered = [this, number, onAnswer = std::move(onAnswer)](const Value& answer) {
         onAnswer(answer, number == sent_);
     };
-    const auto ended = [this, number, start, again](Http::End end) {
+    const auto ended = [this, action, number, start, again](Http::End end) {
+        if (end == Http::End::Refused && action == ACT_LOGIN_CODE)
+            focus(*login_.password); // most likely it is wrong
         if (end != Http::End::NoConnection || number != sent_)
             return;
         const bool waited = theClock().now() - start > 30;
@@ -255,6 +271,7 @@ void LoginScene::loginRegisterHandle(bool isRepeated)
             TipLayer::play2(getTipStr(1103));
             login_.fill(account, password);
             showRegister(false);
+            CreateBtnGuang(layoutNode_.child("bg_login/btn_login")); // all that is left to do
         },
         [this] { loginRegisterHandle(true); }, isRepeated ? Http::OnError{this, refused} : Http::OnError());
 }

@@ -68,7 +68,7 @@ SetView::SetView() : Dialog("alert/setting/Layer_Alert_Set")
 {
     addSwitches();
     ui.onTap("btn_language", [this] { chooseLanguage(); });
-    ui.setText("ttf_version", versionLine());
+    ui.setText("ttf_version", formatText(getTipStr("settings_version"), versionLine()));
     label();
     addAccountButtons();
 }

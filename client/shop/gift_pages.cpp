@@ -53,6 +53,7 @@ void FirstChargeView::showAwards(const Value& awards)
             continue;
         ui.put(slot + "/node_icon", createItemIcon(award[0], {.shopLook = true}).node);
         ui.setText(slot + "/ttf_num", shopNum(award[1]));
+        ui.setText(slot + "/ttf_name", ConfigHelp::getConfigName(award[0]));
         setCommonQualityBg(ui.child(slot + "/img_quality"), award[0]);
         ui.onTap(slot, [id = award[0]] { ItemPopupView::show(id); });
     }
@@ -65,6 +66,7 @@ void FirstChargeView::showHero()
                        .add(Skeleton_getAvatar(ConfigHelp::getItemConfig(herald)["hero_lihui"].textView()));
     hero.setScale(1.5f);
     hero.play("stop", Loop::Yes);
+    ui.setText("ttf_hero", ConfigHelp::getConfigName(herald));
 }
 
 void FirstChargeView::press()

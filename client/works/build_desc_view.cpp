@@ -209,8 +209,13 @@ void BuildDescView::loadInfoBtn()
     ui.setText("ttf_time",
                GlobalTimeFormat(build_model->getLevelTime(true), {.shortForm = true, .isDuration = true}));
     showPrice();
-    if (!showGate())
-        ui.onTap("btn_addspeed", [this] { pay(); });
+    if (showGate())
+        return;
+    ui.onTap("btn_addspeed", [this] { pay(); });
+    if (build_model->isBuildType("soldier") || build_model->isBuildType("make")) {
+        warn(getTipStr("works_rests"));
+        ui.setPicture("warning_bg/sign", "icon_time.png");
+    }
 }
 
 void BuildDescView::showPrice()

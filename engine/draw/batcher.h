@@ -25,6 +25,7 @@ struct Pen {
     bool adds = false; // light to what was drawn before
     MapLayer layer = MapLayer::Standing;
     Shade shade = Shade::Tinted; // not handed down
+    bool skipsText = false;
 };
 
 /// What a picture may do to be done sooner.

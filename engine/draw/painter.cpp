@@ -19,7 +19,7 @@ Pen penFor(Node& node, const Pen& outer)
 {
     constexpr float share = 1.0f / 255;
     const Color tint = node.color();
-    return {outer.toPixels * node.transform(),
+    Pen pen{outer.toPixels * node.transform(),
             outer.red * (static_cast<float>(tint.r) * share),
             outer.green * (static_cast<float>(tint.g) * share),
             outer.blue * (static_cast<float>(tint.b) * share),
@@ -27,6 +27,8 @@ Pen penFor(Node& node, const Pen& outer)
             (outer.grey || node.grey() == Grey::Tree) && node.kind() != "text",
             outer.adds || (node.hasData<Blend>() && node.data<Blend>() == Blend::Add),
             node.hasData<MapLayer>() ? node.data<MapLayer>() : outer.layer};
+    pen.skipsText = outer.skipsText;
+    return pen;
 }
 
 bool showsNothing(const Pen& pen)
@@ -58,7 +60,8 @@ void paintNode(Node& node, Batcher& canvas, const Pen& pen)
         canvas.loseColors();
     if (node.hasData<Shade>() && node.kind() != "text")
         canvas.shade(node.data<Shade>());
-    node.draw(canvas);
+    if (!pen.skipsText || node.kind() != "text")
+        node.draw(canvas);
     paintChildren(inFront, children.end());
 }
 
@@ -70,8 +73,9 @@ void paintGuarded(Node& node, Batcher& canvas, const Pen& pen)
         paintNode(node, canvas, pen);
         if (node.lit() && !pen.adds) {
             Pen light = pen;
-            light.opacity *= 0.18f;
+            light.opacity *= 0.14f;
             light.adds = true;
+            light.skipsText = true; // its thin lines would melt
             paintNode(node, canvas, light);
         }
     };

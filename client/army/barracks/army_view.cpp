@@ -148,7 +148,7 @@ void ArmyView::showKept(Section section, const Unit& unit, NodeIconView& card)
 void ArmyView::showCounters()
 {
     const GameUser& player = ownPlayer();
-    int64_t population = player.getPersonCurHave();
+    int64_t population = player.getPersonCurReal(); // as the training says
     if (marks_.contains(Idle))
         for (const auto& [soldier, count] : marks_[Idle])
             population -= SoldierModel(soldier.first, count).person();

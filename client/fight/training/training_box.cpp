@@ -86,6 +86,15 @@ void TrainingBox::refresh()
     const int64_t left = boxes.secondsLeft(SERVERTIME());
     ui_.setVisible("bar_bg", left > 0);
     ui_.setVisible("ttf_name", left == 0);
+    const auto hasOne = [&boxes](State state) {
+        for (int slot = 0; slot < TrainingBoxes::slotCount; ++slot)
+            if (boxes.stateOf(slot, SERVERTIME()) == state)
+                return true;
+        return false;
+    };
+    ui_.setText("ttf_name", getTipStr(hasOne(State::ready)     ? "chest_tap_open"
+                                      : hasOne(State::waiting) ? "chest_tap_unlock"
+                                                               : "3296"));
     if (left > 0)
         showCountdown(ui_, "bar_bg", left, unlockSecondsOf(boxes.slots[boxes.index].boxId));
 }
@@ -133,9 +142,7 @@ void TrainingHallBoxView::setItemStyle(int slot, const TrainingBoxes& boxes)
     ui.onTap(item + "/btn_pay", [=, this] { offerToFinish(slot, boxId, seconds); });
 
     if (state == State::ready)
-        showButton(item, 3378, [this, slot] {
-            RpcCode::onRequestTrainBoxRewardHandle(slot + 1, {this, &TrainingHallBoxView::refresh});
-        });
+        showButton(item, 3378, [this, slot] { claim(slot); });
     else if (state == State::waiting && !isQueued)
         showButton(item, isGuildHelp_ ? "state_1033" : "2089", [this, slot] { unlock(slot); });
     else if (isCounting && isGuildHelp_ && !boxes.isHelp)
@@ -154,12 +161,18 @@ void TrainingHallBoxView::showButton(const std::string& item, const Value& text,
 void TrainingHallBoxView::offerToFinish(int slot, int64_t boxId, int64_t seconds)
 {
     const auto finish = [this, slot] {
-        RpcCode::onRequestTrainBoxCompleteHandle(slot + 1, {this, &TrainingHallBoxView::refresh});
+        RpcCode::onRequestTrainBoxCompleteHandle(slot + 1, {this, [this, slot] { claim(slot); }});
     };
     showDialog<TrainingTroopsTip>(TrainingTroopsTip::Offer{.kind = TrainingTroopsTip::FinishTrainingBox,
                                                            .diamonds = priceOf(seconds),
                                                            .func = {this, finish},
                                                            .other = ConfigHelp::getConfigName(boxId)});
+}
+
+void TrainingHallBoxView::claim(int slot)
+{
+    refresh();
+    RpcCode::onRequestTrainBoxRewardHandle(slot + 1, {this, &TrainingHallBoxView::refresh});
 }
 
 void TrainingHallBoxView::unlock(int slot)
@@ -179,7 +192,7 @@ void TrainingHallBoxView::askForHelp()
 
 void TrainingHallBoxView::helpAsked()
 {
-    TipLayer::code("state_1032");
+    TipLayer::play2(ConfigHelp::getTipStr("state_1032"));
     if (isGuildHelp_)
         onClose();
     else

@@ -35,6 +35,7 @@ private:
     void setItemStyle(int slot, const TrainingBoxes& boxes);
     void showButton(const std::string& item, const Value& text, std::function<void()> tapped);
     void offerToFinish(int slot, int64_t boxId, int64_t seconds);
+    void claim(int slot);
     void unlock(int slot);
     void askForHelp();
     void helpAsked();

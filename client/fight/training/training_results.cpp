@@ -35,7 +35,7 @@ TrainingPrizesView::TrainingPrizesView(bool isWin, int64_t stars, Value told)
                        .starNum = stars}),
       answer(std::move(told))
 {
-    panel.setVisible("exp", true);
+    panel.setVisible("exp", answer["awards"]["exp"].toInt() > 0);
     if (!isWin)
         return;
     panel.setVisible("btn_goon", false);

@@ -70,8 +70,7 @@ TEST_CASE_FIXTURE(FirstStage,
     CHECK(textOf("node_star/ttf").starts_with(ownPlayer().getTraining()["stage_info"]["1"].toText() + "/"));
 
     play({"tap btn_boxt", "wait 0.6", "tap item_1/btn", "until item_1/btn_pay", "gone Loading",
-          "tap item_1/btn_pay", "wait 0.6", "tap btn_sure", "until \"Open\"", "expect user credits 2",
-          "wait 0.6", "tap item_1/btn", "until CommonGemBoxView", "expect mirror"});
+          "tap item_1/btn_pay", "wait 0.6", "tap btn_sure", "until CommonGemBoxView", "expect mirror"});
 }
 
 TEST_CASE_FIXTURE(FirstStage, "a refused purchase of prizes says so")
@@ -93,7 +92,7 @@ TEST_CASE_FIXTURE(FirstStage, "what he paid for is his, also when the answer is 
     play({"gone FighterViewBase", "expect user credits 12", "tap btn_boxt", "wait 0.6"});
     lose("ACT_TRAIN_BOX_UNLOCL", {"item_1/btn"});
     lose("ACT_TRAIN_BOX_COMPLETE", {"item_1/btn_pay", "btn_sure"});
-    play({"expect user credits 2"});
+    play({"expect user credits 11"});
     lose("ACT_TRAIN_BOX_REWARD", {"item_1/btn"});
     CHECK(textOf("item_1/ttf_name") == "Empty");
     play({"expect mirror"});

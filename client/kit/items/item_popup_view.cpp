@@ -11,11 +11,15 @@
 #include "client/rules/speed_up.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/screens.h"
+#include "client/runtime/screen/scene_base.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/text/reading_side.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_items.h"
+#include "client/tables/current.h"
 #include "client/tables/item_ids.h"
+#include "client/tables/rows/hero_row.h"
+#include "client/tables/rows/soldier_row.h"
 #include "engine/anim/figure.h"
 
 namespace qv
@@ -50,6 +54,15 @@ std::string createSourceDes(const Value& row)
             ConfigHelp::getAssistMsgStr(key, Value::map({{"value1", place[1]}, {"value2", place[2]}})));
     }
     return lines;
+}
+
+/// Where an emblem raises its soldier or its hero; empty for all else.
+std::string_view placeOfEmblem(int64_t item)
+{
+    const auto isIts = [item](const auto& row) { return row.item == item; };
+    if (std::ranges::any_of(tableOf<SoldierRow>(), isIts))
+        return "soldierLvUp";
+    return std::ranges::any_of(tableOf<HeroRow>(), isIts) ? "buildAltar" : "";
 }
 
 void showRewards(const Value& answer) { showDialog(screens().rewards(answer, answer["awardLimit"], {})); }
@@ -130,12 +143,19 @@ void ItemPopupView::offerUse()
 {
     const bool isHourglass = item_.isSandglassAndCanUse();
     Node &body = ui.child("bg"), &one = ui.child("btn_use"), &all = ui.child("btn_batch");
-    one.setVisible(options_.isUse && (item_.isItemCanUse() || isHourglass));
+    const std::string_view place = placeOfEmblem(id());
+    one.setVisible(options_.isUse && (item_.isItemCanUse() || isHourglass || !place.empty()));
+    if (!place.empty())
+        ui.setText("btn_use", getTipStr("build_popup_1003"));
     all.setVisible(one.visible() && item_.getItemType() == "pack" && item_.getItemNum() > 1);
     if (!one.visible())
         ui.resize(body, {body.width(), body.height() - one.height() - 14});
     lineUp({all, one}, {body.width() / 2, one.position().y}, 30);
-    ui.onTap("btn_use", [this, isHourglass] { isHourglass ? useHourglass() : use(1); });
+    ui.onTap("btn_use", [this, isHourglass, place] {
+        if (!place.empty())
+            return runningView()->goTo(place);
+        isHourglass ? useHourglass() : use(1);
+    });
     ui.onTap("btn_batch", [this] { use(ownPlayer().getItemNum(id())); });
 }
 

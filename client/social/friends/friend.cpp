@@ -83,9 +83,11 @@ void showFriendChests(Ui& ui, const Friends& friends)
     const record::Social::FriendBoxes chests = ownPlayer().friendBoxData;
     const bool hasAny = std::ranges::any_of(friends, &Friend::hasChest);
     Button& collect = ui.child<Button>("btn_collect");
-    ui.setText("ttf_chests",
-               chests.max_num > 0 ? formatText(getTipStr(3432), chests.left(), chests.max_num) : "");
-    collect.setLook(chests.left() > 0 ? Button::Look::Normal : Button::Look::Disabled);
+    ui.setText("ttf_chests", chests.max_num <= 0 ? ""
+                             : hasAny || chests.left() <= 0
+                                 ? formatText(getTipStr(3432), chests.left(), chests.max_num)
+                                 : getTipStr("beibao_1006"));
+    collect.setLook(hasAny && chests.left() > 0 ? Button::Look::Normal : Button::Look::Disabled);
     if (!lightNode(collect))
         CreateBtnGuang(collect);
     lightNode(collect)->setVisible(hasAny && chests.left() > 0);

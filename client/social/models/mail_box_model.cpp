@@ -114,6 +114,8 @@ void MailBoxModel::onRequestDelateAllInfoHandle()
 {
     const auto deleted = [this](const Value& answer) {
         setData(answer);
+        if (!mails_.empty())
+            TipLayer::play2(getTipStr("mail_gifts_stay"));
         GameEvent::dispatchEvent(MAIL_DELATE_ALL_COMPLETE);
     };
     RpcCode::onGetMailDeleteAllHandle({this, deleted});

@@ -7,7 +7,7 @@
 namespace qv
 {
 
-/// A ranking as a list. The own entry stands at its lower end while it is out of sight there.
+/// A ranking as a list, with the own entry below it.
 template <class Entry>
 class RankList
 {
@@ -22,10 +22,8 @@ public:
         ownRow_.root().setAnchor(0, 0);
         ownRow_.root().setPosition(0, 0);
         ownRow_.addTo(*place_);
-        rows_.view().onScroll([this](ScrollNotice) { showOwn(); });
         place_->setVisible(false);
     }
-    RankList(const RankList&) = delete; // the view calls it
 
     void show(const Ranking<Entry>& ranking)
     {
@@ -44,12 +42,7 @@ public:
     }
 
 private:
-    void showOwn()
-    {
-        const bool isInSight = own_ && own_->rank > 0 && own_->rank <= std::ssize(rows_.elements()) &&
-                               rows_.view().row(static_cast<int>(own_->rank) - 1);
-        place_->setVisible(isVisible_ && own_ && !isInSight);
-    }
+    void showOwn() { place_->setVisible(isVisible_ && own_.has_value()); }
 
     Fill fill_;
     RowList<Entry> rows_;
