@@ -11,9 +11,8 @@
 namespace qv::server
 {
 
-/// What he has bought, opened or been promised goes above the limit of the stores; of production and loot,
-/// the rest is lost.
-enum class Source { earned, owed };
+/// What was bought goes above the limit of the stores; of what was earned, the rest is lost.
+enum class Source { earned, bought };
 
 /// What a player got, in the fields of an answer.
 struct Gain {

@@ -90,7 +90,7 @@ void emptyMapChest(Player& player, const std::string& treasureId)
 {
     const Value awards = player["map_box"]["box_list"][treasureId]["box_awards"];
     player.setIn({"map_box", "box_list", treasureId}, {});
-    announce(player, "map_box", treasureId, player.give(awardsIn(awards), Source::owed));
+    announce(player, "map_box", treasureId, player.give(awardsIn(awards)));
 }
 
 void leaveLandChest(Call& call, Player& player, int64_t plot)
@@ -118,7 +118,8 @@ Gain emptyLandChest(Building chest)
 {
     const Value content = chest["action"];
     removeBuilding(chest);
-    return chest.owner().give(awardsIn(content["awards"]), Source::owed);
+    return chest.owner().give(awardsIn(content["awards"]),
+                              content["price"].toInt() > 0 ? Source::bought : Source::earned);
 }
 
 void announceLandChest(Player& player, const MapId& chest, const Gain& found)

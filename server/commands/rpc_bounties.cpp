@@ -275,7 +275,7 @@ Value collect(Call& call)
     Awards awards;
     for (const auto& [thing, count] : task["awards"].entries())
         awards.push_back({Value(thing), count.toInt()});
-    const Gain gain = me.give(awards, Source::owed);
+    const Gain gain = me.give(awards);
     setTask(me, call["taskId"].toText(), Value());
     did(me, "bounty", 1, task["task_type"] == 1 ? "hero" : "soldier");
     const std::string next = post(call);

@@ -35,7 +35,7 @@ Value openDefenceChest(Call& call)
         part.count *= 5;
     did(me, "openbox", 1, std::to_string(BoxOfDefenseId));
     Value answer = done({{"def_box_key", me["def_box_key"]}});
-    tellChest(answer, BoxOfDefenseId, me.give(content, Source::owed));
+    tellChest(answer, BoxOfDefenseId, me.give(content));
     return answer;
 }
 

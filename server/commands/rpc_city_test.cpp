@@ -240,7 +240,8 @@ TEST_CASE("what a chest held that opened while he was away is told at his next l
     server.ask(ACT_GET_USER_INFO_CODE, R"({"userId": ["100001"], "type": 0})");
     const Value told = pushOf(server.wait(0), PushId::baseValues)["data"];
     CHECK(told["awards"]["credits"] == content["credits"]);
-    CHECK(told["awards"][resource] == content[resource]); // also above what his store holds
+    CHECK(told["awards"][resource] == 7); // his store took no more
+    CHECK(told["awardLimit"] == Value::map({{resource, 1}}));
     CHECK(pushOf(server.wait(1), PushId::baseValues).isNone());
 }
 

@@ -122,7 +122,7 @@ Value openChests(Call& call)
     Value answer = done(), uids = Value::list();
     for (const std::string& uid : givers) {
         tellChest(answer, BoxOfFriendId,
-                  me.give(awardsIn(findings(me, Value(uid).toInt() + call.now() / 3600)), Source::owed));
+                  me.give(awardsIn(findings(me, Value(uid).toInt() + call.now() / 3600))));
         uids.push(uid);
         noteChestOpened(me, uid);
     }

@@ -188,7 +188,8 @@ Value buy(Call& call, const Value& goods)
 {
     const int64_t price = goods["price"].toInt();
     call.me().pay("credits", price);
-    return deliver(call, {{goods["itemId"], goods["itemNum"].toInt()}});
+    return deliver(call, {{goods["itemId"], goods["itemNum"].toInt()}},
+                   price > 0 ? Source::bought : Source::earned);
 }
 
 void takeRelic(Player& player, int64_t relic)

@@ -45,7 +45,7 @@ Value buyGift(Call& call)
     me.pay("credits", offer["price"].toInt());
     countPurchase(me, "gift", offer["id"].toInt());
     bringGift(call, me, GiftKind::rare);
-    return deliver(call, items);
+    return deliver(call, items, Source::bought);
 }
 
 Value buyDaily(Call& call)
@@ -59,7 +59,7 @@ Value buyDaily(Call& call)
                 me.pay("credits", offer["price"].toInt());
                 countPurchase(me, "dailyGift", offer["id"].toInt());
                 did(me, "shop_buy", 1, "daily_gift");
-                return deliver(call, {{offer["itemId"], offer["itemNum"].toInt()}});
+                return deliver(call, {{offer["itemId"], offer["itemNum"].toInt()}}, Source::bought);
             }
     refuse(Refused::outOfDate);
 }
@@ -78,7 +78,7 @@ Value buyChests(Call& call)
         me.pay(keys, offer["need_key_num"].toInt());
     else
         me.pay("credits", offer["price"].toInt());
-    return deliver(call, {{offer["itemId"], isTen ? 10 : 1}});
+    return deliver(call, {{offer["itemId"], isTen ? 10 : 1}}, Source::bought);
 }
 
 Value buy(Call& call)
@@ -103,7 +103,7 @@ Value buyPersonalOffer(Call& call)
             me, {offer["price"], offer["pay_product_id"], items, Value::list({personalOffer, offer["id"]})});
     me.pay("credits", offer["price"].toInt());
     removePersonalOffer(me, offer["id"].toInt());
-    return deliver(call, items);
+    return deliver(call, items, Source::bought);
 }
 
 Value buyDiamonds(Call& call)

@@ -107,14 +107,14 @@ int64_t priceOfBox(int64_t boxId)
 }
 
 /// Gives what so many hold, and tells it in `answer`. One that takes longer holds more.
-void openBoxes(Call& call, int64_t boxId, int64_t count, Value& answer)
+void openBoxes(Call& call, int64_t boxId, int64_t count, Source source, Value& answer)
 {
     Player& me = call.me();
     for (int64_t opened = 0; opened < count; ++opened) {
         Awards content = awardsIn(findings(me, call.random().whole(0, 999)));
         for (Award& part : content)
             part.count *= 1 + secondsOf(me, boxId) / hour;
-        tellChest(answer, boxId, me.give(content, Source::owed));
+        tellChest(answer, boxId, me.give(content, source));
     }
     did(me, "openbox", count, std::to_string(boxId));
 }
@@ -156,7 +156,7 @@ Value claimBox(Call& call)
     call.me().setSecret("training_chest", 1);
     tellUnlockTimes(call.me());
     Value answer = keep(call.me(), boxes);
-    openBoxes(call, boxId, 1, answer);
+    openBoxes(call, boxId, 1, Source::earned, answer);
     return answer;
 }
 
@@ -264,11 +264,11 @@ Value buyPrizes(Call& call)
         const Value& offer = offers[static_cast<size_t>(place - 1)];
         me.pay("credits", offer[2].toInt());
         if (secondsOf(me, offer[0].toInt()) > 0)
-            openBoxes(call, offer[0].toInt(), 1, answer);
+            openBoxes(call, offer[0].toInt(), 1, Source::bought, answer);
         else
             bought.push_back({offer[0], offer[1].toInt()});
     }
-    answer.set("awards", me.give(bought, Source::owed).awards);
+    answer.set("awards", me.give(bought, Source::bought).awards);
     return answer;
 }
 
@@ -309,7 +309,7 @@ Value buySweptBoxes(Call& call)
     me.pay("credits", count * priceOfBox(boxId));
     me.setIn({"secret", "sweptBoxes", std::to_string(boxId)}, offered - count);
     Value answer = done();
-    openBoxes(call, boxId, count, answer);
+    openBoxes(call, boxId, count, Source::bought, answer);
     return answer;
 }
 

@@ -129,7 +129,7 @@ Value buyForVouchers(Call& call)
     me.setIn({"secret", "voucher_goods", std::to_string(issue)}, bought);
 
     did(me, "shop_buy", times, "activity_shop");
-    Value answer = deliver(call, {{wanted.item, times * wanted.count}});
+    Value answer = deliver(call, {{wanted.item, times * wanted.count}}, Source::bought);
     answer.set("voucher_num", left);
     answer.set("buy_record", bought);
     return answer;

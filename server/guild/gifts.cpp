@@ -148,7 +148,7 @@ Gain openGifts(Call& call, GiftKind kind, const Value& guid)
     me.setIn({bundle, listOf(kind)}, left);
     if (isCommon)
         me.set("sociaty_gift_open_num", opened + count);
-    return me.give(contents, Source::owed);
+    return me.give(contents);
 }
 
 void keepGifts(Call& call, Player& player)

@@ -54,7 +54,7 @@ Awards awardsOf(const Value& pairs)
     return awards;
 }
 
-Value deliver(Call& call, const Awards& awards)
+Value deliver(Call& call, const Awards& awards, Source source)
 {
     Player& me = call.me();
     Awards plain;
@@ -67,14 +67,14 @@ Value deliver(Call& call, const Awards& awards)
                 const Awards hero = part.thing.toInt() == BoxOfGoldId ? emblemsOfFirstHero(me) : Awards();
                 tellChest(answer, part.thing,
                           me.give(hero.empty() ? drawShopChest(me, part.thing.toInt(), call.random()) : hero,
-                                  Source::owed));
+                                  source));
             }
             did(me, "openbox", part.count, part.thing.toText());
         } else {
             plain.push_back(part);
         }
     }
-    const Gain gain = me.give(plain, Source::owed);
+    const Gain gain = me.give(plain, source);
     addCounts(given, gain.awards);
     if (!given.empty()) {
         answer.set("awards", given);
@@ -122,7 +122,7 @@ Value claimOrder(Call& call, const std::string& tradeNumber)
         return Value::map({{"ret", 0}});
     if (order.has("answer"))
         return order["answer"];
-    const Value answer = deliver(call, awardsOf(order["goods"]));
+    const Value answer = deliver(call, awardsOf(order["goods"]), Source::bought);
     countOrder(me, order["mark"]);
     noteFestivalRecharge(me);
     bringGift(call, me, GiftKind::rare);

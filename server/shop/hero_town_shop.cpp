@@ -48,7 +48,7 @@ Value buyInHeroTown(Call& call)
     const Awards bought{{chosen["itemId"], chosen["itemNum"].toInt()}};
     chosen.set("isBuy", 1);
     me.setIn({"secret", "heroTown", "shop", "goods"}, Value::list(goods));
-    return deliver(call, bought);
+    return deliver(call, bought, Source::bought);
 }
 
 Value refreshHeroTownShop(Call& call)
