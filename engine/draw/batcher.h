@@ -57,7 +57,12 @@ public:
     void forgetFiles() { recent_.clear(); }
     /// In place of finish(), for a picture that is not needed.
     void drop();
-    void setPen(const Pen& pen) { pen_ = pen; }
+    void setPen(const Pen& pen)
+    {
+        // Piece by piece: a copy of the whole would wait until the pieces written last have arrived.
+        pen_ = {pen.toPixels, pen.red,  pen.green, pen.blue, pen.opacity,
+                pen.grey,     pen.adds, pen.layer, pen.shade};
+    }
     /// Until the next setPen().
     void loseColors() { pen_.grey = true; }
     /// Likewise.
