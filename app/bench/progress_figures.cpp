@@ -5,6 +5,7 @@
 #include "app/bench/figures.h"
 #include "base/error.h"
 #include "base/text.h"
+#include "base/time_spans.h"
 #include "client/battle/rules/battle.h"
 #include "client/battle/rules/sample_armies.h"
 #include "client/channel/codec/command_codes.h"
@@ -31,7 +32,6 @@ namespace
 
 using namespace server;
 
-constexpr int hour = 3600, day = 24 * hour;
 constexpr int visitHours[] = {8, 12, 17, 22};
 constexpr int visitMinutes = 10, battlesInAVisit = 4;
 constexpr int64_t stagesBackAfterDefeat = 3, recruitsInAnOrder = 2;

@@ -121,6 +121,8 @@ std::string soundStem(std::string_view file)
 
 } // namespace
 
+std::string wordsFor(Point at) { return concat(std::lround(at.x), " ", std::lround(at.y)); }
+
 Driver::Driver(GameRun& run) : run_(run)
 {
     addPlayerOrders();

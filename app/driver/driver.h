@@ -15,6 +15,9 @@ namespace qv
 class GameRun;
 struct SeenNode;
 
+/// A place as orders name it: "640 360".
+std::string wordsFor(Point at);
+
 /// Plays the client as a player would, by orders of one line each ("tap btn_login"). Play scripts, tests and
 /// people use the same orders; app/README.md lists them.
 class Driver

@@ -31,8 +31,6 @@ constexpr double longestDrag = 8;     // that a hand shows, with its pauses
 constexpr std::array ways{"GuideDialogNewView/btn", "GuideSetNameView/btn_sure", "RewardView/btn", "btn_goon",
                           "ttf_click"};
 
-std::string wordsFor(Point at) { return concat(std::lround(at.x), " ", std::lround(at.y)); }
-
 bool fights() { return runningView() && runningView()->isInFightView(); }
 
 } // namespace

@@ -47,8 +47,6 @@ bool blocks(const SeenNode& seen)
     return isLarge(seen, 0.9f) && (isLoading || dynamic_cast<PopUpBaseMask*>(seen.node));
 }
 
-std::string wordsFor(Point at) { return concat(std::lround(at.x), " ", std::lround(at.y)); }
-
 } // namespace
 
 Value Roamer::roam(double seconds)

@@ -16,7 +16,7 @@ using namespace action;
 namespace
 {
 
-enum Depth { Cells, Marks, Figures, Arrows };
+enum { Cells, Marks, Figures, Arrows };
 
 constexpr Color own{120, 200, 255}, hostile{255, 110, 90}, guild{255, 214, 90}, stone{235, 225, 205};
 constexpr Color ready{214, 255, 150};

@@ -24,7 +24,7 @@ using SoundTypeQV::QUORVALE_EFFECT;
 namespace
 {
 
-enum Depth { Field, Fingers, Controls };
+enum { Field, Fingers, Controls };
 
 constexpr Size fieldSize{1280, gridNH* gridCH};
 constexpr float aboveControls = 180, belowMiddle = 225; // the field's lower edge

@@ -20,7 +20,7 @@ namespace
 {
 
 constexpr int holdTimer = 1;
-constexpr int aboveControls = 10;
+constexpr int handDepth = 10;
 
 /// A mouse holds a piece by its middle. A finger would hide it there, so it holds it from below.
 Point gripOn(const Piece& piece)
@@ -185,7 +185,7 @@ void FormationEditor::showHand(const EditorGesture::Preview& preview)
         return;
     }
     if (!hand_) {
-        hand_ = add(create<FightMatrix>(preview.piece, draft_.board().stance()), aboveControls);
+        hand_ = add(create<FightMatrix>(preview.piece, draft_.board().stance()), handDepth);
         if (preview.lifted)
             hand_->showReach();
         onInspect(std::nullopt); // the card would hide the field; the marks of counters stay

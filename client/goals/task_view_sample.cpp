@@ -7,7 +7,7 @@ namespace qv
 namespace
 {
 
-const Sample samples[] = {
+const Sample taskSamples[] = {
     {"tasks_achievements", [] { openTasks(TaskTab::achievements); }},
     {"tasks_achievements_new", "new", [] { openTasks(TaskTab::achievements); }},
     {"tasks_achievements_full", "full", [] { openTasks(TaskTab::achievements); }},

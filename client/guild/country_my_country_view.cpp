@@ -2,7 +2,7 @@
 
 #include "client/guild/country_create_view.h"
 #include "client/guild/guild_record.h"
-#include "client/guild/models/country_new_need_model.h"
+#include "client/guild/models/own_guild.h"
 #include "client/guild/pages/my_country_gift.h"
 #include "client/guild/pages/my_country_help.h"
 #include "client/guild/pages/my_country_member.h"
@@ -20,8 +20,6 @@ namespace
 {
 
 using View = CountryMyCountryView;
-
-CountryNewNeedModel& guild() { return CountryNewNeedModel::getInstance(); }
 
 template <class Page>
 std::unique_ptr<GuildPage> page(Size area)

@@ -3,6 +3,7 @@
 #include "client/channel/socket_model.h"
 #include "client/guild/country_check_other_country_view.h"
 #include "client/guild/country_main_new_view.h"
+#include "client/guild/models/own_guild.h"
 #include "client/guild/rpc_guild.h"
 #include "client/player/game_user.h"
 #include "client/player/record_readers.h"
@@ -12,8 +13,6 @@ namespace qv
 {
 namespace
 {
-
-CountryNewNeedModel& guild() { return CountryNewNeedModel::getInstance(); }
 
 void readDonations(const Value& fields)
 {

@@ -1,5 +1,6 @@
 #include "client/channel/codec/command_codes.h"
 #include "client/guild/guild.h"
+#include "client/guild/models/own_guild.h"
 #include "client/runtime/screen/scene_base.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "tests/feature_fixture.h"
@@ -11,8 +12,6 @@ using namespace qv::RpcCode;
 
 namespace
 {
-
-CountryNewNeedModel& guild() { return CountryNewNeedModel::getInstance(); }
 
 constexpr const char* member = R"({
     "con_login_num": 20, "donate_num": 7,

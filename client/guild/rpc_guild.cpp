@@ -5,6 +5,7 @@
 #include "client/channel/rpc_account.h"
 #include "client/channel/rpc_change.h"
 #include "client/guild/guild.h"
+#include "client/guild/models/own_guild.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/city_commands.h"
@@ -19,8 +20,6 @@ namespace
 {
 
 using namespace GameEvent;
-
-CountryNewNeedModel& guild() { return CountryNewNeedModel::getInstance(); }
 
 void guildSent(const Value& answer)
 {

@@ -10,7 +10,7 @@ using namespace qv::ConfigHelp;
 namespace
 {
 
-const Value rows = *parseJson(R"({
+const Value limitsRows = *parseJson(R"({
   "buildNumLimit": {
     "1": {"b10001": 3, "b10005": 0, "b10012": 0, "10854": -1, "expandLand": 0},
     "2": {"b10001": 4, "b10005": 0, "b10012": 1, "10854": -1, "10013": 5, "expandLand": 5},
@@ -33,7 +33,7 @@ const Value rows = *parseJson(R"({
 
 TEST_CASE("limits of buildings and soldiers, and -1 where there is none")
 {
-    const TablesFixture fixture(rows);
+    const TablesFixture fixture(limitsRows);
     const struct {
         const char* what;
         int64_t found;
@@ -76,7 +76,7 @@ TEST_CASE("limits of buildings and soldiers, and -1 where there is none")
 
 TEST_CASE("what a level opens")
 {
-    const TablesFixture fixture(rows);
+    const TablesFixture fixture(limitsRows);
     CHECK(getOpenSoldier(1, 0) == std::vector<int64_t>{20001});
     CHECK(getOpenSoldier("2", 0) == std::vector<int64_t>{20002});
     CHECK(getOpenSoldier(1, 9).empty());
@@ -97,7 +97,7 @@ TEST_CASE("what a level opens")
 
 TEST_CASE("rows come in order, marked, and the tables stay as they are")
 {
-    const TablesFixture fixture(rows);
+    const TablesFixture fixture(limitsRows);
     const Value::Items barracks = getAllTroopsBuilds("elf");
     REQUIRE(barracks.size() == 2);
     CHECK(barracks[0]["buildID_"] == 10131);
@@ -108,13 +108,13 @@ TEST_CASE("rows come in order, marked, and the tables stay as they are")
     CHECK(getExpandLandByLevel(99) == Value::map());
     CHECK(getExpandLandByLevel() == Value::map());
     for (const char* table : {"build", "playerLevel", "expandLand", "buildLevelLimit"})
-        CHECK(tables().requireConfig(table) == rows[table]);
+        CHECK(tables().requireConfig(table) == limitsRows[table]);
 }
 
 TEST_CASE("a chest on the map has a place, and keeps it")
 {
     {
-        const TablesFixture fixture(rows);
+        const TablesFixture fixture(limitsRows);
         CHECK(getMapBoxPos("101") == Point{11, 48});
         CHECK(getMapBoxPos(102) == getMapBoxPos("102"));
         CHECK(getMapBoxPos(102) != getMapBoxPos(105)); // they spread over the places there are

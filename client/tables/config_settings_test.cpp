@@ -12,7 +12,7 @@ using namespace qv::ConfigHelp;
 namespace
 {
 
-const Value rows = *parseJson(R"({
+const Value settingsRows = *parseJson(R"({
   "system": {
     "train_soldier_sandglass": {"value_int": 0, "value_array": [50000, 3600, 4, 10004]},
     "hero_reborn_sandglass": {"value_int": 0, "value_array": [50003]},
@@ -65,7 +65,7 @@ std::string idsOf(const Value::Items& heroes)
 
 TEST_CASE("settings, by number and by list")
 {
-    const TablesFixture fixture(rows);
+    const TablesFixture fixture(settingsRows);
     CHECK(getSystemConfig("rate") == 0.014);
     CHECK(getSystemConfig("hero_reborn_sandglass").size() == 1);
     for (const char* key : {"both", "no such", ""})
@@ -87,7 +87,7 @@ TEST_CASE("settings, by number and by list")
 
 TEST_CASE("slave cages by trophies and level")
 {
-    const TablesFixture fixture(rows);
+    const TablesFixture fixture(settingsRows);
     const struct {
         Value trophies;
         int64_t stage, coins;
@@ -110,7 +110,7 @@ TEST_CASE("slave cages by trophies and level")
 
 TEST_CASE("rows of stages and tasks")
 {
-    const TablesFixture fixture(rows);
+    const TablesFixture fixture(settingsRows);
     CHECK(getRewardTrainingHall(1)["armyId"] == 81000);
     CHECK(getRewardTrainingHall(2).isNone());
     CHECK(getRewardTrainingHall() == Value::map());
@@ -120,7 +120,7 @@ TEST_CASE("rows of stages and tasks")
 
 TEST_CASE("costs of heroes and soldiers")
 {
-    const TablesFixture fixture(rows);
+    const TablesFixture fixture(settingsRows);
     CHECK(getHeroChangeNeed(0) == 0);
     CHECK(getHeroChangeNeed("1") == 10);
     CHECK(getHeroChangeNeed(20) == 150);
@@ -140,7 +140,7 @@ TEST_CASE("costs of heroes and soldiers")
 
 TEST_CASE("heroes that can be raised come first, and hidden ones never")
 {
-    const TablesFixture fixture(rows);
+    const TablesFixture fixture(settingsRows);
     const Player player;
     const HeroList list = getHeroList();
     CHECK(idsOf(list.all) == "40001 40004 40003 40002 ");

@@ -39,7 +39,7 @@ double read(const Growth& growth, int64_t level)
 
 enum class Form { Number, Share, Duration };
 
-struct Figure {
+struct Stat {
     double (*at)(const Growth&, int64_t level);
     const char* label;
     const char* icon; // empty: the resource that the building gathers
@@ -51,25 +51,25 @@ constexpr const char *people = "3012", *seconds = "1146";
 constexpr const char *heart = "build_info_icon12.png", *shield = "build_info_icon1.png",
                      *swords = "build_info_icon5.png";
 
-constexpr Figure cityDef{read<&Growth::cityDef>, "2143", "com_icon_chengfang.png"};
-constexpr Figure reinforce{read<&Growth::reinforce>, "3080", "com_icon_renkou.png", people};
-constexpr Figure helpFrequency{read<&Growth::help_frequency>, "3081", "icon_friends.png", "3083"};
-constexpr Figure helpTime{read<&Growth::help_time>, "3082", "icon_time.png", seconds};
-constexpr Figure person{read<&Growth::person>, "2334", "com_icon_renkou.png"};
-constexpr Figure proGold{read<&Growth::proGold>, "tip_1001", "icon_time.png"};
-constexpr Figure proWood{read<&Growth::proWood>, "tip_1001", "icon_time.png"};
-constexpr Figure capacity{read<&Growth::capacity>, "2923", ""};
-constexpr Figure goldLimit{read<&Growth::goldLimit>, "2916", "coin.png"};
-constexpr Figure woodLimit{read<&Growth::woodLimit>, "2917", "wood.png"};
-constexpr Figure goldStore{read<&Growth::goldLimit>, "2922", "coin.png"};
-constexpr Figure woodStore{read<&Growth::woodLimit>, "2922", "wood.png"};
-constexpr Figure wounded{read<&Growth::proinjury>, "2991", heart, people};
-constexpr Figure stolen{read<&Growth::be_stolen>, "main_attribute_1000", "icon_pk.png", people};
-constexpr Figure keys{read<&Growth::yield_key>, "main_attribute_1001", "box_key.png"};
-constexpr Figure health{read<&Growth::buildHP>, "ab_1001", heart};
+constexpr Stat cityDef{read<&Growth::cityDef>, "2143", "com_icon_chengfang.png"};
+constexpr Stat reinforce{read<&Growth::reinforce>, "3080", "com_icon_renkou.png", people};
+constexpr Stat helpFrequency{read<&Growth::help_frequency>, "3081", "icon_friends.png", "3083"};
+constexpr Stat helpTime{read<&Growth::help_time>, "3082", "icon_time.png", seconds};
+constexpr Stat person{read<&Growth::person>, "2334", "com_icon_renkou.png"};
+constexpr Stat proGold{read<&Growth::proGold>, "tip_1001", "icon_time.png"};
+constexpr Stat proWood{read<&Growth::proWood>, "tip_1001", "icon_time.png"};
+constexpr Stat capacity{read<&Growth::capacity>, "2923", ""};
+constexpr Stat goldLimit{read<&Growth::goldLimit>, "2916", "coin.png"};
+constexpr Stat woodLimit{read<&Growth::woodLimit>, "2917", "wood.png"};
+constexpr Stat goldStore{read<&Growth::goldLimit>, "2922", "coin.png"};
+constexpr Stat woodStore{read<&Growth::woodLimit>, "2922", "wood.png"};
+constexpr Stat wounded{read<&Growth::proinjury>, "2991", heart, people};
+constexpr Stat stolen{read<&Growth::be_stolen>, "main_attribute_1000", "icon_pk.png", people};
+constexpr Stat keys{read<&Growth::yield_key>, "main_attribute_1001", "box_key.png"};
+constexpr Stat health{read<&Growth::buildHP>, "ab_1001", heart};
 
 /// In the order in which they are shown.
-constexpr Figure infoFigures[] = {
+constexpr Stat infoFigures[] = {
     cityDef,
     health,
     {read<&Growth::dispatchCD>, "2995", "icon_pk.png", "3010"},
@@ -96,11 +96,11 @@ constexpr Figure infoFigures[] = {
 
 struct Growing {
     std::string_view type, job; // an empty job: any
-    std::vector<Figure> figures;
+    std::vector<Stat> figures;
 };
 
 /// nullptr for kinds whose upgrade page shows no figures.
-const std::vector<Figure>* growingFigures(const BuildItemModel& building)
+const std::vector<Stat>* growingFigures(const BuildItemModel& building)
 {
     static const Growing kinds[] = {
         {"collect", "coin", {capacity, proGold}},
@@ -121,7 +121,7 @@ const std::vector<Figure>* growingFigures(const BuildItemModel& building)
     return nullptr;
 }
 
-std::string shown(const Figure& figure, double value)
+std::string shown(const Stat& figure, double value)
 {
     if (figure.form == Form::Duration)
         return GlobalTimeFormat(std::llround(value), {.shortForm = true, .isDuration = true});
@@ -131,7 +131,7 @@ std::string shown(const Figure& figure, double value)
     return figure.unit ? concat(number, " ", getTipStr(figure.unit)) : number;
 }
 
-StatRow rowOf(const Figure& figure, const BuildItemModel& building)
+StatRow rowOf(const Stat& figure, const BuildItemModel& building)
 {
     return {*figure.icon ? figure.icon : building.getBuildJob() + ".png", getTipStr(figure.label),
             shown(figure, figure.at(building.getConfig().growth, building.getLevel()))};
@@ -167,12 +167,12 @@ Strip stripOf(std::string heading, const std::vector<int64_t>& ids)
 
 std::vector<StatRow> upgradeRows(const BuildItemModel& building)
 {
-    const std::vector<Figure>* figures = growingFigures(building);
+    const std::vector<Stat>* figures = growingFigures(building);
     if (!figures)
         return {};
     const Growth& growth = building.getConfig().growth;
     std::vector<StatRow> rows{{"exp.png", getTipStr(3089), "", building.getBuildExp(true)}};
-    for (const Figure& figure : *figures) {
+    for (const Stat& figure : *figures) {
         rows.push_back(rowOf(figure, building));
         rows.back().increase = std::llround(figure.at(growth, building.getBuildLevel(true)) -
                                             figure.at(growth, building.getLevel()));
@@ -187,7 +187,7 @@ std::vector<StatRow> infoRows(const BuildItemModel& building)
     if (building.isBuildType("occuWorld"))
         return {{"icon_lock.png", getTipStr(3230), "1"}};
     std::vector<StatRow> rows;
-    for (const Figure& figure : infoFigures)
+    for (const Stat& figure : infoFigures)
         if (figure.at(building.getConfig().growth, building.getLevel()) != 0)
             rows.push_back(rowOf(figure, building));
     return rows;

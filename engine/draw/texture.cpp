@@ -23,7 +23,7 @@ namespace
 // What a broken file shows: parchment, which disturbs no screen.
 constexpr uint8_t plain[] = {0xE6, 0xCC, 0x96, 0xFF};
 
-constexpr int64_t longUnused = 30 * 30; // frames
+constexpr int64_t copyUnused = 30 * 30; // frames
 
 } // namespace
 
@@ -200,7 +200,7 @@ const std::shared_ptr<GpuTexture>& Texture::on(Gpu& gpu, const Need& need) const
     State::Copy& copy = s.copyOfFile(gpu, need);
     copy.used = need.frame;
     for (State::Copy* larger = s.copies.data(); larger != &copy; ++larger)
-        if (need.frame - larger->used > longUnused)
+        if (need.frame - larger->used > copyUnused)
             larger->image.reset();
     return copy.image;
 }

@@ -17,9 +17,9 @@ namespace qv
 namespace
 {
 
-constexpr float rim = 4;        // of the groove, around what fills it
-constexpr float finger = 16;    // how far beside it a touch still counts
-constexpr float drawsAfter = 4; // less than a list waits for, so that the slider decides first
+constexpr float rim = 4;         // of the groove, around what fills it
+constexpr float finger = 16;     // how far beside it a touch still counts
+constexpr float pushedAfter = 4; // less than a list waits for, so that the slider decides first
 
 } // namespace
 
@@ -95,7 +95,7 @@ bool Slider::began(const Touch& touch)
 void Slider::moved(const Touch& touch)
 {
     const Point way = touch.at - touch.start;
-    if (!drawn_ && std::abs(way.x) > std::max(drawsAfter, std::abs(way.y)))
+    if (!drawn_ && std::abs(way.x) > std::max(pushedAfter, std::abs(way.y)))
         drawn_ = theInput().claim(touch.finger, *this);
     if (drawn_)
         chooseAt(touch.at);

@@ -8,10 +8,10 @@ namespace qv
 namespace
 {
 
-constexpr float notch = 1.18f;       // how much nearer a notch of the wheel brings it
-constexpr double hurry = 16;         // towards the zoom that is asked for, per second
-constexpr float resistance = 0.35f;  // beyond the limits, as an exponent
-constexpr float invisible = 0.0005f; // as a share of the zoom
+constexpr float nearerByNotch = 1.18f; // how much nearer a nearerByNotch of the wheel brings it
+constexpr double hurry = 16;           // towards the zoom that is asked for, per second
+constexpr float resistance = 0.35f;    // beyond the limits, as an exponent
+constexpr float unseenZoom = 0.0005f;  // as a share of the zoom
 
 } // namespace
 
@@ -64,7 +64,7 @@ void ZoomView::fly(double seconds)
     const float zoom =
         arrived ? flight.zoomTo : flight.zoomFrom * std::pow(flight.zoomTo / flight.zoomFrom, time);
     const float change = flight.zoomTo - flight.zoomFrom;
-    const float share = std::abs(change) < invisible ? time : (zoom - flight.zoomFrom) / change;
+    const float share = std::abs(change) < unseenZoom ? time : (zoom - flight.zoomFrom) / change;
     const Point at = flight.from + (flight.to - flight.from) * share;
     if (arrived)
         flight_.reset();
@@ -89,7 +89,7 @@ void ZoomView::update(double seconds)
         fly(seconds);
     } else if (fingers().empty() && wanted_ != zoom()) {
         const float left = std::pow(zoom() / wanted_, static_cast<float>(std::exp(-hurry * seconds)));
-        zoomAround(std::abs(left - 1) < invisible ? wanted_ : wanted_ * left, around_);
+        zoomAround(std::abs(left - 1) < unseenZoom ? wanted_ : wanted_ * left, around_);
     }
     ScrollView::update(seconds);
 }
@@ -137,7 +137,7 @@ bool ZoomView::turned(Point by, Point at)
 {
     if (by.y == 0)
         return false;
-    const float wanted = within(wanted_ * std::pow(notch, by.y));
+    const float wanted = within(wanted_ * std::pow(nearerByNotch, by.y));
     stopScrolling();
     around_ = fromCorner(at);
     wanted_ = wanted;

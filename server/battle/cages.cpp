@@ -1,5 +1,6 @@
 #include "server/battle/cages.h"
 
+#include "base/time_spans.h"
 #include "client/tables/config_settings.h"
 #include "client/tables/current.h"
 #include "client/tables/rows/slave_yield_row.h"
@@ -15,7 +16,7 @@ namespace qv::server
 namespace
 {
 
-constexpr int64_t halfHour = 1800, hour = 3600, day = 24 * hour;
+constexpr int64_t halfHour = 1800;
 
 void setCage(Player& owner, size_t cage, Value slot)
 {

@@ -1,5 +1,6 @@
 #include "server/battle/conquest.h"
 
+#include "base/time_spans.h"
 #include "client/channel/codec/socket_ids.h"
 #include "server/battle/cages.h"
 #include "server/battle/opponents.h"
@@ -19,7 +20,6 @@ namespace qv::server
 namespace
 {
 
-constexpr int64_t hour = 3600;
 constexpr int64_t shieldAfterFall = 8 * hour;
 constexpr int64_t mostHoursDeducted = 3;
 constexpr size_t mostReports = 20;
@@ -148,7 +148,6 @@ void noteUnseenAttack(Call& call, Player& city, const Player& attacker, Value at
 /// Once a day.
 void sendRelief(Call& call, Player& city)
 {
-    constexpr int64_t day = 24 * hour;
     if (call.now() - city.secret("relief").toInt() < day)
         return;
     city.setSecret("relief", call.now());

@@ -1,5 +1,6 @@
 #include "server/battle/raids.h"
 
+#include "base/time_spans.h"
 #include "server/battle/cages.h"
 #include "server/battle/conquest.h"
 #include "server/battle/opponents.h"
@@ -14,7 +15,6 @@ namespace qv::server
 namespace
 {
 
-constexpr int64_t hour = 3600;
 /// For so long after his last command his city is left in peace.
 constexpr int64_t grace = 600;
 constexpr int64_t lowestMainCity = 3; // beginners are left in peace

@@ -1,6 +1,7 @@
 // The board of bounties: what is posted, who is sent, and what it pays. It belongs to `secret` of the record:
 //     tasks {id: task}, next (the last id), resetTime, dailyTaskNum, dailyHeros, heroTaskNum, soldierTaskNum
 
+#include "base/time_spans.h"
 #include "client/channel/codec/command_codes.h"
 #include "client/rules/bounties.h"
 #include "client/rules/row_or_blank.h"
@@ -23,7 +24,6 @@ namespace
 
 enum State { open = 0, running = 1, finished = 2 };
 
-constexpr int64_t day = 86400, hour = 3600;
 constexpr int tasksOnBoard = 6, mostInADay = 12, stories = 6;
 constexpr int64_t herosFragment = 58000;
 

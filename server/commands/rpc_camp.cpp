@@ -28,7 +28,7 @@ Value claimTask(Call& call)
     return answer;
 }
 
-Value claimStage(Call& call)
+Value claimCampStage(Call& call)
 {
     Player& me = call.me();
     const auto* row = tableOf<TrainingCampTaskRow>().find(call["id"].toInt());
@@ -46,7 +46,7 @@ void addCamp(Handlers& handlers)
 {
     handlers.commands.insert({
         {RpcCode::ACT_NEW_PLAYER_GET_AWARD_CODE, claimTask},
-        {RpcCode::ACT_NEW_PLAYER_GET_TOTAL_TASK_AWARD_CODE, claimStage},
+        {RpcCode::ACT_NEW_PLAYER_GET_TOTAL_TASK_AWARD_CODE, claimCampStage},
     });
     handlers.catchUps.push_back(keepCamp);
     handlers.afterwards.push_back(countCamp);

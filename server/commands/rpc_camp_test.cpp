@@ -1,3 +1,4 @@
+#include "base/time_spans.h"
 #include "server/goals/deeds.h"
 #include "tests/server_fixture.h"
 
@@ -7,8 +8,6 @@ using namespace qv::RpcCode;
 
 namespace
 {
-
-constexpr int64_t day = 24 * 3600;
 
 struct CampFixture : ServerFixture {
     CampFixture() : ServerFixture("new") {}

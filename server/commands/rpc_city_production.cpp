@@ -52,7 +52,7 @@ Award harvest(Building building, Value& max)
 }
 
 /// One tap collects from all buildings of the kind, unless `isAll` is 0.
-Value collect(Call& call)
+Value collectGoods(Call& call)
 {
     Player& me = call.me();
     const Building tapped = me.building(call.mapId("bid"));
@@ -173,7 +173,7 @@ Value speedUp(Call& call)
 void addCityProduction(Handlers& handlers)
 {
     handlers.commands.insert({
-        {ACT_DELIVERY_NEW_CODE, collect},
+        {ACT_DELIVERY_NEW_CODE, collectGoods},
         {ACT_ITEM_MAKE_START_CODE, startCrafting},
         {RpcCode::ACT_ITEM_MAKE_CHANGE_NUM_CODE, changeCrafting},
         {ACT_ITEM_MAKE_COMPLETION_CODE, finishCrafting},

@@ -48,11 +48,11 @@ Value openWeeklyChest(Call& call)
     return deliver(call, awardsIn(me["awards"]));
 }
 
-void markSeen(Player& me, int64_t item) { me.setIn({"items_sign", std::to_string(item)}, {}); }
+void markItemSeen(Player& me, int64_t item) { me.setIn({"items_sign", std::to_string(item)}, {}); }
 
 Value lookAtItem(Call& call)
 {
-    markSeen(call.me(), call["itemId"].toInt());
+    markItemSeen(call.me(), call["itemId"].toInt());
     return done();
 }
 
@@ -70,7 +70,7 @@ Value joinFragments(Call& call)
     const int64_t times = call.number("num", 1, 9999);
     me.pay(recipe->number, times * recipe->figures.at("needNum"));
     me.pay("coin", times * recipe->figures.at("needCoin"));
-    markSeen(me, recipe->number);
+    markItemSeen(me, recipe->number);
     Awards made;
     for (int64_t i = 0; i < times; ++i)
         made.push_back({drawFrom(*recipe, call.random()), 1});

@@ -1,5 +1,6 @@
 // The exploration and the summoner's trial: when they run, their stages, and what those pay.
 
+#include "base/time_spans.h"
 #include "client/channel/codec/command_codes.h"
 #include "server/battle/combats.h"
 #include "server/battle/opponents.h"
@@ -13,7 +14,7 @@ namespace qv::server
 namespace
 {
 
-constexpr int64_t day = 86400, week = 7 * day, runTime = 6 * day;
+constexpr int64_t week = 7 * day, runTime = 6 * day;
 constexpr int64_t boss = 41001, goldenChest = 59951, herosFragment = 58000, legendsFragment = 58013;
 constexpr int64_t stageCount = 5;
 

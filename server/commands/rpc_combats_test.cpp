@@ -1,3 +1,4 @@
+#include "base/time_spans.h"
 #include "server/battle/troops.h"
 #include "tests/server_fixture.h"
 
@@ -8,7 +9,6 @@ using namespace qv::RpcCode;
 namespace
 {
 
-constexpr int64_t day = 86400;
 constexpr int trial = 10, exploration = 11;
 
 struct CombatFixture : ServerFixture {

@@ -1,3 +1,4 @@
+#include "base/time_spans.h"
 #include "client/festival/models/festival_model.h"
 #include "tests/server_fixture.h"
 
@@ -7,8 +8,6 @@ using namespace qv::server;
 
 namespace
 {
-
-constexpr double day = 86400;
 
 /// On the first day of the festival that comes next.
 struct FestivalFixture : ServerFixture {

@@ -1,4 +1,5 @@
 #include "base/codec.h"
+#include "base/time_spans.h"
 #include "client/rules/grid.h"
 #include "client/tables/current.h"
 #include "client/tables/rows/hero_row.h"
@@ -17,7 +18,7 @@ using namespace qv::RpcCode;
 namespace
 {
 
-constexpr int64_t hour = 3600, footman = 20001, king = 40001;
+constexpr int64_t footman = 20001, king = 40001;
 
 struct FightFixture : ServerFixture {
     std::string opponent, battle;

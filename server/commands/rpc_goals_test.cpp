@@ -1,3 +1,4 @@
+#include "base/time_spans.h"
 #include "client/channel/codec/socket_ids.h"
 #include "client/tables/current.h"
 #include "client/tables/rows/activity_award_row.h"
@@ -14,8 +15,6 @@ using namespace qv::RpcCode;
 
 namespace
 {
-
-constexpr int64_t day = 24 * 3600;
 
 struct GoalsFixture : ServerFixture {
     using ServerFixture::ServerFixture;

@@ -3,6 +3,7 @@
 //     trial_items {relic: count}, trial_heroes_die, trial_heroes_reborn {hero: ...}, offers [...],
 //     next_offer, shop (see hero_town_shop.h)
 
+#include "base/time_spans.h"
 #include "client/channel/codec/command_codes.h"
 #include "client/rules/trial_item_model.h"
 #include "client/tables/config_settings.h"
@@ -28,7 +29,7 @@ namespace qv::server
 namespace
 {
 
-constexpr int64_t hour = 3600, season = 7 * 24 * hour;
+constexpr int64_t season = 7 * 24 * hour;
 constexpr int64_t noDifficulty = -1, floorCount = 24;
 constexpr int64_t hourglassOfRevival = 50003;
 constexpr int64_t relicOfRevival = 30004;

@@ -1,5 +1,6 @@
 // The training hall: stages, prizes, sweeps, and the three chests.
 
+#include "base/time_spans.h"
 #include "server/battle/training.h"
 
 #include "client/channel/codec/command_codes.h"
@@ -26,7 +27,6 @@ namespace
 
 using State = TrainingBoxes::State;
 
-constexpr int64_t hour = 3600, day = 24 * hour;
 constexpr int64_t sweepTicket = 50106;
 constexpr int64_t sweepsInADay = 35;
 constexpr int64_t diamondsForEachPrize = 3;

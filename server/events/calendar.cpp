@@ -1,5 +1,6 @@
 #include "server/events/calendar.h"
 
+#include "base/time_spans.h"
 #include "client/rules/row_or_blank.h"
 #include "client/tables/current.h"
 
@@ -12,7 +13,6 @@ namespace qv::server
 namespace
 {
 
-constexpr int64_t hour = 3600;
 constexpr int shopGroup = 4;
 
 /// How far a main city is with the awards that it is given.

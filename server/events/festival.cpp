@@ -1,5 +1,6 @@
 #include "server/events/festival.h"
 
+#include "base/time_spans.h"
 #include "client/rules/festival_time.h"
 #include "server/draw_by_weight.h"
 #include "server/shop/delivery.h"
@@ -12,8 +13,6 @@ namespace qv::server
 
 namespace
 {
-
-constexpr int64_t day = 86400;
 
 struct Gift {
     int64_t item;

@@ -2,6 +2,7 @@
 
 #include "base/error.h"
 #include "base/text.h"
+#include "base/time_spans.h"
 #include "client/channel/codec/socket_ids.h"
 #include "client/rules/building_values.h"
 #include "server/goals/deeds.h"
@@ -13,8 +14,6 @@ namespace qv::server
 
 namespace
 {
-
-constexpr int64_t day = 24 * 3600;
 
 int64_t sumOfValues(const Value& byId)
 {

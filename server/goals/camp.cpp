@@ -1,5 +1,6 @@
 #include "server/goals/camp.h"
 
+#include "base/time_spans.h"
 #include "client/tables/current.h"
 #include "client/tables/rows/training_camp_row.h"
 #include "server/goals/deeds.h"
@@ -13,7 +14,6 @@ namespace qv::server
 namespace
 {
 
-constexpr int64_t day = 24 * 3600;
 constexpr int64_t daysWithTasks = 5;
 constexpr int64_t daysInAll = 8; // so that he may miss some
 

@@ -1,5 +1,6 @@
 #include "server/goals/goals.h"
 
+#include "base/time_spans.h"
 #include "client/channel/codec/socket_ids.h"
 #include "client/tables/current.h"
 #include "client/tables/rows/player_level_row.h"
@@ -15,7 +16,7 @@ namespace qv::server
 namespace
 {
 
-constexpr int64_t day = 24 * 3600, week = 7 * day;
+constexpr int64_t week = 7 * day;
 constexpr int64_t firstMonday = 4 * day; // 1970 began on a Thursday
 
 void beginWeek(Player& player)

@@ -1,5 +1,6 @@
 #include "server/goals/season.h"
 
+#include "base/time_spans.h"
 #include "client/channel/codec/socket_ids.h"
 #include "client/tables/current.h"
 #include "client/tables/rows/hero_row.h"
@@ -13,8 +14,8 @@ namespace qv::server
 namespace
 {
 
-constexpr int64_t day = 24 * 3600, season = 28 * day;
-constexpr int64_t firstMonday = 4 * day; // 1970 began on a Thursday
+constexpr int64_t season = 28 * day;
+constexpr int64_t firstSeason = 4 * day; // 1970 began on a Thursday
 
 /// The highest row reached; the first of a track takes no trophies.
 template <class Row>
@@ -42,7 +43,7 @@ void beginSeason(Player& player)
     const auto set = [&player](const char* field, Value value) {
         player.setIn({"activity_slave", field}, std::move(value));
     };
-    set("activity_end_time", ((player.now() - firstMonday) / season + 1) * season + firstMonday);
+    set("activity_end_time", ((player.now() - firstSeason) / season + 1) * season + firstSeason);
     set("activity_max_trophy_num", trophies);
     set("activity_awards", Value::map());
     set("tip_stage_info", stagesUpTo(reached<SeasonAwardRow>(trophies).stage_index));

@@ -1,5 +1,6 @@
 #include "server/guild/gifts.h"
 
+#include "base/time_spans.h"
 #include "server/city/chests.h"
 #include "server/goals/deeds.h"
 #include "server/guild/guild_refusals.h"
@@ -14,7 +15,6 @@ namespace qv::server
 namespace
 {
 
-constexpr int64_t hour = 3600, day = 24 * hour;
 constexpr int64_t lifetime = day, newcomersWait = day;
 constexpr int64_t mostInADay = 20;
 constexpr int64_t trophiesForGift = 30, loginDaysForGift = 10;

@@ -1,5 +1,6 @@
 #include "server/guild/guild_views.h"
 
+#include "base/time_spans.h"
 #include "server/chat/guild_chat.h"
 #include "server/players/residents.h"
 
@@ -16,7 +17,6 @@ enum OnlineState { offline = 0, away = 1, online = 2 };
 /// When he was last in the game. Residents come and go by the hour.
 int64_t lastSeen(const Call& call, const Value& record)
 {
-    constexpr int64_t hour = 3600;
     const std::string uid = record["uid"].toText();
     if (!isResident(uid))
         return record["secret"]["seen"].toInt();

@@ -1,5 +1,6 @@
 #include "server/people/friends.h"
 
+#include "base/time_spans.h"
 #include "client/channel/codec/socket_ids.h"
 #include "client/tables/current.h"
 #include "client/tables/rows/player_level_row.h"
@@ -18,7 +19,6 @@ namespace qv::server
 namespace
 {
 
-constexpr int64_t minute = 60, hour = 3600, day = 24 * hour;
 constexpr size_t mostRecommended = 10;
 constexpr int friendsRefresh = 4; // a refresh type
 

@@ -1,5 +1,6 @@
 #include "server/people/history.h"
 
+#include "base/time_spans.h"
 #include "client/tables/current.h"
 #include "client/tables/item_ids.h"
 #include "client/tables/rows/soldier_row.h"
@@ -18,8 +19,6 @@ namespace qv::server
 
 namespace
 {
-
-constexpr int64_t hour = 3600, day = 24 * hour;
 
 /// Those outside his guild, and first those whose cities are most like his.
 std::vector<std::string> neighboursOf(const Player& player)

@@ -1,5 +1,6 @@
 #include "server/players/presence.h"
 
+#include "base/time_spans.h"
 #include "client/channel/codec/socket_ids.h"
 #include "server/events/festival.h"
 #include "server/goals/deeds.h"
@@ -13,7 +14,6 @@ namespace qv::server
 namespace
 {
 
-constexpr int64_t minute = 60, hour = 60 * minute, day = 24 * hour;
 /// Presence is noted no finer: each note is a write.
 constexpr int64_t step = minute;
 /// Who does nothing for longer has left.

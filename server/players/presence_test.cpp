@@ -1,3 +1,4 @@
+#include "base/time_spans.h"
 #include "client/channel/codec/socket_ids.h"
 #include "tests/server_fixture.h"
 
@@ -6,8 +7,6 @@ using namespace qv::server;
 
 namespace
 {
-
-constexpr int64_t minute = 60, hour = 60 * minute, day = 24 * hour;
 
 struct PresenceFixture : ServerFixture {
     PresenceFixture() { wait(day - clock.deviceTime() % day); }

@@ -1,5 +1,6 @@
 #include "server/shop/goods.h"
 
+#include "base/time_spans.h"
 #include "client/rules/bundles.h"
 #include "client/tables/config_items.h"
 #include "client/tables/current.h"
@@ -18,7 +19,6 @@ namespace qv::server
 namespace
 {
 
-constexpr int64_t hour = 3600, day = 24 * hour;
 constexpr int64_t vipOffer = 70001, builderOffer = 70020, firstPurchase = 70021;
 constexpr int64_t builderPrice = 11; // row of the prices
 

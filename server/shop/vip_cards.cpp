@@ -1,5 +1,6 @@
 #include "server/shop/vip_cards.h"
 
+#include "base/time_spans.h"
 #include "client/tables/config_settings.h"
 #include "client/tables/current.h"
 #include "client/tables/item_ids.h"
@@ -12,7 +13,6 @@ namespace qv::server
 namespace
 {
 
-constexpr int64_t hour = 3600, day = 24 * hour;
 constexpr int64_t sweepTicket = 50106;
 
 struct Card {

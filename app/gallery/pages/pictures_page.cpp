@@ -42,7 +42,7 @@ void showCopy(Node& box, Point place, float scale, float rotation)
     }
 }
 
-constexpr Specimen specimens[] = {
+constexpr Specimen pictures[] = {
     {"sample_node", [](Node& box) { card(box); }},
     {"sample_grey_tree", [](Node& box) { card(box).setGrey(Grey::Tree); }},
     {"sample_grey_alone", [](Node& box) { card(box).setGrey(Grey::Alone); }},
@@ -65,6 +65,6 @@ constexpr Specimen specimens[] = {
 
 } // namespace
 
-std::unique_ptr<Node> picturesPage(Size size) { return pageOf(specimens, size); }
+std::unique_ptr<Node> picturesPage(Size size) { return pageOf(pictures, size); }
 
 } // namespace qv

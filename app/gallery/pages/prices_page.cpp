@@ -21,7 +21,7 @@ namespace
 
 using LayoutFormat::PriceKind;
 
-struct Purse {
+struct Wallet {
     const char* currency;
     int full, cost;
     int held = full;
@@ -68,7 +68,7 @@ class PricesPage : public BoardPage
 public:
     explicit PricesPage(Size size) : BoardPage("prices", size, {"item"})
     {
-        for (const Purse& purse : purses_)
+        for (const Wallet& purse : purses_)
             layout_.child<Sprite>(concat("purse_", purse.currency, "/sign"))
                 .setPicture(concat(purse.currency, ".png"), true);
         showCosts();
@@ -79,7 +79,7 @@ public:
 private:
     void showCosts()
     {
-        for (Purse& purse : purses_) {
+        for (Wallet& purse : purses_) {
             layout_.child<Label>(concat("purse_", purse.currency, "/ttf_held"))
                 .setText(withThousands(purse.held));
             const bool diamonds = &purse == &purses_.back();
@@ -114,7 +114,7 @@ private:
                                      .isAutoScaleText = true});
     }
 
-    void pay(Purse& purse)
+    void pay(Wallet& purse)
     {
         if (purse.held < purse.cost) {
             TipLayer::play(galleryText("prices_too_dear"));
@@ -127,7 +127,7 @@ private:
 
     void refill()
     {
-        for (Purse& purse : purses_)
+        for (Wallet& purse : purses_)
             purse.held = purse.full;
         isFree_ = true;
         showCosts();
@@ -178,7 +178,7 @@ private:
         layout_.child<Sprite>("item_picture").setPicture("shop_gold_2.png", true);
     }
 
-    std::array<Purse, 3> purses_{{{"coin", 4200, 1500}, {"wood", 640, 900}, {"gold", 80, 24}}};
+    std::array<Wallet, 3> purses_{{{"coin", 4200, 1500}, {"wood", 640, 900}, {"gold", 80, 24}}};
     bool isFree_ = true;
 };
 

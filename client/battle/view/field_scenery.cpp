@@ -12,8 +12,8 @@ using namespace action;
 namespace
 {
 
-enum Tag { Push = 1, Dusk };
-enum Depth { Land = -3, Gate = -2, Grove = -1, Foreground = 10000 };
+enum { Push = 1, Dusk };
+enum { Land = -3, Gate = -2, Grove = -1, Foreground = 10000 };
 
 constexpr Point middleOfScreen{640, 225};
 constexpr Point gatePlaces[] = {{40, 260}, {1240, 260}}; // the attacker's, the defender's

@@ -19,8 +19,8 @@ using namespace action;
 namespace
 {
 
-enum Depth { Shade = -3, Refusal = -2, Disc = -1, Avatar = 0, Bar = 2, Level = 3, Counter = 4 };
-enum Tag { Tint = 1, Tremble, Swell, Float };
+enum { Shade = -3, Refusal = -2, Disc = -1, Avatar = 0, Bar = 2, Level = 3, Counter = 4 };
+enum { Tint = 1, Tremble, Swell, Float };
 
 constexpr float madePace = 50; // pixels a second, at which the clip "walk" keeps to the ground as it is made
 constexpr float buildingScale = 1.5f, buildingHeight = 76;

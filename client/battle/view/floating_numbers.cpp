@@ -21,18 +21,18 @@ void doDropAction(NodeRef label, FloatEnd onEnd)
                         call([label, onEnd] { onEnd(*label); })));
 }
 
-struct Style {
+struct NumberStyle {
     const char *font, *sign;
     void (*motion)(NodeRef, FloatEnd);
     int z;
 };
 
 /// In the order of Hit::Kind.
-constexpr Style styles[] = {{"fonts/fight_jian_num.fnt", "-", GlobalDoDropAction, 5},
-                            {"fonts/fight_du_num.fnt", "-", GlobalBattlePoisondAction, 4},
-                            {"fonts/fight_bao_num.fnt", "b-", GlobalDoDropAction, 6},
-                            {"fonts/fight_jia_num.fnt", "+", GlobalBattleAddBloodAction, 5},
-                            {"fonts/fight_jia_num.fnt", "+", doDropAction, 5}};
+constexpr NumberStyle styles[] = {{"fonts/fight_jian_num.fnt", "-", GlobalDoDropAction, 5},
+                                  {"fonts/fight_du_num.fnt", "-", GlobalBattlePoisondAction, 4},
+                                  {"fonts/fight_bao_num.fnt", "b-", GlobalDoDropAction, 6},
+                                  {"fonts/fight_jia_num.fnt", "+", GlobalBattleAddBloodAction, 5},
+                                  {"fonts/fight_jia_num.fnt", "+", doDropAction, 5}};
 
 constexpr float plainSize = 0.68f; // in a crowd they must not hide the fight
 
@@ -74,7 +74,7 @@ void FloatingNumbers::show(const battle::Hit& hit)
     if (!isWorthShowing(hit))
         return;
     const battle::Unit& unit = *hit.unit;
-    const Style& style = styles[static_cast<size_t>(hit.kind)];
+    const NumberStyle& style = styles[static_cast<size_t>(hit.kind)];
     const bool isCrit = hit.kind == battle::Hit::Kind::crit;
     Group& group = isCrit ? great_ : plain_;
     if (group.idle.size() == 0)

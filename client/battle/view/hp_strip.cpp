@@ -9,7 +9,7 @@ namespace
 {
 
 constexpr float barHeight = 7, rim = 1.25f;
-constexpr float shortest = 3;      // so that whoever lives shows some colour
+constexpr float shortestBar = 3;   // so that whoever lives shows some colour
 constexpr double trailStays = 0.3; // seconds
 constexpr float trailSpeed = 0.9f; // bars a second
 
@@ -45,7 +45,7 @@ void HpStrip::update(double seconds)
 void HpStrip::draw(Canvas& canvas)
 {
     const auto fill = [&](const Picture& picture, float share) {
-        const float length = std::max(shortest, share * (width() - 2 * rim));
+        const float length = std::max(shortestBar, share * (width() - 2 * rim));
         drawPicture(canvas, picture, {rim, rim, length, height() - 2 * rim});
     };
     drawPicture(canvas, *frame_, area());

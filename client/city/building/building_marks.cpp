@@ -27,7 +27,7 @@ using namespace action;
 
 // The map is first seen at 0.3 of its size; there these are 16 pixels.
 constexpr float textSize = 54, outlineWidth = 6;
-constexpr Color ink{43, 23, 18}, brown{92, 54, 30}, levelGreen{146, 232, 36};
+constexpr Color ink{43, 23, 18}, brown{92, 54, 30}, nextGreen{146, 232, 36};
 constexpr float bubbleScale = 1.35f;
 constexpr Point inBubble{60, 75};
 
@@ -218,7 +218,7 @@ void BuildingMarks::showName(const std::string& name, const std::string& level)
     if (level.empty())
         return;
     Label& second = addOutlined(*name_, LabelTTFDisplay(level, textSize));
-    second.setTextColor(levelGreen);
+    second.setTextColor(nextGreen);
     lineUp({first, second}, first.position(), 16);
 }
 

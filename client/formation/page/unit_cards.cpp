@@ -14,7 +14,7 @@ namespace
 
 using Facts = FightHeroInfoView::Facts;
 
-constexpr float margin = 10, sideBarsHandle = 50, aboveMiddle = 250;
+constexpr float cardMargin = 10, sideBarsHandle = 50, aboveMiddle = 250;
 
 HeroValues heroOf(const Piece& piece, bool isEnemy, const setFightWorld* battle)
 {
@@ -80,7 +80,7 @@ void showUnitCards(FormationEditor& editor, Node& host, std::shared_ptr<const se
         const bool defends = (editor.draft().board().stance() == Stance::Defence) != subject->isEnemy;
         card.show(factsOf(*subject, defends, battle.get()));
         // Before a battle both halves of the field are taken: it leaves free the one that was pressed.
-        const float left = GlobalLiuHaiW() + margin;
+        const float left = GlobalLiuHaiW() + cardMargin;
         const float right = editor.width() - GlobalLiuHaiW() - sideBarsHandle - card.width();
         card.setPosition(battle && !defends ? right : left,
                          editor.height() / 2 + aboveMiddle - card.height());

@@ -1,4 +1,5 @@
 #include "app/samples/sample.h"
+#include "base/time_spans.h"
 #include "client/guide/guide.h"
 #include "client/player/game_user.h"
 #include "client/runtime/session/globals.h"
@@ -8,8 +9,6 @@ namespace qv
 
 namespace
 {
-
-constexpr int64_t day = 24 * 3600;
 
 /// The server tells nothing of a camp to a player who has none, so the record keeps it while the board is
 /// open.

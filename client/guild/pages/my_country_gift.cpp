@@ -1,5 +1,6 @@
 #include "client/guild/pages/my_country_gift.h"
 
+#include "client/guild/models/own_guild.h"
 #include "client/guild/pages/rpc_guild_pages.h"
 #include "client/kit/function_info_view.h"
 #include "client/kit/ways/paying.h"
@@ -24,8 +25,6 @@ namespace
 {
 
 constexpr GiftKind kinds[] = {GiftKind::common, GiftKind::rare};
-
-CountryNewNeedModel& guild() { return CountryNewNeedModel::getInstance(); }
 
 Value::Items giftsOf(GiftKind kind)
 {

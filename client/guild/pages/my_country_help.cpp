@@ -25,7 +25,7 @@ struct KindLook {
     HelpRequest::Kind kind;
     const char* name;
 };
-constexpr KindLook kinds[] = {{HelpRequest::captivity, "state_1059"},
+constexpr KindLook looks[] = {{HelpRequest::captivity, "state_1059"},
                               {HelpRequest::slaveWork, "state_1060"},
                               {HelpRequest::trainingChest, "train_box"},
                               {HelpRequest::crafting, "product_mark"}};
@@ -77,7 +77,7 @@ void MyCountryHelp::refreshScrollView(const Value& rows) { show(helpRequests(row
 
 void MyCountryHelp::show(std::vector<HelpRequest> requests)
 {
-    for (const auto& [kind, name] : kinds)
+    for (const auto& [kind, name] : looks)
         ui.setText(
             concat("count_", kind, "/ttf"),
             concat(getTipStr(name), " (", std::ranges::count(requests, kind, &HelpRequest::kind), ")"));
@@ -97,7 +97,7 @@ void MyCountryHelp::fillCard(Ui& card, const HelpRequest& request)
         card.setText("ttf_name", getTipStr("guide_1034"));
     else
         card.setTyped("ttf_name", request.name);
-    card.setText("ttf_type", getTipStr(std::ranges::find(kinds, request.kind, &KindLook::kind)->name));
+    card.setText("ttf_type", getTipStr(std::ranges::find(looks, request.kind, &KindLook::kind)->name));
 
     card.setVisible("captive", isCaptive);
     if (isCaptive)

@@ -3,7 +3,7 @@
 #include "client/guild/country_apply_list.h"
 #include "client/guild/country_send_mail.h"
 #include "client/guild/member_row.h"
-#include "client/guild/models/country_new_need_model.h"
+#include "client/guild/models/own_guild.h"
 #include "client/guild/rpc_guild.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/player/game_user.h"
@@ -21,8 +21,6 @@ using ConfigHelp::getTipStr;
 
 namespace
 {
-
-CountryNewNeedModel& guild() { return CountryNewNeedModel::getInstance(); }
 
 int ownJob() { return guild().getJob().value_or(plainMember); }
 

@@ -2,6 +2,7 @@
 
 #include "client/channel/codec/command_codes.h"
 #include "client/channel/question.h"
+#include "client/guild/models/own_guild.h"
 #include "client/guild/rpc_guild.h"
 #include "client/kit/rewards/animation_controller_view.h"
 #include "client/kit/rewards/reward_view.h"
@@ -12,8 +13,6 @@ namespace qv
 
 namespace
 {
-
-CountryNewNeedModel& guild() { return CountryNewNeedModel::getInstance(); }
 
 void helped(const Value& answer)
 {

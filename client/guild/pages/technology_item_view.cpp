@@ -2,7 +2,7 @@
 
 #include "client/guild/guild_page.h"
 #include "client/guild/guild_record.h"
-#include "client/guild/models/country_new_need_model.h"
+#include "client/guild/models/own_guild.h"
 #include "client/guild/pages/rpc_guild_pages.h"
 #include "client/kit/layout_format_prices.h"
 #include "client/kit/lists/row_list.h"
@@ -31,8 +31,6 @@ namespace
 {
 
 constexpr int expAniTag = 4712;
-
-CountryNewNeedModel& guild() { return CountryNewNeedModel::getInstance(); }
 
 GuildTechnology stateOf(const SociatyTechnologyRow& row) { return {row, guild().getTechnologyData()}; }
 

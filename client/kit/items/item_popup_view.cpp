@@ -30,7 +30,7 @@ using ConfigHelp::getTipStr;
 namespace
 {
 
-constexpr int viewTag = 54321;
+constexpr int popupTag = 54321;
 
 struct HourglassNeed {
     int64_t item;
@@ -82,7 +82,7 @@ ItemPopupView::ItemPopupView(const Value& item, FromPack options)
       item_(item, ownPlayer().getItemNum(item)),
       options_(std::move(options))
 {
-    setTag(viewTag);
+    setTag(popupTag);
     setTitle(ConfigHelp::getConfigName(item));
     offerUse();
     fillShowcase(ui, item);

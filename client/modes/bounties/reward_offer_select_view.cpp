@@ -24,7 +24,7 @@ namespace qv
 {
 
 using ConfigHelp::getTipStr;
-using State = BountyUnit::State;
+using UnitState = BountyUnit::State;
 
 namespace
 {
@@ -32,22 +32,22 @@ namespace
 constexpr Color lacking{255, 96, 80};
 
 /// A word across the card of a hero who cannot go; the kit's card knows those for home, bounty and death.
-std::string_view wordFor(State state)
+std::string_view wordFor(UnitState state)
 {
-    return state == State::usedToday ? "xs_used_today" : state == State::asleep ? "xs_asleep" : "";
+    return state == UnitState::usedToday ? "xs_used_today" : state == UnitState::asleep ? "xs_asleep" : "";
 }
 
 /// A toast where only time helps, or the player's own choice; else the way to what does.
 void explain(const BountyUnit& unit, bool isHero)
 {
     const std::string why = getTipStr(unit.hindrance(isHero));
-    if (unit.state == State::home || unit.state == State::away || unit.state == State::usedToday)
+    if (unit.state == UnitState::home || unit.state == UnitState::away || unit.state == UnitState::usedToday)
         TipLayer::play(why);
     else if (isHero)
         showLock(why, [] { openHeroList(); });
-    else if (unit.state == State::locked)
+    else if (unit.state == UnitState::locked)
         showSoldierLock(unit.id);
-    else if (unit.state == State::tooWeak)
+    else if (unit.state == UnitState::tooWeak)
         showLock(why, goSolderLevelUpView);
     else
         showLock(why, [] { goToSoldierProduction(); });
@@ -98,23 +98,23 @@ void RewardOfferSelectView::rebuild()
 
 void RewardOfferSelectView::fillCard(Ui& card, const BountyUnit& unit)
 {
-    const bool isOwned = unit.state != State::locked && unit.state != State::notTrained;
+    const bool isOwned = unit.state != UnitState::locked && unit.state != UnitState::notTrained;
     const NodeRef node = card.put(
         "unit", create<NodeIconView>(NodeIconView::Params{.id = unit.id,
                                                           .num = unit.count,
                                                           .level = unit.level,
-                                                          .isHeroDie = unit.state == State::dead,
-                                                          .isHome = unit.state == State::home,
-                                                          .isRewardOffer = unit.state == State::away}));
+                                                          .isHeroDie = unit.state == UnitState::dead,
+                                                          .isHome = unit.state == UnitState::home,
+                                                          .isRewardOffer = unit.state == UnitState::away}));
     NodeIconView& icon = *node.as<NodeIconView>();
     if (!isOwned)
         icon.hideLv();
-    icon.setLockVisible(unit.state == State::locked);
-    if (unit.state != State::ready && unit.state != State::dead)
+    icon.setLockVisible(unit.state == UnitState::locked);
+    if (unit.state != UnitState::ready && unit.state != UnitState::dead)
         icon.setDarkNode();
-    if (unit.state == State::tooWeak)
+    if (unit.state == UnitState::tooWeak)
         icon.enements.child<Label>("level").setTextColor(lacking);
-    if (unit.state == State::tooFew || unit.state == State::notTrained) {
+    if (unit.state == UnitState::tooFew || unit.state == UnitState::notTrained) {
         icon.enements.setVisible("num", true);
         icon.enements.setText("num", shopNum(unit.count));
         icon.enements.child<Label>("num").setTextColor(lacking);
@@ -132,9 +132,9 @@ void RewardOfferSelectView::press(const BountyUnit& unit)
     const auto taken = std::ranges::find(slots_, unit.id);
     if (taken != slots_.end()) {
         *taken = 0;
-    } else if (unit.state == State::dead) {
+    } else if (unit.state == UnitState::dead) {
         return offerRevival(ownPlayer().getHeroInfo(unit.id)->getBid());
-    } else if (unit.state != State::ready) {
+    } else if (unit.state != UnitState::ready) {
         return explain(unit, task_.isForHeroes);
     } else {
         const auto free = std::ranges::find(slots_, 0);

@@ -14,7 +14,7 @@ using namespace qv;
 namespace
 {
 
-Value json(const char* text) { return *parseJson(text); }
+Value parsed(const char* text) { return *parseJson(text); }
 
 std::string duration(int64_t seconds, bool shortForm = false)
 {
@@ -49,7 +49,7 @@ TEST_CASE_FIXTURE(ProcessFixture, "times, amounts, texts and records as screens 
 {
     constexpr int64_t now = 100'000'000;
     SET_SERVER_TIME(now);
-    startUp().IOS_PRODUCT_INFO = json(R"({"7": {"price": 0.99, "symbol": "$"}})");
+    startUp().IOS_PRODUCT_INFO = parsed(R"({"7": {"price": 0.99, "symbol": "$"}})");
     const struct {
         const char* name;
         Value got, wanted;
@@ -105,14 +105,14 @@ TEST_CASE_FIXTURE(ProcessFixture, "times, amounts, texts and records as screens 
         {"runs of emoji", runsOf("a😀😀b"), "1:a/1 2:😀😀/2 1:b/1 true"},
 
         {"a text is no record", isTableAndNums("abc"), false},
-        {"a part", tEqual(json(R"({"x": {"y": [1]}})"), json(R"({"x": {"y": [1, 2]}, "z": 2})")), true},
-        {"more than the whole", tEqual(json(R"({"x": 1, "y": 2})"), json(R"({"x": 1})")), false},
-        {"another entry deep inside", tEqual(json(R"({"x": [1, 2]})"), json(R"({"x": [1, 3]})")), false},
+        {"a part", tEqual(parsed(R"({"x": {"y": [1]}})"), parsed(R"({"x": {"y": [1, 2]}, "z": 2})")), true},
+        {"more than the whole", tEqual(parsed(R"({"x": 1, "y": 2})"), parsed(R"({"x": 1})")), false},
+        {"another entry deep inside", tEqual(parsed(R"({"x": [1, 2]})"), parsed(R"({"x": [1, 3]})")), false},
         {"a text has no parts", tEqual(Value::map(), "x"), false},
-        {"smallest up to a gap", table::min(json(R"([5, "3", null, 1])")), 3},
+        {"smallest up to a gap", table::min(parsed(R"([5, "3", null, 1])")), 3},
         {"smallest of none", table::min("7"), 0},
 
-        {"spelled out", dumpToStr(json(R"({"10001": {"name": "a", "at": [true]}})")),
+        {"spelled out", dumpToStr(parsed(R"({"10001": {"name": "a", "at": [true]}})")),
          "{\n\t[10001] = {\n\t\t[\"name\"] = \"a\",\n\t\t[\"at\"] = {\n\t\t\t[1] = true,\n\t\t},\n\t},\n}\n"},
         {"no text leaves its quotes", dumpToStr("'\\\"\n"), "\"\\'\\\\\\\"\\n\",\n"},
         {"path of a table", absolutePath("a.b"), (theFiles().roots().home / "a/b.json").string()},

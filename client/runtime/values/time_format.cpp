@@ -1,6 +1,7 @@
 #include "client/runtime/values/time_format.h"
 
 #include "base/text.h"
+#include "base/time_spans.h"
 #include "client/runtime/session/globals.h"
 #include "client/tables/config_help.h"
 
@@ -16,7 +17,7 @@ namespace qv
 namespace
 {
 
-constexpr int64_t minute = 60, hour = 60 * minute, day = 24 * hour, month = 30 * day, year = 12 * month;
+constexpr int64_t month = 30 * day, year = 12 * month;
 
 struct Unit {
     const char* key;

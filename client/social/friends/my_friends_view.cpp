@@ -13,7 +13,7 @@ namespace qv
 namespace
 {
 
-void fillRow(Ui& row, const Friend& player)
+void fillFriend(Ui& row, const Friend& player)
 {
     showPlayer(row, player.player);
     showFriendMarks(row, player);
@@ -27,7 +27,7 @@ MyFriendsView::MyFriendsView(Ui& ui)
     : ui_(ui),
       rows_(ui,
             {.row = "friends/Node_MyFirend_Item", .list = "my_friends/list", .empty = "my_friends/ttf_empty"},
-            fillRow)
+            fillFriend)
 {
     showFriendChests(ui_, {});
     showTime();

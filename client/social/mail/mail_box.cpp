@@ -1,5 +1,6 @@
 #include "client/social/mail/mail_box.h"
 
+#include "base/time_spans.h"
 #include "client/kit/items/item_popup_view.h"
 #include "client/kit/text/scroll_text_area.h"
 #include "client/runtime/effects/shine.h"
@@ -32,7 +33,6 @@ MailBoxModel& mailbox() { return MailBoxModel::getInstance(); }
 /// Of the time that the server still keeps it.
 int64_t daysLeft(const MailBoxItemModel& mail)
 {
-    constexpr double day = 24 * 3600;
     const int64_t left = mailbox().getMailKeepTime() + mail.getTime() - SERVERTIME();
     return static_cast<int64_t>(std::ceil(static_cast<double>(left) / day));
 }
