@@ -65,8 +65,10 @@ Awards drawShopChest(const Player& player, int64_t chest, Random& luck)
         return std::llround(kind.value[column].toReal() * parts);
     };
     const auto kind = static_cast<Kind>(checkint(drawByWeight(chances.entries(), luck, weightOf).key));
-    if (kind == Riches)
-        return {{"coin", 1000 + 500 * level * level}, {"wood", 800 + 400 * level * level}};
+    if (kind == Riches) { // the shop asks about the price of a golden chest for as much
+        const int64_t each = 10'000 + 1250 * level * level;
+        return {{"coin", each}, {"wood", each}};
+    }
 
     std::vector<int64_t> items;
     for (const ItemRow& item : tableOf<ItemRow>()) {

@@ -56,5 +56,10 @@ def rising(first, last):
     return [first] * 4 + growth(first, last, BATTLES - 4)
 
 
+def young(amounts, share):
+    """The first battles pay more coins and less wood: a young city soon has no room for more of it."""
+    return [int(round(amount * share, -1)) for amount in amounts[:12]] + amounts[12:]
+
+
 table("train", by_level(battle(*of) for of in zip(
-    range(1, BATTLES + 1), rising(2000, 20000), rising(3000, 30000), rising(200, 600))))
+    range(1, BATTLES + 1), young(rising(2000, 20000), 1.4), young(rising(3000, 30000), 0.7), rising(200, 600))))
