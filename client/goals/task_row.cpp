@@ -1,6 +1,7 @@
 #include "client/goals/task_row.h"
 
 #include "client/goals/goals.h"
+#include "client/kit/items/item_popup_view.h"
 #include "client/runtime/effects/shine.h"
 #include "client/runtime/navigation/item_icons.h"
 #include "client/runtime/values/number_format.h"
@@ -86,9 +87,10 @@ void showAwards(Ui& row, const TaskModel& task)
         row.setVisible(name, !award.isNone());
         if (award.isNone())
             continue;
-        row.put(name + "/icon",
-                createItemIcon(award["id"] == "score" ? Value("taskScore") : award["id"]).node);
+        const Value thing = award["id"] == "score" ? Value("taskScore") : award["id"];
+        row.put(name + "/icon", createItemIcon(thing).node);
         row.setNumber(name + "/num", award["value"].toInt());
+        row.onTap(name + "/icon", [thing] { ItemPopupView::show(thing); });
         row.child(name).setPosition(x, 0);
         const Node& number = row.child(name + "/num");
         x += number.position().x + number.width() + 18;

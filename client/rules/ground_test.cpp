@@ -42,6 +42,17 @@ TEST_CASE_FIXTURE(ProcessFixture, "a free place is sought in rings, wherever the
     CHECK_FALSE(ground.getCanBuildingTile({10, 10, 3, 3}));
 }
 
+TEST_CASE_FIXTURE(ProcessFixture, "the next piece goes on in the line, and turns where that ends")
+{
+    Ground ground(Plots{});
+    ground.put("10013_0", {4, 4, 2, 2});
+    ground.put("10013_1", {4, 6, 2, 2});
+    CHECK(ground.placeAfter({4, 6, 2, 2}, {4, 4, 2, 2}) == Footprint{4, 8, 2, 2});
+    CHECK(ground.placeAfter({4, 6, 2, 2}, {}) == Footprint{6, 6, 2, 2});
+    ground.put("10009_0", {2, 8, 6, 6});
+    CHECK(ground.placeAfter({4, 6, 2, 2}, {4, 4, 2, 2}) == Footprint{6, 6, 2, 2});
+}
+
 TEST_CASE_FIXTURE(ProcessFixture, "walls make a row when they touch end to end")
 {
     Ground ground(Plots{});

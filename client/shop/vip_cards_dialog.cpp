@@ -1,5 +1,6 @@
 #include "client/shop/vip_cards_dialog.h"
 
+#include "base/text.h"
 #include "client/kit/layout_format_prices.h"
 #include "client/kit/text/rich_text_count_down.h"
 #include "client/kit/tips/common_tip_view.h"
@@ -68,7 +69,7 @@ ShopViewPackVip::ShopViewPackVip(const Value& offer)
 void ShopViewPackVip::fillCard(Ui& card, const Card& kind, const Value& sold)
 {
     card.setText("title", getTipStr(kind.title));
-    card.setText("total_title", formatText(getTipStr("shop_1018"), kind.diamondsInAll));
+    card.setText("total_title", formatText(getTipStr("shop_1018"), withThousands(kind.diamondsInAll)));
     card.setPicture("card_icon", concat(kind.item, ".png"));
     if (kind.isSuper)
         card.setPicture("bg", "list_row_chosen.png");

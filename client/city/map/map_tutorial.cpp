@@ -111,6 +111,10 @@ void MapTutorial::doGuide(const Event& event)
     case occupied:
     case freed:
         return viewport_.setGuideView(event["isScale"].toBool());
+    case harvest: // the tutor has left: all of the screen is his
+        if (const BuildItemView* city = map_.getMainCity())
+            map_.antoMoveMap(city->position());
+        return;
     default:
         return;
     }
