@@ -64,6 +64,13 @@ void toShop()
 }
 
 /// Keys that wait are collected first; the next press opens the formations.
+/// His army, or the training of a new one.
+void toSoldiers()
+{
+    const bool hasArmy = ownPlayer().getisHaveAvailablePerson() > 0;
+    goToSoldierProduction({.mapStays = true, .isGoArmy = hasArmy});
+}
+
 void toFormations()
 {
     const bool isGuided = followHint(hudHints().arrayGuideShow, GameUser::ARRAYNOPRODUCTGUIDESIGN);
@@ -110,7 +117,7 @@ void menu_click(std::string_view name, int code, const MapId& building)
         {"activity", openActivities},
         {"array", toFormations},
         {"battle", [] { openPlayHub(); }},
-        {"battle_country", [] { goToSoldierProduction({.mapStays = true, .isGoArmy = true}); }},
+        {"battle_country", toSoldiers},
         {"battle_country_0", [] { TipLayer::code("country_unopen"); }},
         {"build", toStore},
         {"chat", toChat},
