@@ -75,6 +75,8 @@ BuildStoreView::BuildStoreView(std::string_view tab, int64_t buildingId)
     wireTabs();
     wireLeftMenu();
     showList(tab.empty() ? firstTab() : tabOf(tab));
+    if (isPickAwaited()) // else he might lose sight of the card that the tutor means
+        cards_.view().setTouchable(false);
     letCardsEnter();
     if (ownPlayer().newPlayerHeroSummonGuideStep == stepOfHeroHint)
         after(0.5, [this] { hintAtWanted(); });
