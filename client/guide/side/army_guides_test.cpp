@@ -73,7 +73,10 @@ TEST_CASE_FIXTURE(Beginner, "the first academy leads to better soldiers")
     play({"tap btn_build", "until tab_army", "wait 0.5", "tap tab_army", "until \"Academy\"", "wait 0.5",
           "tap \"Academy\"", "until build_sure", "wait 0.5", "tap build_sure"});
     hurry();
-    play({"until \"Make your soldiers stronger! The Academy is ready.\" 15", "tap btn_new_player_task"});
+    const char* invitation = "until \"Make your soldiers stronger! The Academy is ready.\" 15";
+    play({invitation});
+    returnToCity();
+    play({invitation, "tap btn_new_player_task"});
     followTo("\"Upgrade to level 2\"");
     CHECK(ownPlayer().newPlayerSoldierUpGuideStep == 8);
 }
