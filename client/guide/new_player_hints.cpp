@@ -84,9 +84,9 @@ bool showSoldierGuideMask(NodeRef target, int step, Callback<> onDone)
     return showOverCity(newPlayerViews().soldierMask(target, step, onDone), target);
 }
 
-bool showHeroSkillHint(const HeroSkillHint& hint)
+bool showHeroSkillHint(NodeRef badge, const std::string& words, Callback<> onDone)
 {
-    return showOverCity(newPlayerViews().heroSkill(hint), hint.target);
+    return showOverCity(newPlayerViews().heroSkill(badge, words, onDone), badge);
 }
 
 void hintAtSummonButton()

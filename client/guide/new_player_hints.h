@@ -17,7 +17,7 @@ struct NewPlayerViews {
     std::function<View(std::string_view kind)> purpleBox = noView;
     /// `target` may be empty.
     std::function<View(NodeRef target, int step, Callback<> onDone)> heroMask = noView, soldierMask = noView;
-    std::function<View(const HeroSkillHint&)> heroSkill = noView;
+    std::function<View(NodeRef badge, const std::string& words, Callback<> onDone)> heroSkill = noView;
 };
 NewPlayerViews& newPlayerViews();
 

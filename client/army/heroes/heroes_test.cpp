@@ -2,7 +2,6 @@
 #include "client/army/heroes/hero_facts.h"
 #include "client/army/soldiers/soldier_level_up_icon.h"
 #include "client/channel/codec/command_codes.h"
-#include "client/guide/new_player_hints.h"
 #include "client/player/game_user.h"
 #include "tests/game_fixture.h"
 
@@ -41,21 +40,18 @@ TEST_CASE_FIXTURE(GameFixture, "what the windows of heroes tell")
 TEST_CASE_FIXTURE(GameFixture, "each kind of skill is explained once, after the energy")
 {
     ownPlayer().guide_info = Value::map();
-    std::string steps;
-    Callback<> tapAway;
-    newPlayerViews().heroSkill = [&](const HeroSkillHint& hint) {
-        steps += concat(hint.step);
-        tapAway = hint.onDone;
-        auto view = create<Node>();
-        view->run(action::removeSelf());
-        return view;
+    const auto say = [this](const char* words) {
+        play({concat("until \"", words, "\" 2"), "wait 0.5", "tap 900 100", "wait 0.2"});
     };
-    play({"open hero_skill_summons", "wait 0.5"});
-    tapAway();
-    play({"wait 0.5", "open hero_skill_summons", "wait 0.5"});
-    CHECK(steps == "12");
-    play({"open hero_skill", "wait 0.5", "open hero_skill", "wait 0.5"});
-    CHECK(steps == "123");
+    play({"open hero_skill_summons"});
+    say("Casting this skill takes so much energy.");
+    say("The swords mark a skill for your attacks.");
+    play({"open hero_skill_summons", "wait 1"});
+    CHECK(count("HoleOverlay") == 0);
+    play({"open hero_skill"});
+    say("This one has a shield: it is cast in your defence.");
+    play({"open hero_skill", "wait 1"});
+    CHECK(count("HoleOverlay") == 0);
 }
 
 TEST_CASE_FIXTURE(GameFixture, "a level whose answer is lost is had once")

@@ -90,7 +90,7 @@ SkillUpView::SkillUpView(int64_t heroId, int64_t skillId, Callback<> onRaised)
     if (!hasSeenKind(true) && !hasSeenKind(false))
         after(hintDelay, [this] { hintAtEnergy(); });
     else if (!hasSeenKind(skill().isAtkSkill()))
-        after(hintDelay, [this] { hintAtKind(3); });
+        after(hintDelay, [this] { hintAtKind(false); });
 }
 
 SkillModel SkillUpView::skill() const { return *currentHero(heroId_).getSkillModel(skillId_); }
@@ -195,23 +195,16 @@ void SkillUpView::showPageNumber(int index)
 
 void SkillUpView::hintAtEnergy()
 {
-    showHeroSkillHint({.target = ui.child("img_energy_bg"),
-                       .step = 1,
-                       .onDone = {this, [this] { after(hintDelay, [this] { hintAtKind(2); }); }},
-                       .text = getTipStr("hero_skill_1002"),
-                       .picture = "common_hero_skill_need",
-                       .energy = skill().getEnegy()});
+    showHeroSkillHint(ui.child("img_energy_bg"), getTipStr("hero_skill_1002"),
+                      {this, [this] { after(hintDelay, [this] { hintAtKind(true); }); }});
 }
 
-void SkillUpView::hintAtKind(int step)
+void SkillUpView::hintAtKind(bool isFirst)
 {
     const bool isAttack = skill().isAtkSkill();
-    const char* const text = step == 2 ? (isAttack ? "hero_skill_1003" : "hero_skill_1004")
-                                       : (isAttack ? "hero_skill_1005" : "hero_skill_1006");
-    if (showHeroSkillHint({.target = ui.child("img_att_or_def"),
-                           .step = step,
-                           .text = getTipStr(text),
-                           .picture = isAttack ? "common_skill_att" : "common_skill_def"}))
+    const char* const text = isFirst ? (isAttack ? "hero_skill_1003" : "hero_skill_1004")
+                                     : (isAttack ? "hero_skill_1005" : "hero_skill_1006");
+    if (showHeroSkillHint(ui.child("img_att_or_def"), getTipStr(text)))
         RpcCode::slaveGuideSign(kindSignOf(isAttack), 1);
 }
 

@@ -26,7 +26,7 @@ private:
     void showPageNumber(int index);
 
     void hintAtEnergy();
-    void hintAtKind(int step);
+    void hintAtKind(bool isFirst);
 
     int64_t heroId_, skillId_;
     Callback<> onRaised_;

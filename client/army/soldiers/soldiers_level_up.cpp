@@ -112,7 +112,7 @@ void SoldiersLevelUp::guideToButton()
     if (!page_ || !page_->button().shown())
         return;
     arrow_ = guideArrowAction(true, ArrowDirection::Left).addTo(page_->button());
-    arrow_->setPosition(30, 20);
+    arrow_->setPosition(78, 34);
     ownPlayer().tipGuideIsShow = false;
 }
 

@@ -202,18 +202,16 @@ void KeyLesson::init()
 
 void KeyLesson::explainCount()
 {
-    constexpr double patience = 5;
+    constexpr double entrance = 1.1, patience = 4;
     const auto explain = [](Node& signs, Rect hole) {
-        signs.after(1, [&signs, hole] {
-            signs.add(addGuideAperture(0.5f)).setPosition(hole.center());
-            noteBeside(signs, hole, getTipStr("yindao_1018"));
-        });
+        signs.add(addGuideAperture(0.5f)).setPosition(hole.center());
+        noteBeside(signs, hole, getTipStr("yindao_1018"));
     };
     const auto goOn = [this] {
         if (keyStep() == AtPage)
             awaitFullDefence();
     };
-    after(0.1, [this, explain, goOn] {
+    after(entrance, [this, explain, goOn] {
         showHole({.target = page_.child("def_save_cont"),
                   .veil = HoleStep::Veil::none,
                   .touch = HoleStep::Touch::explains,

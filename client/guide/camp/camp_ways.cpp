@@ -69,10 +69,9 @@ Way toGuildHall(const TrainingCampRow& task)
     }
     if (!hall)
         return {};
-    return [go = toBuilding(hall)] {
-        go();
-        GameEvent::dispatchEvent(GameEvent::GAME_QV_COUNTRY_GUIDE);
-    };
+    if (ownPlayer().isGuideSignComplete(GameUser::COUNTRYGUIDESIGN))
+        return toBuilding(hall);
+    return [] { GameEvent::dispatchEvent(GameEvent::GAME_QV_COUNTRY_GUIDE); }; // which leads there
 }
 
 /// Whether its hint is due: once.

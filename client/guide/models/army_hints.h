@@ -12,14 +12,7 @@ namespace qv
 bool showHeroGuideMask(NodeRef target, int step, Callback<> onDone = {});
 bool showSoldierGuideMask(NodeRef target, int step, Callback<> onDone);
 
-/// Explains a badge of a hero's skill.
-struct HeroSkillHint {
-    NodeRef target;
-    int step = 1;      // 1: the energy; 2: the kind, after that; 3: the other kind, on a later day
-    Callback<> onDone; // it was tapped away
-    std::string text, picture;
-    int64_t energy = 0;
-};
-bool showHeroSkillHint(const HeroSkillHint& hint);
+/// Explains a badge of a hero's skill, until a tap anywhere.
+bool showHeroSkillHint(NodeRef badge, const std::string& words, Callback<> onDone = {});
 
 } // namespace qv

@@ -16,9 +16,9 @@ using namespace action;
 
 void pointAtHole(Node& signs, Rect hole, ArrowFrom side)
 {
-    constexpr float arrowLength = 120, within = 0.15f;
+    constexpr float arrowLength = 120, within = 0.15f, deepest = 12; // names stand at the top of cards
     float turn = 0;
-    Point tip{hole.center().x, hole.top() - hole.height * within};
+    Point tip{hole.center().x, hole.top() - std::min(hole.height * within, deepest)};
     if (side == ArrowFrom::right && hole.right() + arrowLength <= signs.width()) {
         turn = 90;
         tip = {hole.right() - hole.width * within, hole.center().y};

@@ -1,15 +1,11 @@
 #include "client/guide/side/army_masks.h"
 
-#include "base/text.h"
 #include "client/guide/models/hole_signs.h"
 #include "client/guide/side/side_step.h"
 #include "client/player/game_user.h"
-#include "client/runtime/effects/guide_signs.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/scene_base.h"
 #include "client/runtime/start/app.h"
-#include "client/runtime/text/labels.h"
-#include "engine/draw/sprite.h"
 
 namespace qv
 {
@@ -97,23 +93,20 @@ std::unique_ptr<Node> soldierGuideMask(NodeRef target, int step, Callback<> onDo
                        std::move(onDone), soldierStepDone);
 }
 
-std::unique_ptr<Node> heroSkillMask(const HeroSkillHint& hint)
+std::unique_ptr<Node> heroSkillMask(NodeRef badge, const std::string& words, Callback<> onDone)
 {
-    if (!hint.target)
+    if (!badge)
         return {};
-    const auto show = [hint, at = hint.target->worldBox().center()](Node& signs, Rect) {
-        Sprite& badge = signs.add(create<Sprite>(hint.picture + ".png"));
-        badge.setPosition(at);
-        if (hint.step == 1) {
-            Label& energy = badge.add(LabelTTF(concat(hint.energy), 18));
-            energy.setPosition(badge.area().center());
-        } else {
-            badge.setScale(1.2f);
-        }
-        signs.add(addGuideAperture(0.4f)).setPosition(at);
-        letTutorSpeak(signs, {.text = hint.text, .right = at.x < signs.width() * 0.6f, .awaitsTap = true});
+    const auto speak = [words](Node& signs, Rect hole) {
+        const bool isOnLeft = hole.center().x < signs.width() * 0.6f;
+        letTutorSpeak(signs, {.text = words, .right = isOnLeft, .awaitsTap = true});
     };
-    return makeHole({.touch = anywhere, .decorate = show, .onTouched = hint.onDone});
+    constexpr Size edge{16, 16};
+    return makeHole({.target = badge,
+                     .grow = edge,
+                     .touch = anywhere,
+                     .decorate = speak,
+                     .onTouched = std::move(onDone)});
 }
 
 } // namespace qv

@@ -10,7 +10,7 @@ namespace qv
 
 std::unique_ptr<Node> heroGuideMask(NodeRef target, int step, Callback<> onDone);
 std::unique_ptr<Node> soldierGuideMask(NodeRef target, int step, Callback<> onDone);
-/// The badge again, larger, with the tutor's words.
-std::unique_ptr<Node> heroSkillMask(const HeroSkillHint& hint);
+/// The badge in a hole, and the tutor's words on it.
+std::unique_ptr<Node> heroSkillMask(NodeRef badge, const std::string& words, Callback<> onDone);
 
 } // namespace qv

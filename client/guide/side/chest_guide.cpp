@@ -14,22 +14,21 @@ using enum HoleStep::Touch;
 using enum SideStep::Tutor;
 
 constexpr std::string_view gold = "goldBox";
-constexpr float overTheRewards = 640;
 
 // clang-format off
 constexpr SideStep purpleSteps[] = {
     {.step = 1, .touch = anywhere, .speech = "box_yindao_1000", .tutor = left},
     {.step = 2, .note = "yindao_1009", .endsFromOutside = true},
-    {.step = 3, .speech = "box_yindao_1002", .slop = 25, .endsFromOutside = true},
+    {.step = 3, .note = "box_yindao_1002", .slop = 25, .endsFromOutside = true},
     {.step = 4, .endsFromOutside = true},
-    {.step = 5, .touch = none, .speech = "yindao_1010", .tutor = left, .height = overTheRewards},
+    {.step = 5, .touch = none, .speech = "yindao_1010", .tutor = left},
 };
 constexpr SideStep goldSteps[] = {
     {.step = 1, .touch = anywhere, .speech = "yindao_1004", .tutor = left},
     {.step = 2, .note = "yindao_1002", .endsFromOutside = true},
     purpleSteps[2],
     purpleSteps[3],
-    {.step = 5, .touch = none, .speech = "yindao_1003", .tutor = left, .height = overTheRewards},
+    {.step = 5, .touch = none, .speech = "yindao_1003", .tutor = left},
 };
 // clang-format on
 

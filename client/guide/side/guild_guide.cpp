@@ -38,17 +38,23 @@ void awaitMenu()
                            .onTouched = withSession([] { show(4, withSession([] { show(6, {}); })); })}));
 }
 
-void pointAtHall()
+NodeRef lookAtHall()
 {
-    constexpr float besideTutor = 200, tremble = 5;
+    constexpr float besideTutor = 200;
     GameWorldController* map = ownMap();
     const record::Building hall = ownPlayer().getCountryBuild();
-    const NodeRef view = map && hall ? map->lookAt(hall->mapId(), besideTutor) : NodeRef();
+    return map && hall ? map->lookAt(hall->mapId(), besideTutor) : NodeRef();
+}
+
+void pointAtHall()
+{
+    constexpr float tremble = 5;
+    const record::Building hall = ownPlayer().getCountryBuild();
     const auto isHit = [id = hall ? hall->mapId() : MapId()](Point at) {
         return ownMap() && ownMap()->buildingAt(at) == id;
     };
     const SideStep words{.speech = "state_yindao_1001", .tutor = left};
-    showOverCity(makeHole({.target = view,
+    showOverCity(makeHole({.target = lookAtHall(),
                            .slop = tremble,
                            .endsFromOutside = true,
                            .isHit = isHit,
@@ -62,6 +68,7 @@ void startGuildGuide()
 {
     dispatchFEA(CityCommand::CloseMenu);
     RpcCode::slaveGuideSign(GameUser::COUNTRYGUIDESIGN, 1);
+    lookAtHall();
     show(1, withSession(pointAtHall));
 }
 

@@ -15,6 +15,7 @@ namespace
 {
 
 constexpr int ok = 2062;
+constexpr float aboveRewards = 280;
 
 } // namespace
 
@@ -30,8 +31,9 @@ void decorateSide(const SideStep& step, Node& signs, Rect hole)
     const NodeRef overlay = signs.parent();
     TutorWords words{.text = getTipStr(step.speech),
                      .right = step.tutor == SideStep::Tutor::right,
-                     .height = step.height,
                      .awaitsTap = step.touch == HoleStep::Touch::anywhere};
+    if (step.touch == HoleStep::Touch::none) // it comments on rewards, which lie in the middle
+        words.height = signs.height() / 2 + aboveRewards;
     if (step.hasButton) {
         words.buttonText = getTipStr(ok);
         words.onButton = [overlay] { endHole(overlay); };

@@ -16,7 +16,6 @@ struct SideStep {
     HoleStep::Touch touch = HoleStep::Touch::throughHole;
     const char* speech = nullptr; // of the tutor, who stands at `tutor`
     Tutor tutor = Tutor::right;
-    float height = 355;         // of her bubble's middle
     bool hasButton = false;     // in her bubble; it ends the step
     const char* note = nullptr; // in a frame beside the hole
     bool hasArrow = true;
