@@ -68,7 +68,8 @@ void RewardOfferGuideView::listenAsTutor()
 
 void RewardOfferGuideView::addTutor()
 {
-    add(addOtherGuider());
+    constexpr float belowFirstRow = -45; // which she speaks of
+    add(addOtherGuider()).setPosition(0, belowFirstRow);
     LoadedLayout words = addOtherGuideDialog({.text = getTipStr(step_.text), .playIntro = true});
     words.addTo(*this).setPosition(290, height() * 0.5f);
 }
