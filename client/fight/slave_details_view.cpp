@@ -158,9 +158,11 @@ void SlaveDetailsView::setDetailsNode()
     };
     header.setText("node_key/ttf", leftOf(me.award_key_num, me.slave_key_max));
     header.setText("node_exp/ttf", leftOf(me.award_exp_num, me.slave_exp_max));
-    header.setVisible("slave_details_node/ttf_desc", me.getAwardResetTime() > 0 && areLimitsReached());
+    const int64_t untilReset = me.getAwardResetTime() - SERVERTIME();
     header.setText("slave_details_node/ttf_desc",
-                   concat(getTipStr("xs_1001"), " ", timeLeftText(me.getAwardResetTime() - SERVERTIME())));
+                   me.getAwardResetTime() > 0 && areLimitsReached()
+                       ? concat(getTipStr("xs_1001"), " ", timeLeftText(untilReset))
+                       : getTipStr("cage_left_today"));
 }
 
 // --- rows ------------------------------------------------------------------------------------------------

@@ -25,6 +25,7 @@
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/display.h"
+#include "client/runtime/screen/layout.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/start/app.h"
 #include "client/tables/config_help.h"
@@ -146,11 +147,14 @@ void FightWorldEmbattle::addSweepButton()
 
 void FightWorldEmbattle::addRelics()
 {
-    ui_.setVisible("node_pinzhi", world_->isHT());
+    if (!world_->isHT())
+        return;
+    Ui relics = Layout::loadNode("fight_world/Node_Relics");
     const std::array<int64_t, 4> counts = HeroTownModel::getInstance().getHeroTownQualityNum();
     for (size_t quality = 2; quality <= counts.size(); ++quality)
-        ui_.setNumber(concat("ttf_num_", quality), counts[quality - 1]);
-    ui_.onTap("img_black_bg", [] { openRelics(); });
+        relics.setNumber(concat("ttf_num_", quality), counts[quality - 1]);
+    relics.onTap("img_black_bg", [] { openRelics(); });
+    relics.addTo(ui_.child("node_pinzhi"));
 }
 
 void FightWorldEmbattle::showOpponent()

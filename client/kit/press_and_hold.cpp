@@ -61,9 +61,10 @@ void repeat(Node& node)
 bool begin(Node& node, const Touch& touch)
 {
     Held& held = node.data<Held>();
-    if (!held.press.step || !node.worldBox().contains(touch.at))
+    const Rect box = (held.press.plate ? *held.press.plate : node).worldBox();
+    if (!held.press.step || !box.contains(touch.at))
         return false;
-    held.pressed = node.worldBox();
+    held.pressed = box;
     held.isDown = true;
     held.steps = 0;
     look(node, 0.95f, 0.95f);

@@ -16,6 +16,7 @@ struct PressAndHold {
     std::function<bool()> step;
     /// Once for each press, when the finger lifts or leaves: also if its steps have stopped before.
     std::function<void()> ended = [] {};
+    NodeRef plate; // what the finger touches, of a node without a size
 };
 
 /// A second call replaces the first; one without a step lets touches pass.

@@ -73,8 +73,11 @@ Gain plunder(Player& me, const Value& prize, int stars)
                          {"wood", raisedBy(moreLoot, me, prize["wood"].toInt()) + woodAdd},
                          {"exp", raisedBy(moreExperience, me, (2 + stars) * (4 + me.getLevel()))},
                          {"box_key", keysForStar * stars}});
-    gain.awards.set("coin_add", coinAdd);
-    gain.awards.set("wood_add", woodAdd);
+    for (const auto& [resource, bonus] : {std::pair{"coin", coinAdd}, {"wood", woodAdd}}) {
+        const int64_t arrived = gain.arrived[resource].toInt(); // for the rest there was no room
+        gain.awards.set(resource, arrived);
+        gain.awards.set(concat(resource, "_add"), std::min(bonus, arrived));
+    }
     gain.awards.set("trainingRate", hasBonus ? prize["trainingRate"] : 0);
     gain.awards.set("addition_num", earlier + hasBonus);
     gain.awards.set("max_addition_num", bonusesInADay);
@@ -86,8 +89,7 @@ Value profileOf(Call& call, const Match& match)
     if (!match.isRobot())
         return server::profileOf(call.player(match.uid));
     const int64_t someSoldier = Value(match.robot["slevel"].entries().at(0).key).toInt();
-    const Profile looks{.nation = static_cast<int>(someSoldier / 100 % 100),
-                        .variant = static_cast<int>(Value(match.uid).toInt())};
+    const Profile looks{.nation = static_cast<int>(someSoldier / 100 % 100)}; // as whoever sits in a cage
     return Value::map(
         {{"level", match.robot["level"]}, {"nation_id", looks.nation}, {"portrait", portraitOf(looks)}});
 }
@@ -181,10 +183,13 @@ Value beginOccupation(Call& call)
 
 Value settleOccupation(Call& call, const Fight& fight, const Ending& ending)
 {
-    if (ending.isInvalid)
-        return done({{"awards", Value::map()}});
     Player& me = call.me();
     const Match match = Match::of(fight.stake);
+    if (ending.isInvalid) {
+        if (match.report.empty()) // else the report still offers revenge
+            me.setSecret("called_off", fight.stake);
+        return done({{"awards", Value::map()}});
+    }
     const Assault assault{fight.id, call.now(),  ending.stars,         fight.army,
                           {},       match.prize, !match.report.empty()};
     Value answer = done({{"def_trophy_num", assaultCity(call, match, assault, ending)}});

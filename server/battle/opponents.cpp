@@ -27,7 +27,7 @@ constexpr double weakestDefence = 0.35, strongestDefence = 0.8;
 /// With fewer he meets only the weakest robots.
 constexpr int64_t trophiesOfBeginner = 100;
 /// Of what a main city of the opponent's level stores by itself, above what any city has.
-constexpr double shareAsLoot = 0.04, leastLoot = 1200;
+constexpr double shareAsLoot = 0.08, leastLoot = 1200;
 
 bool isNearInTrophies(const Player& me, const Player& other)
 {

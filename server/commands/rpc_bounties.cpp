@@ -102,7 +102,11 @@ void askForSoldiers(Call& call, int quality, Value& task)
 
 Value payOf(Call& call, int quality, int64_t hours)
 {
-    const int64_t resource = hours * 350 * call.me().getMainCityBuildLevel() * (8 - quality) / 2;
+    Player& me = call.me();
+    const int64_t level = me.getMainCityBuildLevel();
+    const int64_t stored = me.buildings("city").at(0).row().growth.goldLimit.at(level);
+    const int64_t perHour = std::max(350 * level, stored / 100); // large cities count in millions
+    const int64_t resource = hours * perHour * (8 - quality) / 2;
     Value awards = Value::map({{call.random().whole(0, 1) == 1 ? "coin" : "wood", resource}});
     if (const int64_t count = fragments[quality - 1])
         awards.set(std::to_string(herosFragment), count);

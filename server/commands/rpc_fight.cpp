@@ -30,14 +30,26 @@ constexpr int64_t diamondsForSharing = 10;
 
 // --- opponents -------------------------------------------------------------------------------------------
 
+/// Whom he left before anybody fell, maybe by mistake. Nobody when that city is safe by now.
+Match takeCalledOff(Call& call)
+{
+    const Match match = Match::of(call.me().secret("called_off"));
+    call.me().setSecret("called_off", {});
+    const bool isThere = match.isRobot() || (!match.uid.empty() && isOpenToAttack(call.player(match.uid)));
+    return isThere ? match : Match();
+}
+
 Value search(Call& call)
 {
     Player& me = call.me();
     Match match = Match::of(me.secret("match"));
     if (call["isBooked"].toInt() != 1 || match.uid.empty()) {
         require(!readyUnits(me).empty(), Refused::noTroops);
-        me.pay("coin", ConfigHelp::getCageMatchingSpend(me["trophy_num"]));
-        match = findOpponent(call);
+        match = takeCalledOff(call);
+        if (match.uid.empty()) {
+            me.pay("coin", ConfigHelp::getCageMatchingSpend(me["trophy_num"]));
+            match = findOpponent(call);
+        }
         me.setSecret("match", match.kept());
     }
 
@@ -64,6 +76,9 @@ Value seekRevenge(Call& call)
     require(isOpenToAttack(enemy), Refused::cityIsSafe);
     Match match = matchWith(call, enemy);
     match.report = report["id"].toText();
+    for (const char* resource : {"coin", "wood"}) // no less than what he took
+        match.prize.set(resource,
+                        std::max(match.prize[resource].toInt(), report["awards"][resource].toInt()));
     call.me().setSecret("match", match.kept());
     return done({{"oppPlayer", armyOf(call, match)}});
 }

@@ -119,7 +119,9 @@ TEST_CASE_FIXTURE(FightFixture, "a defeat costs trophies, unless it was left bef
     };
     leave(12);
     CHECK(number("trophy_num") == trophies);
+    const int64_t coins = number("coin");
     const int64_t lost = leave(11);
+    CHECK(number("coin") == coins); // he met the same opponent again
     CHECK(lost > 0);
     CHECK(number("trophy_num") == trophies - lost);
     CHECK(number("max_trophy_num") == trophies);

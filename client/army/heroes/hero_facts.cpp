@@ -128,7 +128,7 @@ std::vector<SkillFact> skillFactsAt(const SkillModel& skill, int64_t level)
             return;
         const auto text = [&](double number) { return numberText(toTwoDecimals(number)) + unit; };
         facts.push_back({getTipStr(title), text(first), now == first ? "" : "+" + text(std::abs(now - first)),
-                         now / std::max(first, last)});
+                         text(now), now / std::max(first, last)});
     };
     const auto value = [&](int64_t asked) { return skill.value(asked); };
     if (skill.isZhaoHuan()) {

@@ -62,6 +62,7 @@ struct SkillStep {
 struct SkillFact {
     std::string title;
     std::string first, added; // at level 1, and since then: "+30", or empty
+    std::string now;          // their sum
     double share = 0;         // of what it is at the last level
 };
 std::vector<SkillFact> skillFactsAt(const SkillModel& skill, int64_t level);

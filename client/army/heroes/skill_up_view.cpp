@@ -61,8 +61,10 @@ void fillPage(Node& page, const std::vector<SkillFact>& facts)
     for (const SkillFact& fact : facts) {
         Ui row = Layout::loadNode("hero/Layer_Hero_Altar_Skill_Item");
         row.setText("ttf_name", fact.title);
-        row.setText("ttf_num", fact.first);
+        const bool hasGrown = !fact.added.empty();
+        row.setText("ttf_num", hasGrown ? fact.first : "");
         row.setText("ttf_add_num", fact.added);
+        row.setText("ttf_now", concat(hasGrown ? "= " : "", fact.now));
         row.setShare("bar", std::lround(fact.share * 100), 100);
         Node& added = row.addTo(page);
         added.setPosition((page.width() - added.width()) / 2,

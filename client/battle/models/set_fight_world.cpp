@@ -192,11 +192,13 @@ void setFightWorld::nameRobot()
         return;
     matchineName_ = ConfigHelp::getMatchineName();
 
-    // The names are for robots that become slaves: those of all others would only pile up.
+    // For the reports of battles, and for those who become slaves. The server counts robots up: older
+    // names would only pile up.
+    constexpr int64_t remembered = 200;
     Value names = Value::map();
     const Value stored = parseJson(theStore().text("matchine_name")).valueOr({});
     for (const auto& [uid, name] : stored.entries())
-        if (ownPlayer().getSlaveInfo(uid))
+        if (ownPlayer().getSlaveInfo(uid) || checkint(uid) > checkint(opponent_.uid) - remembered)
             names.set(uid, name);
     names.set(opponent_.uid, matchineName_);
     theStore().setText("matchine_name", writeJson(names));

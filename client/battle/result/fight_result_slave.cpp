@@ -45,7 +45,10 @@ void FightResultSlave::onRunWellcomeCartoonHandle()
 {
     cartoon_ = loadResultLayout(*this, "fight_world/result/Layer_FightResult_Cartoon");
     SoundTypeQV::QUORVALE_EFFECT(result_.isWin ? SoundTypeQV::sec25 : SoundTypeQV::sec26);
-    auto& crest = cartoon_.child("cont").add(create<ResultCrest>(result_.isWin, resultTitle(result_.isWin)));
+    const bool isCalledOff = result_.invalid && result_.world->isOcc(); // a revolt is lost all the same
+    const std::string title =
+        isCalledOff ? ConfigHelp::getTipStr("fight_title_called_off") : resultTitle(result_.isWin);
+    auto& crest = cartoon_.child("cont").add(create<ResultCrest>(result_.isWin, title));
     crest.play([this] { cartoonArrived(); });
     if (flow_.showsStars) {
         const Value& told = result_.answer["starNum"];
@@ -55,6 +58,10 @@ void FightResultSlave::onRunWellcomeCartoonHandle()
         cartoon_.setVisible("losses", true);
         cartoon_.setText("ttf_army", ConfigHelp::getTipStr("2364") + ConfigHelp::getTipStr("3180"));
         loadArmy(cartoon_, "sv", result_.lossAtt, HeadsFrom::middle);
+    }
+    if (isCalledOff) {
+        cartoon_.setVisible("losses", true);
+        cartoon_.setText("ttf_army", ConfigHelp::getTipStr("fight_result_called_off"));
     }
     if (result_.world->isTrain())
         guideController().stepManage(GuideType::firstTrainingStage);

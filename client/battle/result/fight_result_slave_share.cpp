@@ -6,8 +6,11 @@
 #include "client/kit/layout_format.h"
 #include "client/kit/share_node_view.h"
 #include "client/player/game_user.h"
+#include "client/runtime/screen/node_tool.h"
 #include "client/runtime/screen/scene_base.h"
+#include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
+#include "client/tables/config_help.h"
 #include "engine/draw/shapes.h"
 #include "engine/scene/stage.h"
 
@@ -16,6 +19,8 @@ namespace qv
 
 namespace
 {
+
+constexpr double timeToReadPath = 2.2; // of the saved picture
 
 int64_t diamondsOf(const TaskModel& task)
 {
@@ -32,11 +37,17 @@ public:
     ResultShare(std::string name, int opponentNation)
         : name_(std::move(name)), opponentNation_(opponentNation)
     {
-        button_ = add(create<ShareNodeView>(
-            ShareNodeView::Params{.func = {this, &ResultShare::share},
-                                  .callBack = withSession([] { RpcCode::onResultShareSuccess(); }),
-                                  .isDelayFunc = true}));
-        if (const TaskModel* task = ownPlayer().getBattleShareTask(); task && !task->isComplete())
+        const TaskModel* task = ownPlayer().getBattleShareTask();
+        const bool isRewarded = task && !task->isComplete();
+        const auto shared = [isRewarded] {
+            RpcCode::onResultShareSuccess();
+            if (isRewarded)
+                delayCallBack(getRunningScene(), timeToReadPath,
+                              [] { TipLayer::play2(ConfigHelp::getTipStr("fight_share_award")); });
+        };
+        button_ = add(create<ShareNodeView>(ShareNodeView::Params{
+            .func = {this, &ResultShare::share}, .callBack = withSession(shared), .isDelayFunc = true}));
+        if (isRewarded)
             button_->setShareAwards(diamondsOf(*task));
     }
 

@@ -2,10 +2,13 @@
 
 #include "client/battle/view/field_view.h"
 #include "client/player/record/modes.h"
+#include "client/runtime/assets/global_fun.h"
 #include "client/runtime/device/cutout.h"
 #include "client/runtime/screen/layout.h"
+#include "client/runtime/screen/node_tool.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/sound/sound_type.h"
+#include "engine/draw/sprite.h"
 #include "engine/scene/stage.h"
 
 #include <algorithm>
@@ -42,6 +45,7 @@ Point Aiming::onField(Point screen) const { return view_->getFightLand().toLocal
 void Aiming::begin(const SkillModel& skill, From from, const Node& button, const Touch& touch)
 {
     cancel();
+    NodeTool::remove(hand_);
     from_ = from;
     hasMoved_ = false;
     marks_->open(skill);
@@ -122,9 +126,23 @@ std::optional<Aiming::Target> Aiming::release(const Touch& touch)
                distanceMoved(touch) <= shortestDrag) {
         TipLayer::playTipCode(1482);
         target.reset();
+        if (!hasMoved_)
+            showDragFrom(touch.at);
     }
     cancel();
     return target;
+}
+
+/// For who has only tapped.
+void Aiming::showDragFrom(Point finger)
+{
+    using namespace action;
+    GlobalFun::load(this, "guide");
+    hand_ = &add(create<Sprite>("guid_hand.png"));
+    hand_->setAnchor(0.33f, 0.95f); // at the tip of its finger
+    hand_->setPosition(toLocal(finger));
+    const Point field = toLocal(view_->getFightLand().toWorld(fightLandRect.center()));
+    hand_->run(sequence(moveTo(0.9, field, ease::sineInOut), delay(0.4), fadeOut(0.2), removeSelf()));
 }
 
 void Aiming::cancel()

@@ -33,12 +33,14 @@ private:
     bool isPadOpen() const { return pad_.root().visible(); }
     void openPad(const Node& button);
     void followOnPad(Point finger);
+    void showDragFrom(Point finger);
     void setCancelHandle(bool isOn);
     Point onField(Point screen) const;
 
     Ref<FieldView> view_;
     NodeRef cancelSign_;
     Ref<AimMarks> marks_;
+    NodeRef hand_; // shows how to cast
     Ui pad_;
     From from_ = From::card;
     bool hasMoved_ = false;

@@ -67,7 +67,8 @@ void RpcCode::onCountryApplyClickHandle(const std::vector<Value>& requests, Repl
                {.onlyIf = succeeded, .apply = helped, .changes = {renewGuildHelp}, .reply = done});
 }
 
-void RpcCode::countryTechnologyDonate(const std::string& technology, DonationKind kind, Reply done)
+void RpcCode::countryTechnologyDonate(const std::string& technology, DonationKind kind, Reply done,
+                                      OnEnd onEnd)
 {
     const auto donated = [done](const Value& answer) {
         done(answer);
@@ -77,7 +78,8 @@ void RpcCode::countryTechnologyDonate(const std::string& technology, DonationKin
                {.onlyIf = succeeded,
                 .apply = technologyChanged,
                 .changes = {renewGuild},
-                .reply = withSession(donated)});
+                .reply = withSession(donated),
+                .onEnd = std::move(onEnd)});
 }
 
 void RpcCode::countryTechnologyRecommend(const std::string& technology, Reply done)

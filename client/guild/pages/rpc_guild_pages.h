@@ -18,7 +18,7 @@ void onCountryApplyClickHandle(const std::vector<Value>& requests, Reply done);
 
 enum class DonationKind { resource = 0, diamonds = 1 };
 /// `done` comes before all others hear of the change.
-void countryTechnologyDonate(const std::string& technology, DonationKind kind, Reply done);
+void countryTechnologyDonate(const std::string& technology, DonationKind kind, Reply done, OnEnd onEnd);
 void countryTechnologyRecommend(const std::string& technology, Reply done);
 
 /// Opens one gift, or without a `guid` all of its kind, and shows what was in them.

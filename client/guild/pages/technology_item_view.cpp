@@ -6,6 +6,7 @@
 #include "client/guild/pages/rpc_guild_pages.h"
 #include "client/kit/layout_format_prices.h"
 #include "client/kit/lists/row_list.h"
+#include "client/kit/press_and_hold.h"
 #include "client/kit/ways/paying.h"
 #include "client/player/game_user.h"
 #include "client/rules/number_text.h"
@@ -65,6 +66,8 @@ TechnologyItemView::TechnologyItemView(const SociatyTechnologyRow& row)
     ui.setVisible("open", isUnlocked_);
     if (isUnlocked_) {
         ui.onTap("btn_recommend", [this] { recommend(); });
+        onPressAndHold(ui.child("btn_resource"), {.step = [this] { return donateResource(); },
+                                                  .plate = ui.child("btn_resource/button")});
         using namespace GameEvent;
         addEventListener(COUNTRY_NEW_REFRESH_TECHNOLOGY_VIEW, {this, [this] { refresh(); }});
         for (const std::string_view change : {COUNTRY_NEW_REFRESH_DONATE_NUM, UPDATE_SERVERTIME})
@@ -126,9 +129,7 @@ void TechnologyItemView::showDonations(const GuildTechnology& technology)
                                  .isEnough = owned(price.thing) >= price.count,
                                  .num = price.count,
                                  .ttf = getTipStr("state_1024"),
-                                 .icon = price.thing.toText() + ".png",
-                                 .click = [this](Node&) { donateResource(); },
-                                 .is_default_rect = false});
+                                 .icon = price.thing.toText() + ".png"});
     LayoutFormat::ButtonPayCoin({.target = ui.child("btn_diamonds"),
                                  .isEnough = ownPlayer().getCredits() >= technology.diamonds(),
                                  .num = technology.diamonds(),
@@ -181,25 +182,30 @@ void TechnologyItemView::donateDiamonds()
         donate(true);
 }
 
-void TechnologyItemView::donateResource()
+/// Whether a finger that stays may give more.
+bool TechnologyItemView::donateResource()
 {
     const GuildTechnology technology = stateOf(row_);
+    if (isDonating_)
+        return true;
     if (technology.isComplete())
-        return;
-    if (guild().getDonateNum() <= 0)
-        return TipLayer::code("state_1027");
+        return false;
     const auto& [resource, count] = technology.resource();
-    if (owned(resource) >= count)
-        donate(false);
-    else
+    if (guild().getDonateNum() <= 0)
+        TipLayer::code("state_1027");
+    else if (owned(resource) < count)
         goShopBuy({.kind = resource.toText(), .need = count, .onDone = {this, [this] { donate(false); }}});
+    else
+        donate(false);
+    return isDonating_ && guild().getDonateNum() > 1;
 }
 
 void TechnologyItemView::donate(bool byDiamonds)
 {
+    isDonating_ = true;
     RpcCode::countryTechnologyDonate(
         row_.key, byDiamonds ? RpcCode::DonationKind::diamonds : RpcCode::DonationKind::resource,
-        {this, &TechnologyItemView::donated});
+        {this, &TechnologyItemView::donated}, {this, [this] { isDonating_ = false; }});
 }
 
 /// The figures follow when all are told.

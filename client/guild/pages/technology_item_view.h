@@ -23,7 +23,7 @@ private:
     void recommend();
 
     void donateDiamonds();
-    void donateResource();
+    bool donateResource();
     void donate(bool byDiamonds);
     void donated();
     void playExpAni(int64_t gained);
@@ -32,6 +32,7 @@ private:
     const bool isUnlocked_; // as long as it is open
     std::string recommended_ = "101";
     int64_t shownExperience_ = 0;
+    bool isDonating_ = false; // until the answer
 };
 
 /// What the technology brings at each of its levels.

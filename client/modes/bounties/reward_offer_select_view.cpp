@@ -38,8 +38,9 @@ std::string_view wordFor(UnitState state)
 }
 
 /// A toast where only time helps, or the player's own choice; else the way to what does.
-void explain(const BountyUnit& unit, bool isHero)
+void explain(const BountyUnit& unit, const RewardTask& task)
 {
+    const bool isHero = task.isForHeroes;
     const std::string why = getTipStr(unit.hindrance(isHero));
     if (unit.state == UnitState::home || unit.state == UnitState::away || unit.state == UnitState::usedToday)
         TipLayer::play(why);
@@ -50,7 +51,8 @@ void explain(const BountyUnit& unit, bool isHero)
     else if (unit.state == UnitState::tooWeak)
         showLock(why, goSolderLevelUpView);
     else
-        showLock(why, [] { goToSoldierProduction(); });
+        showLock(
+            formatText(why, task.soldier_num, unit.count), [] { goToSoldierProduction(); }, getTipStr(2934));
 }
 
 } // namespace
@@ -135,7 +137,7 @@ void RewardOfferSelectView::press(const BountyUnit& unit)
     } else if (unit.state == UnitState::dead) {
         return offerRevival(ownPlayer().getHeroInfo(unit.id)->getBid());
     } else if (unit.state != UnitState::ready) {
-        return explain(unit, task_.isForHeroes);
+        return explain(unit, task_);
     } else {
         const auto free = std::ranges::find(slots_, 0);
         (free == slots_.end() ? slots_.back() : *free) = unit.id;

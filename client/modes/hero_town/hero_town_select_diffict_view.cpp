@@ -61,9 +61,11 @@ HeroTownSelectDiffictView::HeroTownSelectDiffictView(Callback<bool> onClosed)
         ui.setText(card + "/ttf_num", shopNum(vouchersOf(difficulty)));
         ui.onTap(card, [this, difficulty] { select(difficulty); });
     }
-    if (offered.size() == 1) // alone in the middle
-        ui.child("option_1")
-            .setPosition(ui.child("option_1").parent()->width() / 2, ui.child("option_1").position().y);
+    if (offered.size() == 1) { // alone in the middle
+        Node& only = ui.child("option_1");
+        only.setPosition(only.parent()->width() / 2, only.position().y);
+        ui.setText("ttf_desc", getTipStr("trial_only_one"));
+    }
     const bool hasLast = std::ranges::count(offered, Value(town.getLastDifficulty())) > 0;
     select(hasLast || offered.empty() ? town.getLastDifficulty() : checkint(offered.front()));
     ui.onTap("btn_sure", [this] {

@@ -4,7 +4,7 @@
 #include "client/player/game_user.h"
 #include "client/player/record/reading.h"
 #include "client/runtime/session/globals.h"
-#include "client/tables/config_help.h"
+#include "client/runtime/values/robot_names.h"
 
 #include <algorithm>
 
@@ -38,7 +38,7 @@ PlayerLine readPlayer(const Value& report)
     PlayerLine line = PlayerLine::of(player);
     line.uid = record::readText(report["uid"]);
     if (line.name.empty())
-        line.name = ConfigHelp::getTipStr(1211);
+        line.name = ConfigHelp::getNPCName(line.uid);
     if (guild.has("sid"))
         line.guildId = checkint(guild["sid"]);
     line.guildName = record::readText(guild["sName"]);
