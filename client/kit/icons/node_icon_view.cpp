@@ -256,7 +256,7 @@ void NodeIconView::setDarkNode()
         return;
     bg().setGrey(Grey::Alone); // scrolls are told apart by their colours
     enements.child("img_quality").setGrey(Grey::Alone);
-    enements.child("icon_node").setOpacity(0.7f);
+    enements.child("icon_node").setOpacity(180);
 }
 
 void NodeIconView::showIfThere(std::string_view name, bool visible)
