@@ -1,5 +1,6 @@
 #include "client/events/shop_page.h"
 
+#include "client/events/models/activity_model.h"
 #include "client/events/models/activity_names.h"
 #include "client/kit/text/rich_text_count_down.h"
 #include "client/runtime/events/game_event.h"
@@ -9,6 +10,7 @@
 #include "engine/ui/button.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace qv
 {
@@ -48,9 +50,13 @@ ActivityShopView::ActivityShopView(std::shared_ptr<ActivityShopModel> shop, Size
     const auto on = [this](std::string_view event, auto handler) {
         GameEvent::addEventListener(event, {this, handler});
     };
-    on(ActivityNames::GOODS_BOUGHT, [this] { refresh(); });
-    on(ActivityNames::VOUCHER, [this] { refresh(); });
+    on(ActivityNames::GOODS_BOUGHT, [this] {
+        isBuying_ = false;
+        refresh();
+    });
+    on(ActivityNames::VOUCHER, [this] { vouchersChanged(); });
     on(GameEvent::UPDATE_SERVERTIME, [this] { tick(); });
+    vouchers_ = shop_->getCurGoodsModel()->getVoucherNum();
     showIssues();
 }
 
@@ -121,7 +127,8 @@ void ActivityShopView::buy(const ActivityShopItemModel& goods)
         return TipLayer::code("activity_shop_ended");
     const int64_t vouchers = issue_->getVoucherNum();
     const PurchaseRange range = PurchaseRange::of(goods, vouchers);
-    const auto send = [issue = issue_, key = goods.getKey()](int64_t purchases) {
+    const auto send = [this, issue = issue_, key = goods.getKey()](int64_t purchases) {
+        isBuying_ = true;
         issue->onRequestShopBuy(key, purchases);
     };
     openPurchase({.itemId = goods.getItemId().toInt(),
@@ -133,10 +140,20 @@ void ActivityShopView::buy(const ActivityShopItemModel& goods)
                  {this, send}, "activity_voucher_not_enought");
 }
 
+void ActivityShopView::vouchersChanged()
+{
+    const int64_t before = std::exchange(vouchers_, shop_->getCurGoodsModel()->getVoucherNum());
+    if (before > 0 && vouchers_ == 0 && !isBuying_)
+        ActivityModel::getInstance().requestData(); // a new issue has begun; this one keeps what it had
+    refresh();
+}
+
 void ActivityShopView::tick()
 {
-    if (nextEnd_ != 0 && SERVERTIME() >= nextEnd_)
-        showIssues();
+    if (nextEnd_ == 0 || SERVERTIME() < nextEnd_)
+        return;
+    showIssues();
+    ActivityModel::getInstance().requestData(); // the next one may be open
 }
 
 } // namespace qv

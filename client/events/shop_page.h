@@ -29,12 +29,15 @@ private:
     void refresh();
     void fillGoods(Ui& card, const ActivityShopItemModel* goods);
     void buy(const ActivityShopItemModel& goods);
+    void vouchersChanged();
     void tick();
 
     std::shared_ptr<ActivityShopModel> shop_;
     std::vector<Issue> open_; // as the tabs show them
     Issue issue_;             // nullptr when all have ended
     int64_t nextEnd_ = 0;
+    int64_t vouchers_ = 0; // of the running issue
+    bool isBuying_ = false;
     RowList<const ActivityShopItemModel*> goods_;
 };
 
