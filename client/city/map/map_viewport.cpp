@@ -2,6 +2,7 @@
 
 #include "base/text.h"
 #include "client/guide/guide.h"
+#include "client/player/game_user.h"
 #include "client/runtime/values/constants.h"
 #include "client/runtime/values/tiles.h"
 #include "engine/draw/sprite.h"
@@ -18,7 +19,10 @@ constexpr Point gridOrigin{5000, 1030};
 constexpr float nearest = 1;
 constexpr float edgeMargin = 40; // of map that stays beyond the screen after a glide
 constexpr double glideSeconds = 0.3;
-constexpr Point aboveMiddle{0, 210}; // there a new player's meadow lies, and nothing below the top bar
+// Where a player's own land lies in the middle, and nothing below the top bar. A new one has but the meadow
+// behind the woods.
+constexpr Point aboveMiddle{0, 210}, meadow{0, 480};
+constexpr int64_t leavesMeadow = 4; // level of the main city
 
 // Some steps of the tutorial have a view of their own.
 using GuideType::firstRun, GuideType::freed, GuideType::occupied;
@@ -96,7 +100,8 @@ void MapViewport::moveMap(bool isEntering)
 {
     const int64_t step = guideController().getStep();
     if (!guideController().isInGuide()) {
-        lookAt(content().area().center() + aboveMiddle, mezzoScale, 0);
+        const bool isYoung = ownPlayer().getMainCityBuildLevel() < leavesMeadow;
+        lookAt(content().area().center() + (isYoung ? meadow : aboveMiddle), mezzoScale, 0);
     } else if (isEntering) {
         const bool isNear = step == freed || step == occupied;
         const float atZoom = step == firstRun ? guideFar : isNear ? guideNear : mezzoScale;
