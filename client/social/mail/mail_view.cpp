@@ -149,6 +149,7 @@ void MailView::createJournalView()
     const Reports& reports = reports_[page];
     ui.setVisible("ttf_tip", reports.empty());
     ui.setText("ttf_tip", getTipStr(page == treatment ? 3390 : 3357));
+    ui.setPicture("empty_sign", page == treatment ? "btn_cure.png" : "hud_icon_battle.png");
     RowList<Report>& rows = page == treatment ? treatments_ : battles_;
     rows.show(reports);
     rows.view().scrollTo({});

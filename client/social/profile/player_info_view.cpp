@@ -1,5 +1,6 @@
 #include "client/social/profile/player_info_view.h"
 
+#include "base/text.h"
 #include "client/battle/battle.h"
 #include "client/channel/rpc_profile.h"
 #include "client/city/city.h"
@@ -86,7 +87,8 @@ void PlayerInfoView::showLevel()
 {
     const auto bar = GameUser::getExpStr(info_.exp, info_.level);
     ui.setNumber("ttf_level", info_.level);
-    ui.setText("exp_bg/ttf", concat(std::min(bar.gained, bar.needed), "/", bar.needed));
+    ui.setText("exp_bg/ttf",
+               concat(withThousands(std::min(bar.gained, bar.needed)), "/", withThousands(bar.needed)));
     ui.setShare("exp_bg/bar", bar.gained, bar.needed);
 }
 
@@ -151,6 +153,7 @@ void PlayerInfoView::turned(size_t tab)
     ui.setVisible("ttf_tip", isEmpty);
     ui.setText("ttf_tip",
                tab == heroes ? concat(getTipStr(3073), "\n", getTipStr("info_1000")) : getTipStr(3074));
+    ui.setPicture("empty_sign", tab == heroes ? "hud_icon_hero.png" : "btn_train.png");
 }
 
 // --- his own changes -------------------------------------------------------------------------------------
