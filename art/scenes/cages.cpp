@@ -157,6 +157,7 @@ const Chapter cages([](Book& book) {
     Camera camera = fromTheFront(88, 82);
     camera.size = {330, 300};
     camera.middle = {0, 0, 1.28};
+    camera.sun = {-0.24, 0.7, 0.95}; // high: its shadow stays within the picture
     book.add("cage", "cage_back.png", {camera, cageBack});
     camera.shadow = 0;
     book.add("cage", "cage_shut.png", {camera, [](Scene& s) { cageFront(s, true); }});

@@ -35,7 +35,13 @@ void TaskSeasonStageView::showWhatItBrings()
     ui.setVisible("node_stage_bottom_text", false);
     ui.child("sign").stopAllActions();
     ui.child("sign").run(together(scaleTo(0.3, 0.5f, ease::sineOut), moveBy(0.3, {0, 190}, ease::sineOut)));
-    ui.setVisible(hero_ == 0 ? "layout_cup_item" : "layout_hero_item", true);
+    Node& brings = ui.child(hero_ == 0 ? "layout_cup_item" : "layout_hero_item");
+    brings.setVisible(true);
+    for (const char* heading : {"node_cup_title", "node_cup_title_2"})
+        if (Node* text = brings.childByName(heading)) { // the sign is still in its place
+            text->setOpacity(0);
+            text->run(sequence(delay(0.25), fadeTo(0.2, 255)));
+        }
 
     const auto enter = [](const std::vector<NodeRef>& entries) {
         constexpr double between = 0.1;

@@ -62,7 +62,7 @@ void WelcomeView::addTutor()
 {
     Node& place = ui_.child("layout_guider");
     Figure& tutor = place.add(QuorvaleAnimate::playGuiderAni("Tutor"));
-    tutor.setScale(IS_TABLET() ? 1.4f : GlobalIsLiuHai() ? 1.05f : 1);
+    tutor.setScale(IS_TABLET() ? 1.25f : GlobalIsLiuHai() ? 1.05f : 1);
     tutor.play(IS_TABLET() ? "stop2" : "stop", Loop::Yes);
 }
 
