@@ -1,5 +1,6 @@
 #include "client/events/models/activity_task_model.h"
 
+#include "base/text.h"
 #include "client/rules/row_or_blank.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_items.h"
@@ -54,7 +55,7 @@ ActivityTaskModel::ActivityTaskModel(const Value& data, std::string key)
 
 std::string ActivityTaskModel::getDesc() const
 {
-    std::string text = getTipStr(row_->desc);
+    std::string text = formatText(getTipStr(row_->desc), row_->action_num);
     int marker = 0;
     for (const std::string& word : wordsOf(*row_))
         text = replaceAll(std::move(text), concat("#value", ++marker, "#"), word);
