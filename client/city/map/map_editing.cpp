@@ -131,10 +131,13 @@ bool MapEditing::createNewBuild(int64_t buildingId, std::optional<Footprint> pla
     const BuildRow* row = tableOf<BuildRow>().find(buildingId);
     if (!row)
         return false;
-    const float right = tutorial().isInGuide() ? MapViewport::besideTheTutor : 0;
+    const bool isGuided = tutorial().isInGuide();
+    const float right = isGuided ? MapViewport::besideTheTutor : 0;
     const TileXY middle = viewport_.middleTile(right);
+    const int beyond = isGuided ? 0 : 4; // tiles; what stands in the middle would hide it
     if (!place)
-        place = buildings_.ground().getCanBuildingTile({middle.x, middle.y, row->numTileX, row->numTileY});
+        place = buildings_.ground().getCanBuildingTile(
+            {middle.x - beyond, middle.y - beyond, row->numTileX, row->numTileY});
     if (!place) {
         AlertYesNo::create({.msg = ConfigHelp::getTipStr(2259), .isOnlySure = true});
         return false;
