@@ -134,7 +134,7 @@ bool MapEditing::createNewBuild(int64_t buildingId, std::optional<Footprint> pla
     const bool isGuided = tutorial().isInGuide();
     const float right = isGuided ? MapViewport::besideTheTutor : 0;
     const TileXY middle = viewport_.middleTile(right);
-    const int beyond = isGuided ? 0 : 4; // tiles; what stands in the middle would hide it
+    const int beyond = !isGuided && MapViewport::isOnMeadow() ? 4 : 0; // tiles; the castle would hide it
     if (!place)
         place = buildings_.ground().getCanBuildingTile(
             {middle.x - beyond, middle.y - beyond, row->numTileX, row->numTileY});

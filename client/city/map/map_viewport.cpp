@@ -19,8 +19,7 @@ constexpr Point gridOrigin{5000, 1030};
 constexpr float nearest = 1;
 constexpr float edgeMargin = 40; // of map that stays beyond the screen after a glide
 constexpr double glideSeconds = 0.3;
-// Where a player's own land lies in the middle, and nothing below the top bar. A new one has but the meadow
-// behind the woods.
+// Where a player's own land lies in the middle, and nothing below the top bar.
 constexpr Point aboveMiddle{0, 210}, meadow{0, 480};
 constexpr int64_t leavesMeadow = 4; // level of the main city
 
@@ -96,12 +95,13 @@ Point MapViewport::guideMiddle(float atZoom) const
     return content().area().center() + Point{0, height() / 2 / atZoom};
 }
 
+bool MapViewport::isOnMeadow() { return ownPlayer().getMainCityBuildLevel() < leavesMeadow; }
+
 void MapViewport::moveMap(bool isEntering)
 {
     const int64_t step = guideController().getStep();
     if (!guideController().isInGuide()) {
-        const bool isYoung = ownPlayer().getMainCityBuildLevel() < leavesMeadow;
-        lookAt(content().area().center() + (isYoung ? meadow : aboveMiddle), mezzoScale, 0);
+        lookAt(content().area().center() + (isOnMeadow() ? meadow : aboveMiddle), mezzoScale, 0);
     } else if (isEntering) {
         const bool isNear = step == freed || step == occupied;
         const float atZoom = step == firstRun ? guideFar : isNear ? guideNear : mezzoScale;
