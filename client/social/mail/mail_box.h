@@ -23,7 +23,9 @@ private:
     void showGifts(const MailBoxItemModel& mail);
     void showButtons();
 
+    /// Asks first when his stores cannot take all of it.
     void claim();
+    void claimNow();
     void dropChosen();
 
     Ui ui_;
