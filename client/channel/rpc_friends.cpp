@@ -96,7 +96,7 @@ void RpcCode::onFriendBoxCode(const Value& uid, Reply done)
         for (const Value& giver : uid.isNone() ? answer["friendBoxList"].items() : Value::Items{uid})
             GameEvent::dispatchEvent(GameEvent::GAME_QV_RECEIVED_TREASURE_CHEST,
                                      Value::map({{"uid", giver}}));
-        openBoxShowAwards(answer);
+        openBoxShowAwards(answer, {}, uid.isNone()); // all at once: he may skip them
     };
     Http::post(ACT_FRIEND_BOX_CODE, Value::map({{"uid", uid}}),
                {.apply = opened, .changes = {renewFriends}, .reply = done, .isAlertPiao = true});

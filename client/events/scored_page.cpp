@@ -1,5 +1,6 @@
 #include "client/events/scored_page.h"
 
+#include "base/text.h"
 #include "client/events/activity_alert.h"
 #include "client/events/award_row.h"
 #include "client/events/models/activity_model.h"
@@ -94,9 +95,7 @@ void ActivitySpecialView::fillStage(Ui& card, int64_t stage)
 {
     ActivityStageAwardsModel& model = activity_->getStageAwardsModel();
     const Status status = model.getStageAwardStatus(stage);
-    const int64_t needed = model.getStageConfig(stage).stage_score,
-                  before = model.getStageConfig(stage - 1).stage_score;
-    const int64_t score = std::clamp(model.getScore(), before, needed);
+    const int64_t needed = model.getStageConfig(stage).stage_score, score = model.getScore();
 
     card.setNumber("ttf_needed", needed);
     showAwardRow(card.child("awards"), model.getStageConfig(stage).stage_awards);
@@ -105,8 +104,8 @@ void ActivitySpecialView::fillStage(Ui& card, int64_t stage)
     card.setVisible("btn_get", status == Status::claimable);
     card.setVisible("claimed", status == Status::claimed);
     card.setVisible("bar_back", status == Status::notReached);
-    card.setShare("bar_back/bar", score - before, needed - before);
-    card.setText("bar_back/ttf", concat(model.getScore(), "/", needed));
+    card.setShare("bar_back/bar", std::min(score, needed), needed);
+    card.setText("bar_back/ttf", concat(withThousands(score), "/", withThousands(needed)));
     card.onTap("btn_get",
                [activity = activity_, stage] { activity->getStageAwardsModel().onRequestGetAwards(stage); });
 }

@@ -17,7 +17,7 @@ namespace
 {
 
 constexpr Tab allTabs[] = {Tab::Heroes, Tab::Soldiers, Tab::Items, Tab::Guild};
-constexpr float pitch = 100, cardHeight = 102, cardWidth = 90;
+constexpr float cardHeight = 102, cardWidth = 90;
 constexpr float leavesListAt = 140; // on the screen
 constexpr int showAll = 1, filters = 3;
 
@@ -94,6 +94,9 @@ void ToolsList::toggleFilter()
     ui_.setVisible("select_tip", !ui_.child("select_tip").visible());
 }
 
+/// From card to card. Items have their names below them.
+float ToolsList::pitch() const { return listsItems() ? 112 : 100; }
+
 bool ToolsList::listsItems() const { return tab_ == Tab::Items && draft_.board().stance() == Stance::Attack; }
 
 Piece::Kind ToolsList::listedKind() const
@@ -139,7 +142,7 @@ void ToolsList::show(int filter, const Piece& piece, int64_t reserved)
                 left > 0)
                 addPiece(entry, left);
     }
-    scroll_.setContentSize({pitch * static_cast<float>(cards_.size()), scroll_.height()});
+    scroll_.setContentSize({pitch() * static_cast<float>(cards_.size()), scroll_.height()});
     showOverflow();
 
     for (const Tab tab : allTabs)
@@ -190,7 +193,7 @@ void ToolsList::addItem(const BattleItem& item)
 void ToolsList::addCard(Tool tool, std::unique_ptr<NodeIconView> card)
 {
     card->setScale(std::min(cardWidth / card->width(), cardHeight / card->height()));
-    card->setPosition(pitch * (static_cast<float>(cards_.size()) + 0.5f), scroll_.height() / 2);
+    card->setPosition(pitch() * (static_cast<float>(cards_.size()) + 0.5f), scroll_.height() / 2);
     cards_.push_back({std::move(tool), &scroll_.content().add(std::move(card))});
 }
 

@@ -64,6 +64,7 @@ private:
     void addCard(Tool tool, std::unique_ptr<NodeIconView> card);
     void showOverflow();
     bool listsItems() const;
+    float pitch() const;
     Piece::Kind listedKind() const;
     std::string emptyText() const;
 

@@ -1,5 +1,6 @@
 #include "server/guild/resident_guilds.h"
 
+#include "server/battle/troops.h"
 #include "server/guild/guild.h"
 #include "server/guild/technology.h"
 #include "server/players/residents.h"
@@ -97,8 +98,10 @@ void settleInGuild(Call& call, Player& player)
     guild.admit(player, leads ? GuildJob::leader : isStrong ? GuildJob::deputy : GuildJob::member);
     constexpr int64_t week = 7 * 24 * 3600;
     guild.setMember(player.uid(), "joined", call.now() - week);
-    if (isStrong) // his mates have sent him some: [soldier, count, level]
+    if (isStrong) { // his mates have sent him some: [soldier, count, level]
         player.set("sociaty_soldier", Value::list({Value::list({20102, 3, 5}), Value::list({20201, 2, 6})}));
+        guild.setMember(player.uid(), "doneePopulation", populationOf(Counts{{20102, 3}, {20201, 2}}));
+    }
 }
 
 } // namespace qv::server

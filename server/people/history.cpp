@@ -66,9 +66,17 @@ constexpr OldBattle battles[] = {
     {"defenseReport", 3, 2, 0},
 };
 
+bool isDefence(const OldBattle& battle) { return std::string_view(battle.list) == "defenseReport"; }
+
+int64_t trophiesFrom(const OldBattle& battle, const Player& player)
+{
+    const bool isWon = isDefence(battle) == (battle.stars == 0);
+    return isWon ? 8 + player.getMainCityBuildLevel() : -7;
+}
+
 void invent(Call& call, Player& player, const OldBattle& battle, const Value& other)
 {
-    const bool defends = std::string_view(battle.list) == "defenseReport";
+    const bool defends = isDefence(battle);
     const Counts army = defends ? armyOfNation(static_cast<int>(other["nation_id"].toInt()))
                                 : unitsIn(player.at({"cust_army_list", "list", "4", "army"}));
     Counts levels;
@@ -78,7 +86,9 @@ void invent(Call& call, Player& player, const OldBattle& battle, const Value& ot
     const int64_t level = player.getMainCityBuildLevel(),
                   loot = isWon == defends ? 0 : 400 * level * battle.stars;
 
-    Value awards = Value::map({{"trophy", isWon ? 8 + level : -7}});
+    const int64_t trophies = trophiesFrom(battle, player);
+    player.set("trophy_num", player["trophy_num"].toInt() + trophies);
+    Value awards = Value::map({{"trophy", trophies}});
     if (loot > 0) {
         awards.set("coin", loot);
         awards.set("wood", loot / 2);
@@ -122,6 +132,10 @@ void inventHistory(Call& call, Player& player, const Profile& profile)
     inventVictories(player, profile);
     joinSeason(player); // he has celebrated what they brought
     const std::vector<std::string> neighbours = neighboursOf(player);
+    int64_t before = player["trophy_num"].toInt();
+    for (const OldBattle& battle : battles)
+        before -= trophiesFrom(battle, player);
+    player.set("trophy_num", before); // the battles lead to what he has
     size_t next = 0;
     for (const OldBattle& battle : battles)
         invent(call, player, battle, call.glanceAt(neighbours[next++]));

@@ -61,7 +61,9 @@ void FightResultSlave::onRunWellcomeCartoonHandle()
     }
     if (isCalledOff) {
         cartoon_.setVisible("losses", true);
-        cartoon_.setText("ttf_army", ConfigHelp::getTipStr("fight_result_called_off"));
+        cartoon_.setText("ttf_army",
+                         ConfigHelp::getTipStr(result_.world->isRevenge ? "fight_result_revenge_waits"
+                                                                        : "fight_result_called_off"));
     }
     if (result_.world->isTrain())
         guideController().stepManage(GuideType::firstTrainingStage);
