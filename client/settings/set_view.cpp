@@ -68,7 +68,6 @@ SetView::SetView() : Dialog("alert/setting/Layer_Alert_Set")
 {
     addSwitches();
     ui.onTap("btn_language", [this] { chooseLanguage(); });
-    ui.setText("ttf_version", formatText(getTipStr("settings_version"), versionLine()));
     label();
     addAccountButtons();
 }
@@ -111,6 +110,7 @@ void SetView::label()
                                     {"btn_1", "setting_feedback"},
                                     {"btn_2", "setting_privacy"}})
         ui.setText(node, getTipStr(key));
+    ui.setText("ttf_version", formatText(getTipStr("settings_version"), versionLine()));
     const std::string language = getTipStr("language_" + LANGUAGE());
     ui.setText("btn_language", language.empty() ? getTipStr("language_cn") : language);
 }
