@@ -1,5 +1,8 @@
 #pragma once
 
+#include "client/kit/ui.h"
+#include "client/tables/award.h"
+
 #include <cstdint>
 #include <optional>
 #include <string_view>
@@ -16,6 +19,9 @@ enum class TaskTab { achievements, daily, growth };
 void openTasks(std::optional<TaskTab> tab = {});
 /// `hero`: on his track instead of the player's.
 void openSeason(int64_t hero = 0);
+
+/// What a level brings, in the piece `growth_award`, which is hidden when there is nothing at that place.
+void showAwardBox(Ui& ui, const std::string& box, const Awards& awards, size_t place);
 
 /// The picture of what a goal counts, as the tables of goals say it. From the sheets "item", "com_btn_icon",
 /// "common_home", "fight_stars" and "insufficient_resources".

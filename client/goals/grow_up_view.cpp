@@ -1,5 +1,6 @@
 #include "client/goals/grow_up_view.h"
 
+#include "client/goals/goals.h"
 #include "client/goals/rpc_goals.h"
 #include "client/kit/items/item_popup_view.h"
 #include "client/kit/ways/locks.h"
@@ -186,8 +187,8 @@ void GrowUpView::setLvContent()
                 has ? formatText(getTipStr(isReached(*chosen_) ? "task_level_reached" : "task_i_10010"),
                                  chosen_->number)
                     : std::string());
-    setAward("layout_lv/reward_1", chosen_->awardItem, 0);
-    setAward("layout_lv/reward_2", chosen_->awardItem, 1);
+    showAwardBox(ui_, "layout_lv/reward_1", chosen_->awardItem, 0);
+    showAwardBox(ui_, "layout_lv/reward_2", chosen_->awardItem, 1);
     ui_.setVisible("layout_lv/ttf_tip", !has);
     ui_.setText("layout_lv/ttf_tip", getTipStr("task_level_1007"));
     ui_.setVisible("layout_lv/ttf_done", has && isTaken);
@@ -205,8 +206,8 @@ void GrowUpView::setGrowContent()
                                             ? concat(formatText(getTipStr(chosen_->desc), chosen_->taskNum),
                                                      "  ", progress.count, "/", chosen_->taskNum)
                                             : std::string());
-    setAward("layout_grow/reward_1", isOpen ? chosen_->awards : Awards(), 0);
-    setAward("layout_grow/reward_2", isOpen ? chosen_->awards : Awards(), 1);
+    showAwardBox(ui_, "layout_grow/reward_1", isOpen ? chosen_->awards : Awards(), 0);
+    showAwardBox(ui_, "layout_grow/reward_2", isOpen ? chosen_->awards : Awards(), 1);
     ui_.setVisible("layout_grow/ttf_tip", !has);
     ui_.setText("layout_grow/ttf_tip", getTipStr("task_level_1007"));
     ui_.setVisible("layout_grow/ttf_locked", has && !isOpen);
@@ -217,18 +218,6 @@ void GrowUpView::setGrowContent()
     ui_.onTap("layout_grow/btn_claim", [this] { RpcCode::rewardLevelTaskAward(chosen_->number, {}); });
     ui_.onTap("layout_grow/btn_go",
               [this, isOpen] { isOpen ? go_(chosen_->leave) : showPlayerLevelLock(chosen_->number); });
-}
-
-void GrowUpView::setAward(const std::string& slot, const Awards& awards, size_t place)
-{
-    ui_.setVisible(slot, place < awards.size());
-    if (place >= awards.size())
-        return;
-    const Award& award = awards[place];
-    ui_.put(slot + "/layout_icon", createItemIcon(award.thing).node);
-    ui_.setText(slot + "/ttf_num", shopNum(award.count));
-    setCommonQualityBg(ui_.child(slot + "/img_quality"), award.thing);
-    ui_.onTap(slot, [thing = award.thing] { ItemPopupView::show(thing); });
 }
 
 } // namespace qv

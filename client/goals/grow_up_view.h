@@ -25,7 +25,6 @@ private:
     void setContent();
     void setLvContent();
     void setGrowContent();
-    void setAward(const std::string& slot, const Awards& awards, size_t place);
 
     Ui& ui_;
     std::function<void(int)> go_;

@@ -1,5 +1,6 @@
 #include "client/hud/level_up_view.h"
 
+#include "client/goals/goals.h"
 #include "client/kit/text/ribbon_text.h"
 #include "client/modes/models/reward_offer_model.h"
 #include "client/player/game_user.h"
@@ -27,6 +28,18 @@ bool showLimit(Ui& ui, std::string_view card, int before, int now)
     return now > before;
 }
 
+/// Side by side in their panel, smaller when there are three.
+void spread(const std::vector<NodeRef>& cards)
+{
+    constexpr float pitch = 264;
+    const float scale = cards.size() > 2 ? 0.7f : 1;
+    for (size_t place = 0; place < cards.size(); ++place) {
+        const float steps = static_cast<float>(place) - static_cast<float>(cards.size() - 1) / 2;
+        cards[place]->setPosition(cards[place]->parent()->area().center() + Point{steps * pitch * scale, 0});
+        cards[place]->setScale(scale);
+    }
+}
+
 } // namespace
 
 LevelUpView::LevelUpView(int64_t level, Type type)
@@ -46,18 +59,38 @@ void LevelUpView::onUserHandle(int64_t level)
 {
     const PlayerLevelRow& before = rowOrBlank<PlayerLevelRow>(std::max<int64_t>(level - 1, 1));
     const PlayerLevelRow& now = rowOrBlank<PlayerLevelRow>(level);
-    const bool moreFriends = showLimit(ui, "friend", before.friend_max_num, now.friend_max_num);
-    const bool moreTraining = showLimit(ui, "train", before.train_max_num, now.train_max_num);
-    if (moreFriends != moreTraining) {
-        Node& only = ui.child(moreFriends ? "friend" : "train");
-        only.setPosition(only.parent()->area().center());
-    } else if (!moreFriends) {
+    std::vector<NodeRef> gains;
+    if (showAward(now))
+        gains.push_back(ui.child("award"));
+    if (showLimit(ui, "friend", before.friend_max_num, now.friend_max_num))
+        gains.push_back(ui.child("friend"));
+    if (showLimit(ui, "train", before.train_max_num, now.train_max_num))
+        gains.push_back(ui.child("train"));
+    spread(gains);
+    if (gains.empty()) {
         ui.setVisible("inner_bg", false);
         ui.child("btn").setPosition(ui.child("btn").position().x, 250);
     }
-    ui.setVisible("ttf_continue", !now.awardItem.empty());
-    ui.setText("ttf_continue", getTipStr("level_award"));
     ui.onTap("btn", [this] { onClose(); });
+}
+
+/// It waits among his tasks, and a button leads there.
+bool LevelUpView::showAward(const PlayerLevelRow& row)
+{
+    const bool waits = !row.awardItem.empty() && !ownPlayer().getPlayerLevelAwardByLevel(row.number);
+    ui.setVisible("award", waits);
+    ui.setVisible("btn_award", waits);
+    if (!waits)
+        return false;
+    showAwardBox(ui, "award/reward_1", row.awardItem, 0);
+    showAwardBox(ui, "award/reward_2", row.awardItem, 1);
+    Node& close = ui.child("btn");
+    close.setPosition(close.position() - Point{130, 0});
+    ui.onTap("btn_award", [this] {
+        onClose();
+        openTasks(TaskTab::growth);
+    });
+    return true;
 }
 
 void LevelUpView::onRewardHandle(int64_t level)

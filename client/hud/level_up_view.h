@@ -5,6 +5,8 @@
 namespace qv
 {
 
+struct PlayerLevelRow;
+
 /// Celebrates a new level: the player's, or that of his board of bounties.
 class LevelUpView : public Dialog
 {
@@ -20,6 +22,7 @@ protected:
 
 private:
     void onUserHandle(int64_t level);
+    bool showAward(const PlayerLevelRow& row);
     void onRewardHandle(int64_t level);
     void showQualities(std::string_view side, int64_t level);
 

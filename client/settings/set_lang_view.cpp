@@ -24,7 +24,8 @@ SetLangView::SetLangView(Callback<const std::string&> onSelect, Callback<> onClo
         ui.setVisible(button, !code.empty());
         ui.setTyped(button + "/ttf", ConfigHelp::getTipStr("language_" + code));
         ui.setVisible(button + "/tick", code == LANGUAGE());
-        ui.child(button).setGrey(code == LANGUAGE() ? Grey::None : Grey::Alone);
+        if (code != LANGUAGE())
+            ui.setPicture(button, "common_btn_new_single_4.png");
         ui.onTap(button, [this, onSelect, code = code] {
             if (!isOfferedToAll(LANGUAGE()))
                 theStore().setText(ownLanguageKey, LANGUAGE());

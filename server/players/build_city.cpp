@@ -76,9 +76,12 @@ void buildCity(Player& player, const Profile& profile)
     });
     const bool mirrored = isEven && profile.variant % 2 == 1;
 
+    // Neighbours in age and nation build differently, and none of them as the player's own city begins.
+    const size_t style = profile.variant == 0 ? 0 : 1 + static_cast<size_t>(profile.variant / 3 % 3);
+
     Value rows = Value::map(), layout = Value::map();
     std::map<int64_t, int64_t> counts;
-    for (const auto& [row, x, y] : planTown(buildingsOf(player, profile.mainLevel), plots)) {
+    for (const auto& [row, x, y] : planTown(buildingsOf(player, profile.mainLevel), plots, style)) {
         const int64_t which = counts[row->number]++;
         const MapId id(row->number, which);
         // Some mines have a harvest waiting, and some have only just been emptied.

@@ -16,8 +16,8 @@ struct Profile {
     std::string name;
     int nation = 0;
     int mainLevel = 1; // of the main city
-    /// Players of one nation and level differ by it: in portrait, wealth, heroes, and which way the city
-    /// faces.
+    /// Players of one nation and level differ by it: in portrait, wealth, heroes, and how the city
+    /// is laid out.
     int variant = 0;
     /// Of the tutorial; at level 1 only.
     int64_t step = TutorialStep::finished;

@@ -69,10 +69,9 @@ TEST_CASE("at every level, a player made by rule has only what the tables allow,
 {
     ServerFixture server("new");
     std::set<int64_t> levels;
-    const std::vector<std::string> residents = residentIds();
-    for (size_t i = 0; i < residents.size(); i += 5) { // also meets each nation and both ways to face
-        CAPTURE(residents[i]);
-        CHECK(server.game.run(residents[i], [&](Call& call) {
+    for (const std::string& resident : residentIds()) {
+        CAPTURE(resident);
+        CHECK(server.game.run(resident, [&](Call& call) {
             levels.insert(call.me().getMainCityBuildLevel());
             checkCity(call.me());
             checkArmy(call.me());

@@ -17,24 +17,39 @@ constexpr int wallSide = 2;
 /// From one building of a quarter to the next: four tiles and a lane.
 constexpr int lotPitch = 5;
 
-/// Where the buildings of a kind gather, in tiles from the middle of the city.
+/// In tiles from the middle of the city.
 struct Spot {
     int x, y;
 };
 
-Spot quarterOf(const BuildRow& row)
+/// Where each trade gathers, how the walls go, and how far the main city lies behind the middle of the land.
+struct Style {
+    Spot coin, wood, heroes, army, crafts, houses;
+    int reach; // of the ring of walls, on large land; 0: as wide as there are walls for
+    int behind;
+};
+
+constexpr Style styles[] = {
+    // low roofs in front
+    {{13, -13}, {-13, 13}, {-13, -13}, {-13, 0}, {0, -13}, {13, 13}, 0, 0},
+    // a farming town: houses around the castle, mines and mills before the gate
+    {{6, 17}, {17, 6}, {-16, -16}, {-16, 6}, {6, -16}, {0, 0}, 15, 0},
+    // a fortress at the back of its land, with the barracks and heroes before it
+    {{20, -4}, {-4, 20}, {13, 13}, {6, 14}, {14, 6}, {22, 22}, 0, 6},
+    // two towns, of work and of war, with the castle between them
+    {{16, -8}, {8, -16}, {-16, 10}, {-10, 16}, {16, 8}, {-12, -12}, 7, 0}};
+
+Spot quarterOf(const Style& style, const BuildRow& row)
 {
     if (row.buildtype == "collect" || row.buildtype == "storage")
-        return row.job == "coin" ? Spot{13, -13} : Spot{-13, 13};
+        return row.job == "coin" ? style.coin : style.wood;
     if (row.buildtype == "hero")
-        return {-13, -13};
+        return style.heroes;
     if (row.buildtype == "soldier" || row.buildtype == "lvUp")
-        return {-13, 0};
+        return style.army;
     if (row.buildtype == "make" || row.buildtype == "cure")
-        return {0, -13};
-    if (row.buildtype == "build")
-        return {13, 13}; // low roofs in front
-    return {0, 0};
+        return style.crafts;
+    return row.buildtype == "build" ? style.houses : Spot{0, 0};
 }
 
 /// A bow behind the main city, which the first view shows whole.
@@ -48,13 +63,14 @@ Spot placeInVillage(const BuildRow& row)
 class Planner
 {
 public:
-    Planner(const std::vector<const BuildRow*>& wanted, const std::vector<int64_t>& plots)
-        : left_(wanted),
+    Planner(const std::vector<const BuildRow*>& wanted, const std::vector<int64_t>& plots, const Style& style)
+        : style_(style),
+          left_(wanted),
           ground_(plots),
           roomy_(plots),
           lanes_(plots),
           plots_(plots.size()),
-          middle_(middleOf(plots.size()))
+          middle_(middleOf(plots.size()) - (plots.empty() ? 0 : style.behind))
     {
     }
 
@@ -138,7 +154,8 @@ private:
     int wallCourt()
     {
         const auto walls = std::ranges::count(left_, wallId, &BuildRow::number);
-        const int reach = walls >= 60 ? 11 : walls >= 28 ? 9 : 7;
+        const int widest = walls >= 60 ? 11 : walls >= 28 ? 9 : 7;
+        const int reach = plots_ >= 26 && style_.reach > 0 ? style_.reach : widest;
         for (const int sign : {-1, 1}) // too few walls shield the back
             for (const int hand : {sign, -sign})
                 for (int along = reach - wallSide; along > 0; along -= wallSide) {
@@ -153,6 +170,9 @@ private:
     void wallEdge()
     {
         constexpr int tower = 3, gate = 2, half = Ground::side / 2;
+        const auto beside = [](int sign, int distance, int side) {
+            return sign > 0 ? half + distance : half - distance - side;
+        };
         for (const int sign : {-1, 1})
             for (const int hand : {-1, 1}) {
                 const int edge = beside(sign, half - tower, tower);
@@ -182,7 +202,8 @@ private:
                 put(take("mt"), beside(-1, 6, 2), beside(hand, 1, 2));
                 put(take("mt"), beside(hand, 1, 2), beside(-1, 6, 2));
             }
-        const Footprint court{middle_ - reach, middle_ - reach, 2 * reach, 2 * reach};
+        const int free = reach > 11 ? 5 : reach; // the widest has streets inside
+        const Footprint court{middle_ - free, middle_ - free, 2 * free, 2 * free};
         if (plots_ > 0)
             lanes_.take(court);
     }
@@ -228,7 +249,7 @@ private:
     /// In its quarter: on a lot, else with a lane around it, else wall to wall, else anywhere.
     void settle(const BuildRow& row)
     {
-        const Spot aim = plots_ > 0 ? quarterOf(row) : placeInVillage(row);
+        const Spot aim = plots_ > 0 ? quarterOf(style_, row) : placeInVillage(row);
         const auto isAside = [&](const Footprint& area) { return lanes_.isFree(area); };
         const auto isRoomy = [&](const Footprint& area) { return isAside(area) && roomy_.isFree(area); };
         std::optional<Spot> spot;
@@ -273,6 +294,7 @@ private:
             }
     }
 
+    const Style& style_;
     std::vector<const BuildRow*> left_;
     TileMask ground_;
     TileMask roomy_; // also takes a tile around each building
@@ -285,9 +307,9 @@ private:
 } // namespace
 
 std::vector<PlannedBuilding> planTown(const std::vector<const BuildRow*>& wanted,
-                                      const std::vector<int64_t>& plots)
+                                      const std::vector<int64_t>& plots, size_t style)
 {
-    return Planner(wanted, plots).plan();
+    return Planner(wanted, plots, styles[style % std::size(styles)]).plan();
 }
 
 } // namespace qv::server
