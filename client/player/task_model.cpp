@@ -92,7 +92,7 @@ std::string TaskModel::getNameTaskDesc() const
     const PerLevel<int>& figures = config().actionNum;
     const std::string text = getTipStr(config().info);
     if (figures.levels() == 0)
-        return formatText(text, figures.at(1));
+        return formatText(text, withThousands(figures.at(1)));
     return replaceAll(replaceAll(text, "#value1#", concat(figures.at(1))), "#value2#", concat(figures.at(2)));
 }
 

@@ -72,6 +72,9 @@ BuildStoreView::BuildStoreView(std::string_view tab, int64_t buildingId)
         ui.resize(body, {std::min(body.width(), ui.root().width() - 2 * GlobalLiuHaiW()), body.height()});
     fullWidth_ = ui.child("list_box").width();
     ui.setVisible("btn_close", !guideController().isInGuide());
+    showPurses();
+    for (const auto change : {GameEvent::EVENT_QV_COIN_CHANGE, GameEvent::EVENT_QV_WOOD_CHANGE})
+        GameEvent::addEventListener(change, {this, &BuildStoreView::showPurses});
     wireTabs();
     wireLeftMenu();
     showList(tab.empty() ? firstTab() : tabOf(tab));
@@ -80,6 +83,13 @@ BuildStoreView::BuildStoreView(std::string_view tab, int64_t buildingId)
     letCardsEnter();
     if (ownPlayer().newPlayerHeroSummonGuideStep == stepOfHeroHint)
         after(0.5, [this] { hintAtWanted(); });
+}
+
+/// The title hides those of the HUD.
+void BuildStoreView::showPurses()
+{
+    ui.setNumber("purse_coin/ttf", ownPlayer().getCoin());
+    ui.setNumber("purse_wood/ttf", ownPlayer().getWood());
 }
 
 /// The guide to a hero has opened the store for his altar.

@@ -15,6 +15,7 @@ public:
     BuildStoreView(std::string_view tab, int64_t buildingId);
 
 private:
+    void showPurses();
     void wireTabs();
     void wireLeftMenu();
     void showList(std::string_view kind);
