@@ -2,13 +2,11 @@
 
 #include "client/goals/goals.h"
 #include "client/goals/rpc_goals.h"
-#include "client/kit/items/item_popup_view.h"
 #include "client/kit/ways/locks.h"
 #include "client/player/game_user.h"
 #include "client/runtime/builders/tip_num.h"
 #include "client/runtime/effects/shine.h"
 #include "client/runtime/navigation/item_icons.h"
-#include "client/runtime/values/number_format.h"
 #include "client/tables/config_help.h"
 #include "client/tables/current.h"
 #include "client/tables/rows/main_build_level_limit_row.h"
