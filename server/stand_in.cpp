@@ -60,6 +60,7 @@ struct StandInServer::State {
     HttpServer http{[this](HttpExchange exchange) { route(std::move(exchange)); }};
 
     std::map<int, std::vector<Value>> sent;
+    Value lost;
     std::vector<Value> logs;
     std::multimap<int, Fate> fates; // by command, in the order in which they were given
     std::vector<Held> held;
@@ -104,8 +105,10 @@ struct StandInServer::State {
                                       request->authKey};
         if (fate.errorCode.empty())
             outcome = game.carryOut(*request);
-        if (fate.delay == never || fate.isCut)
+        if (fate.delay == never || fate.isCut) {
             game.answer(outcome); // lost on its way: the server believes that the client has heard it
+            lost = outcome.result;
+        }
         if (fate.isCut)
             return;
         held.push_back({std::move(exchange), std::move(outcome), clock.now() + fate.delay});
@@ -330,6 +333,8 @@ Value StandInServer::order(const Value& orders)
 }
 
 const std::map<int, std::vector<Value>>& StandInServer::sent() const { return state_->sent; }
+
+const Value& StandInServer::lost() const { return state_->lost; }
 
 const std::vector<Value>& StandInServer::logs() const { return state_->logs; }
 

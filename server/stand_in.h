@@ -57,6 +57,8 @@ public:
 
     /// The data of all commands received, by command number.
     const std::map<int, std::vector<Value>>& sent() const;
+    /// The result of the last command whose answer was lost: what the client never heard.
+    const Value& lost() const;
     /// What the log endpoint got: {"type", "data"}.
     const std::vector<Value>& logs() const;
 

@@ -49,7 +49,7 @@ void RpcCode::onStealSoldierCode(const std::string& uid, int64_t soldierId, Repl
 
 void RpcCode::onRequestAttackerDateHandle(Reply done)
 {
-    Http::ask(ACT_ATTACKER_DATE_CODE, {}, {.reply = done});
+    Http::ask(ACT_ATTACKER_DATE_CODE, {}, {.reply = done, .showLoading = false});
 }
 
 } // namespace qv

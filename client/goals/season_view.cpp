@@ -82,7 +82,7 @@ SeasonView::SeasonView(int64_t hero)
     addEventListener(UPDATE_SERVERTIME, {this, &SeasonView::showTimeLeft});
     addEventListener(GAME_QV_SEASON_RESET, {this, &SeasonView::checkSeasonReset});
     addEventListener(GAME_QV_SERVER_TO_CLIENT_SEASON_REFRESH, {this, [this] {
-                                                                   select(0);
+                                                                   select(hero_);
                                                                    checkSeasonReset();
                                                                }});
     after(0.3, [this] { checkSeasonReset(); });

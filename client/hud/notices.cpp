@@ -52,6 +52,9 @@ Notices::Notices(HomeView& view) : Part(view)
 {
     on(GAME_QV_EVENT_LOAD_CLOSE, [this] { alertViewAfterLoading(); });
     on(EVENT_QV_RETURN_TO_THE_MAIN_CITY_EMBATTLE, [this] { fetchAttackReports(); });
+    on(EVENT_SERVER_ANSWERS, [this] { // again: the answer with the reports may be lost
+        popUps_["attacks"] = [this] { fetchAttackReports(); };
+    });
     on(UPDATE_SERVERTIME, [this] { globalTick(); });
     on(EVENT_QV_LEVEL_UPGRADE, [this] { globalTick(); });
     on(Event_QV_ANTI_ADDICTION_WARNING_TIP, [] { globals().isPreventionOfAddiction = true; });

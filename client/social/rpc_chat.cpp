@@ -39,9 +39,12 @@ void RpcCode::onDonateSoldiersHandle(int64_t requestId, const std::map<int64_t, 
     Value counts = Value::map();
     for (const auto& [soldier, count] : soldiers)
         counts.set(std::to_string(soldier), count);
-    Http::post(
-        ACT_DONATE_SOLDIERS_CODE, Value::map({{"id", requestId}, {"soldier", counts}}),
-        {.apply = keepOwnShare(requestId), .reply = done, .onEnd = std::move(onEnd), .showLoading = false});
+    Http::post(ACT_DONATE_SOLDIERS_CODE, Value::map({{"id", requestId}, {"soldier", counts}}),
+               {.apply = keepOwnShare(requestId),
+                .reply = done,
+                .onEnd = std::move(onEnd),
+                .showLoading = false, // he goes on giving
+                .tellsLoss = true});
 }
 
 void RpcCode::getMyDonateSoldiers(Reply done) { Http::ask(ACT_GET_DONATE_SOLDIER_LIST, {}, {.reply = done}); }

@@ -262,9 +262,17 @@ int64_t sufferAssault(Call& call, Player& city, const Player& attacker, const As
 
 Value takeUnseenAttacks(Player& city)
 {
-    const Value unseen = Value::list(city.secret("unseen_attacks").items());
-    if (!unseen.empty())
-        city.setSecret("unseen_attacks", {});
+    constexpr int64_t longestLoss = 300;
+    Value::Items attacks = city.secret("unseen_attacks").items();
+    std::erase_if(attacks, [&](const Value& attack) {
+        return attack.has("told") && attack["told"].toInt() + longestLoss < city.now();
+    });
+    const Value unseen = Value::list(attacks);
+    for (Value& attack : attacks)
+        if (!attack.has("told"))
+            attack.set("told", city.now());
+    if (city.secret("unseen_attacks").size() > 0)
+        city.setSecret("unseen_attacks", Value::list(attacks));
     return unseen;
 }
 

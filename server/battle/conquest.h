@@ -22,7 +22,8 @@ struct Assault {
 };
 /// Loot, trophies, losses, shield and reports. Answers the change of the city's trophies.
 int64_t sufferAssault(Call& call, Player& city, const Player& attacker, const Assault& assault);
-/// For the notice of attacks; each is handed out once.
+/// For the notice of attacks. Each is handed out once, and again to whoever soon asks anew: the answer to him
+/// was lost.
 Value takeUnseenAttacks(Player& city);
 
 /// `list`: "attackReport" or "defenseReport". Nothing when he has no such report.

@@ -286,6 +286,8 @@ TEST_CASE_FIXTURE(FightFixture,
     opponent = me("owner_id").toText();
     REQUIRE(opponent != uid);
     CHECK(ask(ACT_ATTACKER_DATE_CODE)["reports"][0]["trophy"].toInt() < 0);
+    CHECK(ask(ACT_ATTACKER_DATE_CODE)["reports"].size() == 1); // the answer may have been lost
+    wait(301);
     CHECK(ask(ACT_ATTACKER_DATE_CODE)["reports"].empty());
     const std::string owner = opponent;
 
