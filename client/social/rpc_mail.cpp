@@ -2,11 +2,25 @@
 
 #include "client/channel/codec/command_codes.h"
 #include "client/channel/question.h"
+#include "client/channel/rpc_change.h"
+#include "client/city/models/build_store_model.h"
 #include "client/runtime/navigation/awards.h"
 #include "client/social/models/mail_box_model.h"
 
 namespace qv
 {
+
+namespace
+{
+
+/// Decorations among them can be placed at once.
+void showGifts(const Value& answer)
+{
+    showAwardsAndBoxAwards(answer);
+    BuildStoreModel::onAddNewBuilds(answer["awards"]);
+}
+
+} // namespace
 
 void RpcCode::onGetMailInfoHandle(int list, Reply done)
 {
@@ -29,14 +43,14 @@ void RpcCode::onGetMailRewardHandle(const Value& id, Reply done)
 {
     Http::post(
         ACT_MAIL_GET_REWARD_CODE, Value::map({{"id", id}}),
-        {.apply = showAwardsAndBoxAwards, .changes = {renewMailbox}, .reply = done, .isAlertPiao = true});
+        {.apply = showGifts, .changes = {renewCity, renewMailbox}, .reply = done, .isAlertPiao = true});
 }
 
 void RpcCode::onGetMailRewardAllHandle(Reply done)
 {
     Http::post(
         ACT_MAIL_REWARD_ALL_CODE, {},
-        {.apply = showAwardsAndBoxAwards, .changes = {renewMailbox}, .reply = done, .isAlertPiao = true});
+        {.apply = showGifts, .changes = {renewCity, renewMailbox}, .reply = done, .isAlertPiao = true});
 }
 
 void RpcCode::onGetMailDeleteHandle(const Value& id, Reply done)
