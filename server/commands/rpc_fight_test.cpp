@@ -287,8 +287,6 @@ TEST_CASE_FIXTURE(FightFixture,
     REQUIRE(opponent != uid);
     CHECK(ask(ACT_ATTACKER_DATE_CODE)["reports"][0]["trophy"].toInt() < 0);
     CHECK(ask(ACT_ATTACKER_DATE_CODE)["reports"].size() == 1); // the answer may have been lost
-    wait(301);
-    CHECK(ask(ACT_ATTACKER_DATE_CODE)["reports"].empty());
     const std::string owner = opponent;
 
     SUBCASE("ransom")
@@ -323,6 +321,9 @@ TEST_CASE_FIXTURE(FightFixture,
     battle = ask(ACT_START, report).toText();
     ask(ACT_END, endReport(false, army(11)));
     CHECK(refusalOf(ACT_REVENGE_BATTLE, revenge) != "");
+
+    wait(301);
+    CHECK(ask(ACT_ATTACKER_DATE_CODE)["reports"].empty());
 }
 
 TEST_CASE_FIXTURE(FightFixture, "residents attack only a city that is away and has no shield")
