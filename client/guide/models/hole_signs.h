@@ -20,6 +20,7 @@ struct TutorWords {
     std::string text;
     bool right = false; // she stands there
     float height = 355; // of her bubble's middle
+    float sunk = 0;     // below the lower edge, to leave in sight what stands behind her
     std::string buttonText;
     std::function<void()> onButton;
     bool awaitsTap = false; // anywhere

@@ -46,8 +46,8 @@ void letTutorSpeak(Node& signs, TutorWords words)
     const float cutout = GlobalLiuHaiW();
     Node& tutor = signs.add(addOtherGuider(words.right));
     const float home = words.right ? signs.width() - room - cutout : cutout;
-    tutor.setPosition(home + (words.right ? room : -room), 0);
-    tutor.run(moveTo(0.25, {home, 0}, ease::sineOut));
+    tutor.setPosition(home + (words.right ? room : -room), -words.sunk);
+    tutor.run(moveTo(0.25, {home, -words.sunk}, ease::sineOut));
 
     GuideDialogOptions options{
         .right = words.right, .text = words.text, .playIntro = true, .awaitsTap = words.awaitsTap};

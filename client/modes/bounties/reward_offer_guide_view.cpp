@@ -1,6 +1,6 @@
 #include "client/modes/bounties/reward_offer_guide_view.h"
 
-#include "client/kit/tutor.h"
+#include "client/guide/models/hole_signs.h"
 #include "client/player/game_user.h"
 #include "client/runtime/effects/guide_signs.h"
 #include "client/tables/config_help.h"
@@ -68,10 +68,8 @@ void RewardOfferGuideView::listenAsTutor()
 
 void RewardOfferGuideView::addTutor()
 {
-    constexpr float belowFirstRow = -45; // which she speaks of
-    add(addOtherGuider()).setPosition(0, belowFirstRow);
-    LoadedLayout words = addOtherGuideDialog({.text = getTipStr(step_.text), .playIntro = true});
-    words.addTo(*this).setPosition(290, height() * 0.5f);
+    constexpr float belowFirstRow = 45; // which she speaks of
+    letTutorSpeak(*this, {.text = getTipStr(step_.text), .sunk = belowFirstRow});
 }
 
 void RewardOfferGuideView::pointAtTarget()

@@ -1,6 +1,6 @@
 #include "client/modes/hero_town/hero_town_refresh_guide.h"
 
-#include "client/kit/tutor.h"
+#include "client/guide/models/hole_signs.h"
 #include "client/runtime/sound/sound_type.h"
 #include "client/tables/config_help.h"
 #include "engine/draw/shapes.h"
@@ -26,11 +26,7 @@ void HeroTownRefreshGuide::onEnter()
     constexpr Color dim{0, 0, 0, 153};
     constexpr double patience = 5;
     add(create<ColorBox>(dim, size())).setAnchor(0, 0);
-    add(addOtherGuider());
-    addOtherGuideDialog(
-        {.text = text_.empty() ? ConfigHelp::getTipStr("trial_1028") : text_, .playIntro = true})
-        .addTo(*this)
-        .setPosition(290, height() / 2);
+    letTutorSpeak(*this, {.text = text_.empty() ? ConfigHelp::getTipStr("trial_1028") : text_});
     after(patience, [this] { close(); });
 }
 
