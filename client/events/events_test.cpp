@@ -132,12 +132,14 @@ TEST_CASE_FIXTURE(FeatureFixture, "the shop offers what suits the city, for as l
 TEST_CASE("how many goods a player can buy at once")
 {
     const struct {
-        int limit, bought, vouchers, most;
-    } cases[] = {{5, 2, 100, 3}, {5, 2, 15, 3}, {0, 0, 250, 10}, {0, 0, 3, 1}};
+        int limit, bought, vouchers, most, first;
+    } cases[] = {{5, 2, 100, 3, 3}, {5, 2, 15, 3, 1}, {0, 0, 250, 10, 10}, {0, 0, 3, 1, 1}};
     for (const auto& c : cases) {
         ActivityShopItemModel goods("1", Value::map({{"price", 5}, {"buy_num", 2}, {"buy_limit", c.limit}}));
         goods.setBuyRecord(c.bought);
-        CHECK(mostPurchases(goods, c.vouchers) == c.most);
+        const PurchaseRange range = PurchaseRange::of(goods, c.vouchers);
+        CHECK(range.most == c.most);
+        CHECK(range.first == c.first);
     }
 }
 

@@ -29,12 +29,16 @@ bool hasEnded(const ActivityShopItemModel& goods)
 
 } // namespace
 
-int64_t mostPurchases(const ActivityShopItemModel& goods, int64_t vouchers)
+PurchaseRange PurchaseRange::of(const ActivityShopItemModel& goods, int64_t vouchers)
 {
     constexpr int64_t mostAtOnce = 10;
-    if (!goods.isLimit())
-        return std::max<int64_t>(goods.getCanBuyNum(), 1);
-    return std::clamp<int64_t>(vouchers / std::max<int64_t>(costOf(goods), 1), 1, mostAtOnce);
+    const int64_t affordable = vouchers / std::max<int64_t>(costOf(goods), 1);
+    if (goods.isLimit()) {
+        const int64_t most = std::clamp<int64_t>(affordable, 1, mostAtOnce);
+        return {most, most};
+    }
+    const int64_t most = std::max<int64_t>(goods.getCanBuyNum(), 1);
+    return {most, std::clamp<int64_t>(affordable, 1, most)};
 }
 
 ActivityShopView::ActivityShopView(std::shared_ptr<ActivityShopModel> shop, Size size)
@@ -122,14 +126,16 @@ void ActivityShopView::buy(const ActivityShopItemModel& goods)
     if (hasEnded(goods))
         return TipLayer::code("activity_shop_ended");
     const int64_t vouchers = issue_->getVoucherNum();
+    const PurchaseRange range = PurchaseRange::of(goods, vouchers);
     const auto send = [this, issue = issue_, key = goods.getKey()](int64_t purchases) {
         isBuying_ = true;
         issue->onRequestShopBuy(key, purchases);
     };
     openPurchase({.itemId = goods.getItemId().toInt(),
-                  .maxNum = mostPurchases(goods, vouchers),
+                  .maxNum = range.most,
                   .price = costOf(goods),
                   .currency = std::string(ActivityNames::VOUCHER_NUM),
+                  .firstNum = range.first,
                   .purse = vouchers},
                  {this, send}, "activity_voucher_not_enought");
 }

@@ -7,8 +7,12 @@
 namespace qv
 {
 
-/// How often the goods can be bought at once.
-int64_t mostPurchases(const ActivityShopItemModel& goods, int64_t vouchers);
+/// How often goods can be bought at once, and the number to begin with.
+struct PurchaseRange {
+    int64_t most = 1, first = 1;
+
+    static PurchaseRange of(const ActivityShopItemModel& goods, int64_t vouchers);
+};
 
 /// The shop for vouchers. While the last issue is still open, a tab leads to each.
 class ActivityShopView : public ActivityPage
