@@ -96,7 +96,11 @@ def build(targets):
         elif not line.startswith((str(ROOT / "tools/compile"), ": &&", "-- ", "ninja: ")):  # command lines, cmake's news
             output.append(line)
     if ninja.wait() != 0:
-        raise Failed("".join(output))
+        if "\nQV_FIRST_BUILD:BOOL=ON" not in (BUILD / "CMakeCache.txt").read_text():
+            raise Failed("".join(output))
+        # Perhaps some sources only do not go together.
+        subprocess.run(["cmake", "-DQV_FIRST_BUILD=OFF", BUILD], check=True, stdout=subprocess.DEVNULL)
+        build(targets)
 
 
 def data_step(_):

@@ -41,6 +41,9 @@ configure() {
     fi
     if [ ! -f "$folder/build.ninja" ]; then
         say "Preparing the build"
+        # With less than one build in the compiler's cache, nearly all is compiled.
+        cached=$(ccache --print-stats 2>/dev/null | awk '$1 == "files_in_cache" { print $2 }')
+        [ "${cached:-0}" -ge 2000 ] || set -- "$@" -DQV_FIRST_BUILD=ON
         cmake -S "$root" -B "$folder" -G Ninja --log-level=WARNING "$@" >/dev/null
     fi
 }
@@ -52,8 +55,12 @@ build() {
     if [ -t 2 ]; then quiet=; else quiet=--quiet; fi
     say "Building"
     # The lock: another ./play may be building.
-    flock "$folder/.lock" ninja -C "$folder" $quiet "$@" >&2 || {
-        say "The build failed, see above."
-        exit 1
-    }
+    until flock "$folder/.lock" ninja -k 12 -C "$folder" $quiet "$@" >&2; do
+        if ! grep -q "^QV_FIRST_BUILD:BOOL=ON" "$folder/CMakeCache.txt"; then
+            say "The build failed, see above."
+            exit 1
+        fi
+        say "Building again, in case that some sources only do not go together"
+        cmake -DQV_FIRST_BUILD=OFF "$folder" >/dev/null
+    done
 }
