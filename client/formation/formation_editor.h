@@ -72,6 +72,7 @@ public:
     Callback<Notice> onNotice;
     /// Nothing is lifted or deleted, and a press on the board changes no tab.
     bool isGuided = false;
+    void letFillColumns(bool anywhere) { gesture_.fillsColumns = anywhere; }
     ToolsList& list() { return list_; }
     BoardView& boardView() { return *own_; }
     Ui& ui() { return ui_; }

@@ -110,7 +110,8 @@ void PhaseLesson::showDrag(const Piece& soldier, const std::vector<Cell>& uncove
     };
     showArrival(1);
 
-    if (isLine) // the hand hides the place, and is gone as soon as he drags
+    editor_.letFillColumns(isLine); // many drop him on the first place that the hand hides
+    if (isLine)                     // the hand hides the place, and is gone as soon as he drags
         markGoal(plan_.box(soldier, goal).center());
 
     Node& tools = editor_.ui().child("tools");

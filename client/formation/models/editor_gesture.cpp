@@ -147,11 +147,15 @@ std::vector<Cell> EditorGesture::landing() const
     if (state_ == State::Filling)
         return lineFromArrow();
     const Cell cell = cellInHand();
-    if (draft_.board().fits(piece_, cell))
-        return {cell};
-    if (state_ == State::Carrying && piece_.isSoldier() && draft_.left(piece_) > 1)
-        return atMost(draft_.left(piece_), lineFromEdge(cell));
-    return {};
+    const bool fits = draft_.board().fits(piece_, cell);
+    std::vector<Cell> line;
+    if (state_ == State::Carrying && piece_.isSoldier() && draft_.left(piece_) > 1) {
+        if (!fits)
+            line = lineFromEdge(cell);
+        else if (fillsColumns)
+            line = draft_.board().columnFor(piece_, cell.column);
+    }
+    return line.empty() && fits ? std::vector{cell} : atMost(draft_.left(piece_), line);
 }
 
 std::vector<Cell> EditorGesture::lineFromEdge(Cell cell) const
@@ -185,7 +189,8 @@ EditorGesture::Preview EditorGesture::preview() const
     Preview preview{.piece = piece_, .lifted = state_ == State::Lifting ? target_ : 0, .cells = landing()};
     if (state_ != State::Filling)
         preview.inHand = finger_ - grip_;
-    preview.isLine = state_ == State::Filling || !draft_.board().fits(piece_, cellInHand());
+    preview.isLine =
+        state_ == State::Filling || preview.cells.size() > 1 || !draft_.board().fits(piece_, cellInHand());
     for (const Cell cell : preview.cells)
         for (const UnitKey key : draft_.board().under(piece_, cell))
             if (key != preview.lifted && std::ranges::count(preview.displaced, key) == 0)

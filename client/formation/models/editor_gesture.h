@@ -38,6 +38,9 @@ public:
 
     EditorGesture(FormationDraft& draft, BoardPlan plan) : draft_(draft), plan_(plan) {}
 
+    /// A soldier from the list fills his column, wherever in it he is dropped; else only from beyond its top.
+    bool fillsColumns = false;
+
     State state() const { return state_; }
     /// The unit that was pressed last; nullptr for none.
     const PlacedUnit* selected() const { return draft_.board().find(selected_); }

@@ -142,6 +142,11 @@ TEST_CASE_FIXTURE(PlayerFixture, "a soldier who is let go beyond the top or the 
         editing.drop(each.piece, each.at);
         CHECK(editing.cells() == each.cells);
     }
+
+    Editing lesson;
+    lesson.gesture.fillsColumns = true;
+    CHECK(lesson.drop(Piece::unit(sword), {2, 3}) == Outcome::Filled);
+    CHECK(lesson.cells() == "2,7 2,6 2,5 2,4 2,3 2,2 2,1 2,0");
 }
 
 TEST_CASE_FIXTURE(PlayerFixture,
