@@ -110,8 +110,9 @@ void PhaseLesson::showDrag(const Piece& soldier, const std::vector<Cell>& uncove
     };
     showArrival(1);
 
-    editor_.letFillColumns(isLine); // many drop him on the first place that the hand hides
-    if (isLine)                     // the hand hides the place, and is gone as soon as he drags
+    // The hand hides the place, and is gone as soon as he drags; many let go below it.
+    editor_.letFillColumns(isLine);
+    if (isLine)
         markGoal(plan_.box(soldier, goal).center());
 
     Node& tools = editor_.ui().child("tools");
