@@ -157,6 +157,11 @@ TEST_CASE_FIXTURE(CityFixture, "a barracks keeps step with the server, unless it
     model.closeSchedule();
     CHECK(leftAt(1200) == 0);
     CHECK(heard == 2);
+
+    // One that comes before the clock has caught up after a pause.
+    SET_SERVER_TIME(2000);
+    model.restore(*parseJson(R"({"10004_0": {"id": 20001, "queue": [[20001, 9]], "startTime": 2100}})"));
+    CHECK(leftAt(2104) == 74);
 }
 
 TEST_CASE_FIXTURE(CityFixture, "a hero comes back from death and from a task by the clock")

@@ -57,8 +57,10 @@ void CreateSoldierModel::setSolderProductList(const Value& copy)
     for (auto& [barracks, queue] : produceSoldierList_) {
         if (!copy.has(barracks.text()))
             continue;
-        static_cast<Training&>(queue) = Training::of(copy[barracks.text()], SERVERTIME(), getBuildTime);
-        queue.countedAt = SERVERTIME();
+        const Value& entry = copy[barracks.text()];
+        // After a pause it can come before the clock has caught up: that time must not count twice.
+        queue.countedAt = std::max(SERVERTIME(), entry["startTime"].toInt());
+        static_cast<Training&>(queue) = Training::of(entry, queue.countedAt, getBuildTime);
         queue.train(0, getBuildTime); // the copy may be older than its first soldier's end
     }
     timer_ = every(lookEvery, [this] { timeCountHandle(); });
