@@ -247,8 +247,9 @@ void ChatView::showRequestButton()
     const bool needsArrow = guideType_ == "apply" && tab_ == guild && isMember() && wait <= 0;
     if (needsArrow && !arrow_) {
         Node& button = ui.child("btn_apply");
-        arrow_ = guideArrowAction().addTo(button, 1);
-        arrow_->setPosition(button.width() / 2, button.height());
+        // From the left: above it lie the tabs, and below it what was said.
+        arrow_ = guideArrowAction(true, ArrowDirection::Under, -90).addTo(button, 1);
+        arrow_->setPosition(0, button.height() / 2);
     } else if (!needsArrow) {
         NodeTool::remove(arrow_);
     }
