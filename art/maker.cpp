@@ -63,8 +63,9 @@ float scaleOf(const std::string& sheet, const Book::Plan& plan)
     if (sheet.starts_with("hs/work_") || sheet.starts_with("hs/anim_qv_") || sheet.ends_with("_juzi") ||
         sheet.ends_with("_dx"))
         return 1; // they lie on buildings
+    // Showpieces: the screens of heroes enlarge them by half.
     if (sheet.ends_with("_lihui") || sheet == "hs/zhs")
-        return 3;                               // showpieces: the screens of heroes enlarge them by half
+        return 3;
     return sheet.starts_with("hs/") ? 1.5f : 2; // figures have many frames
 }
 

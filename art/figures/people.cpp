@@ -52,6 +52,7 @@ const Look tutor{.hair = rgb(0xC2552A),
                               .points = {10, -10},
                               .tips = {-24, 50},
                               .twists = {20, 20}}};
+
 /// In danger she laughs no more, and holds what she has to her breast.
 void guide(Scene& s, const Look& l, const std::string& clip, float moment)
 {

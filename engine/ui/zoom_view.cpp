@@ -8,7 +8,7 @@ namespace qv
 namespace
 {
 
-constexpr float nearerByNotch = 1.18f; // how much nearer a nearerByNotch of the wheel brings it
+constexpr float nearerByNotch = 1.18f; // with a notch of the wheel
 constexpr double hurry = 16;           // towards the zoom that is asked for, per second
 constexpr float resistance = 0.35f;    // beyond the limits, as an exponent
 constexpr float unseenZoom = 0.0005f;  // as a share of the zoom

@@ -234,11 +234,10 @@ Value rewardVictory(Call& call, const TrainRow& stage)
         return std::ranges::any_of(offers.items(), [&](const Value& row) { return row[0] == bundle.id; });
     };
     for (int offer = 0; offer < paidPrizes; ++offer) {
-        const TrainRow::Drop* drawn = &drawPrize(stage, true, call.random());
-        for (int again = 0; again < 5 && isOffered(*drawn); ++again)
-            drawn = &drawPrize(stage, true, call.random());
-        const TrainRow::Drop& bundle = *drawn;
-        offers.push(Value::list({bundle.id, bundle.count, bundle.count * diamondsForEachPrize}));
+        const TrainRow::Drop* bundle = &drawPrize(stage, true, call.random());
+        for (int again = 0; again < 5 && isOffered(*bundle); ++again)
+            bundle = &drawPrize(stage, true, call.random());
+        offers.push(Value::list({bundle->id, bundle->count, bundle->count * diamondsForEachPrize}));
     }
     me.setSecret("prizes", offers);
     return done({{"awards", gain.awards},

@@ -28,10 +28,10 @@ int64_t secondsPlayed(const Player& player)
 /// Whoever has certified his name is spared.
 int noticeAfter(const Player& player, int64_t seconds)
 {
-    constexpr int64_t long_ = 3 * hour, tooLong = 5 * hour;
+    constexpr int64_t much = 3 * hour, tooMuch = 5 * hour;
     if (player.secret("certified").toBool())
         return 0;
-    return seconds > tooLong ? 2 : seconds > long_ ? 1 : 0;
+    return seconds > tooMuch ? 2 : seconds > much ? 1 : 0;
 }
 
 void beginDay(Call& call, Player& player)

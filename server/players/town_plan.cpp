@@ -143,11 +143,12 @@ private:
         return true;
     }
 
-    /// The first tile of something `side` wide that lies `distance` from the middle, on either hand.
-    int beside(int sign, int distance, int side) const
+    /// The first tile of something `side` wide that lies `distance` from a middle, on either hand.
+    static int beside(int middle, int sign, int distance, int side)
     {
-        return sign > 0 ? middle_ + distance : middle_ - distance - side;
+        return sign > 0 ? middle + distance : middle - distance - side;
     }
+    int beside(int sign, int distance, int side) const { return beside(middle_, sign, distance, side); }
 
     /// As large a ring as there are walls for, with a gate in each side. Answers its distance from the
     /// middle.
@@ -170,18 +171,16 @@ private:
     void wallEdge()
     {
         constexpr int tower = 3, gate = 2, half = Ground::side / 2;
-        const auto beside = [](int sign, int distance, int side) {
-            return sign > 0 ? half + distance : half - distance - side;
-        };
+        const auto at = [](int sign, int distance, int side) { return beside(half, sign, distance, side); };
         for (const int sign : {-1, 1})
             for (const int hand : {-1, 1}) {
-                const int edge = beside(sign, half - tower, tower);
-                put(take("troops"), edge, beside(hand, half - tower, tower));
-                put(take("troops"), edge, beside(hand, gate, tower));
-                put(take("troops"), beside(hand, gate, tower), edge);
+                const int edge = at(sign, half - tower, tower);
+                put(take("troops"), edge, at(hand, half - tower, tower));
+                put(take("troops"), edge, at(hand, gate, tower));
+                put(take("troops"), at(hand, gate, tower), edge);
                 for (int along = gate + tower; along < half - tower; along += wallSide) {
-                    put(takeWall(), beside(sign, half - wallSide, wallSide), beside(hand, along, wallSide));
-                    put(takeWall(), beside(hand, along, wallSide), beside(sign, half - wallSide, wallSide));
+                    put(takeWall(), at(sign, half - wallSide, wallSide), at(hand, along, wallSide));
+                    put(takeWall(), at(hand, along, wallSide), at(sign, half - wallSide, wallSide));
                 }
             }
     }

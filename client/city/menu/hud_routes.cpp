@@ -63,7 +63,6 @@ void toShop()
         openShop();
 }
 
-/// Keys that wait are collected first; the next press opens the formations.
 /// His army, or the training of a new one.
 void toSoldiers()
 {
@@ -71,6 +70,7 @@ void toSoldiers()
     goToSoldierProduction({.mapStays = true, .isGoArmy = hasArmy});
 }
 
+/// Keys that wait are collected first; the next press opens the formations.
 void toFormations()
 {
     const bool isGuided = followHint(hudHints().arrayGuideShow, GameUser::ARRAYNOPRODUCTGUIDESIGN);
