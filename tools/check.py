@@ -30,8 +30,10 @@ import lint
 ROOT = Path(__file__).resolve().parent.parent
 BUILD = ROOT / "build/check"
 ROOMS = ["base", "engine", "client", "server", "app", "art", "tests"]
-# The search for leaks misjudges the thread storage of the graphics driver, and then crashes at some addresses.
-SANITIZERS = {"UBSAN_OPTIONS": "print_stacktrace=1", "ASAN_OPTIONS": "intercept_tls_get_addr=0"}
+# The search for leaks misjudges the thread storage of the graphics driver, and then crashes at some addresses. Less
+# freed memory kept apart, and shorter notes on who asked for it, save an eighth of the time.
+SANITIZERS = {"UBSAN_OPTIONS": "print_stacktrace=1",
+              "ASAN_OPTIONS": "intercept_tls_get_addr=0:quarantine_size_mb=32:malloc_context_size=12"}
 STEPS = ["format", "lint", "build", "data", "unit", "play", "samples"]
 JOBS = len(os.sched_getaffinity(0))
 LONGEST_TEST = 400  # seconds, so that a test that hangs ends the check, but none that shares a busy machine
