@@ -12,7 +12,7 @@ using namespace qv;
 TEST_CASE_FIXTURE(GameFixture, "only friends duel, and a duel costs neither of them anything")
 {
     friendPK("1001");
-    play({R"(until "You can only duel friends and members of your guild.")",
+    play({R"(until "You can only spar with friends and members of your guild.")",
           R"(server {"set": {"friends": [1001]}})"});
     CHECK_FALSE(battleHost());
 

@@ -87,10 +87,10 @@ TEST_CASE_FIXTURE(GoalsFixture, "the button of the road walks from award to awar
     set(R"({"player_level_award": [2, 4, 5, 6, 7, 8, 10, 11, 12, 13, 14, 15, 16], "levelTask": {}})");
     openTasks(TaskTab::growth);
     play({"wait 1"});
-    CHECK(chosenLevel() == "Reach player level 16.");
+    CHECK(chosenLevel() == "You have reached level 16.");
     for (const int level : {3, 9, 3}) {
         play({"tap btn_reward", "wait 0.8"});
-        CHECK(chosenLevel() == concat("Reach player level ", level, "."));
+        CHECK(chosenLevel() == concat("You have reached level ", level, "."));
     }
     play({"tap layout_lv/btn_claim", "until RewardView", "key back", "gone RewardView", "tap btn_reward",
           "wait 0.8", "tap layout_lv/btn_claim", "until RewardView", "key back", "gone RewardView"});

@@ -15,7 +15,7 @@ TEST_CASE("hints beside buttons come when they are due, one at a time, and once 
     } const hints[] = {
         {"Your soldiers have grown stronger. Try them out!", "btn_battle", "1027"},
         {"A new hero! See what they can do in battle.", "btn_battle", "1026"},
-        {"An award of the season is waiting for you!", "btn_season", "1022"},
+        {"A season reward is waiting for you!", "btn_season", "1022"},
     };
     me.haveNewHeroIsGuide = true;
     game.play({concat("until \"", hints[1].words, "\" 10")});

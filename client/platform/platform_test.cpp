@@ -229,7 +229,7 @@ TEST_CASE_FIXTURE(Phone, "the time online counts on, and certifying frees an adu
     play({"wait 4.5", "tap number_box", "key ctrl+a", "type 11010519491231002X", "key enter"});
     CHECK(lastCall() == R"(certification ["Lena","11010519491231002X"])");
     last.reply(json(R"({"result": 0})"));
-    play({"wait 0.2", "expect text Your name could not be certified."});
+    play({"wait 0.2", "expect text Your name could not be verified."});
     last.reply(json(R"({"result": 1, "auth": 0})"));
     CHECK(count("RealNameView") == 1);
 

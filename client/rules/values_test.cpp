@@ -107,7 +107,7 @@ TEST_CASE_FIXTURE(ShippedTables, "a soldier's figures end with his last level")
 TEST_CASE_FIXTURE(ShippedTables, "a type of attack names the armour that it treats differently")
 {
     CHECK(FightAtype::getAtypeDesc("atfd") ==
-          "No Armour x0.75, Light Armour x1.25, Fortified x1.75, Heroes x0.5");
+          "No armour x0.75, Light armour x1.25, Fortified x1.75, Heroes x0.5");
     CHECK(FightAtype::getAtypeDesc("chaos") == ConfigHelp::getTipStr("chaos"));
     CHECK(FightAtype::getAtypeDesc("tickling").empty());
 

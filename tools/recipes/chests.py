@@ -3,15 +3,15 @@
 from recipe import line, table, texts
 
 KINDS = [
-    ("Coins and Wood", "金币和木材", "金幣和木材", "عملات وخشب"),
-    ("Materials for Potions and Scrolls", "药水和卷轴材料", "藥水和卷軸材料", "مواد الجرعات واللفائف"),
-    ("Materials for Emblems", "徽章材料", "徽章材料", "مواد الشعارات"),
-    ("Potions and Scrolls", "药水和卷轴", "藥水和卷軸", "جرعات ولفائف"),
-    ("Soldier Emblems", "士兵徽章", "士兵徽章", "شعارات الجنود"),
-    ("Rare Soldier Emblems", "稀有士兵徽章", "稀有士兵徽章", "شعارات الجنود النادرة"),
+    ("Coins and wood", "金币和木材", "金幣和木材", "عملات وخشب"),
+    ("Materials for potions and scrolls", "药水和卷轴材料", "藥水和卷軸材料", "مواد الجرعات واللفائف"),
+    ("Materials for emblems", "徽章材料", "徽章材料", "مواد الشعارات"),
+    ("Potions and scrolls", "药水和卷轴", "藥水和卷軸", "جرعات ولفائف"),
+    ("Soldier emblems", "士兵徽章", "士兵徽章", "شعارات الجنود"),
+    ("Rare soldier emblems", "稀有士兵徽章", "稀有士兵徽章", "شعارات الجنود النادرة"),
     ("Books", "技能书", "技能書", "كتب"),
-    ("Hero Emblems", "英雄徽章", "英雄徽章", "شعارات الأبطال"),
-    ("Legendary Hero Emblems", "传说英雄徽章", "傳說英雄徽章", "شعارات الأبطال الأسطورية"),
+    ("Hero emblems", "英雄徽章", "英雄徽章", "شعارات الأبطال"),
+    ("Legendary hero emblems", "传说英雄徽章", "傳說英雄徽章", "شعارات الأبطال الأسطورية"),
     ("Hourglasses", "沙漏", "沙漏", "ساعات رملية"),
 ]
 texts("chests", {f"show_{kind}": name for kind, name in enumerate(KINDS, 1)})

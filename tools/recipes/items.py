@@ -114,7 +114,7 @@ MATERIALS = {
             ("The dragon wants it back. Used for: %s", "那条龙想要回去。用途：%s", "那條龍想要回去。用途：%s",
              "التنين يريد استعادتها. الاستخدام: %s")),
     50046: ("material1", E, ("Cloth", "布料", "布料", "قماش"),
-            ("In the colours of your nation. Used for: %s", "印着你们公会的颜色。用途：%s", "印著你們公會的顏色。用途：%s",
+            ("In the colours of your nation. Used for: %s", "印着你们种族的颜色。用途：%s", "印著你們種族的顏色。用途：%s",
              "بألوان أمتك. الاستخدام: %s")),
     50048: ("material1", E, ("Leather", "皮革", "皮革", "جلد"),
             ("Creaks with importance. Used for: %s", "走起路来咯吱作响，很有派头。用途：%s", "走起路來咯吱作響，很有派頭。用途：%s",
@@ -210,7 +210,7 @@ COUNTED = {
             ("Opens golden chests.", "用来打开金色宝箱。", "用來打開金色寶箱。", "يفتح الصناديق الذهبية.")),
     50093: ("box_key", C, ("Iron Key", "铁钥匙", "鐵鑰匙", "مفتاح حديدي"),
             ("Opens cage chests and defence chests.", "用来打开奴隶和守城赢得的宝箱。", "用來打開奴隸和守城贏得的寶箱。",
-             "يفتح الصناديق التي يكسبها لك العبيد ودفاعك.")),
+             "يفتح صناديق الأقفاص وصناديق الدفاع.")),
     50107: ("50107", C, ("Voucher", "代金券", "代金券", "قسيمة"),
             ("Pays for things in the event shop.", "可在活动商店中使用。", "可在活動商店中使用。", "تُستخدم في متجر الفعاليات.")),
     50109: ("50109", "", ("Activity", "活跃度", "活躍度", "نشاط"),
@@ -234,7 +234,7 @@ item(50099, "item", "basic", B, ("Guild Gift", "公会礼物", "公會禮物", "
       "يحصل كل عضو في نقابتك على هدية أيضًا."), backpack=0)
 
 CHESTS = {  # keys for one; the name takes its level
-    59948: (50, C, ("Cage Chest Lv. %s", "奴隶宝箱 %s级", "奴隸寶箱 %s級", "صندوق العبيد، المستوى %s"),
+    59948: (50, C, ("Cage Chest Lv. %s", "奴隶宝箱 %s级", "奴隸寶箱 %s級", "صندوق الأقفاص، المستوى %s"),
             ("Filled by those who work in your cages.", "由牢笼里干活的人装满。", "由牢籠裡幹活的人裝滿。", "يملؤه من يعملون في أقفاصك.")),
     59949: (0, D, ("Wooden Chest Lv. %s", "木宝箱 %s级", "木寶箱 %s級", "صندوق خشبي، المستوى %s"),
             ("From the training hall. Takes a while to open.", "来自训练场，打开需要一些时间。", "來自訓練場，打開需要一些時間。",

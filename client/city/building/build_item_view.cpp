@@ -23,7 +23,7 @@ namespace qv
 namespace
 {
 
-/// "(Lv.3)"; empty for what has no levels.
+/// "(Lv. 3)"; empty for what has no levels.
 std::string levelText(const BuildItemModel& building)
 {
     if (!building.isBuildCanUp() || isChestOrPlot(building) || building.isCountryAndNotOpened())

@@ -90,7 +90,7 @@ TEST_CASE_FIXTURE(Lot, "an upgrade ends once, by the server's clock, however oft
     CHECK(timesHeard(GameEvent::EVENT_BUILD_BUILD_OR_UP_COMPLETE) == 0);
     CHECK(picture().ends_with("build003_1.png"));
 
-    play({"until \"Lv.4\" 7"});
+    play({"until \"Lv. 4\" 7"});
     view->endUpgrading();
     play({"wait 3", "expect errors 0"});
     CHECK(timesHeard(GameEvent::EVENT_BUILD_BUILD_OR_UP_COMPLETE) == 1);
