@@ -13,7 +13,7 @@ table("activityCommonGroup", by_level(
         ("activity_shop", 2, 0, 100, 0)]))
 
 # Kind, variants with their weights, points for the ranking, hours, whether it comes again, from which main city on, and
-# tokens for looking in.
+# vouchers for looking in.
 ACTIVITIES = [
     (4, [], 0, 672, 1, 2, 0),
     (1, [(1000, 5000), (1001, 5000)], 600, 48, 1, 3, 5),
@@ -26,8 +26,8 @@ ACTIVITIES = [
 table("activityCommon", by_level({
     "group_id": group, "activity_detail_list": variants, "ranking_open": points, "start_time": "2021/2/6",
     "close_time": "", "duration_time": hours, "shop_duration_time": 840 if group == 4 else 0, "is_loop": again,
-    "open_level": [level, 12], "voucher_num": tokens, "gift": {}, "gift_open": 0 if tokens else -1,
-} for group, variants, points, hours, again, level, tokens in ACTIVITIES))
+    "open_level": [level, 12], "voucher_num": vouchers, "gift": {}, "gift_open": 0 if vouchers else -1,
+} for group, variants, points, hours, again, level, vouchers in ACTIVITIES))
 
 # The subjects of each variant, its name and what its banner says.
 VARIANTS = {
@@ -77,7 +77,7 @@ table("activityLevel", {level: {"awards": awards} for level, awards in {
     45: [(123064, 1), ("coin", 30000), ("wood", 7500)], 50: [(59961, 1), ("coin", 40000), ("wood", 10000)],
 }.items()})
 
-# Points, and what comes with the tokens; each kind of activity has three grades.
+# Points, and what comes with the vouchers; each kind of activity has three grades.
 STAGES = [([200, 600, 1250, 2000], [300, 400, 600, 800])] * 3 + [([300, 900, 2000, 3200], [400, 500, 600, 800])] * 3 + [
     ([500, 1500, 3000, 5000], [500, 600, 800, 1200])] * 3
 
@@ -94,15 +94,15 @@ def stage_awards(stage, kind, grade):
 
 
 table("activityCommonStageAwards", by_level({"stageConfig": by_level(
-    {"stage_score": score, "stage_awards": [("voucher_num", tokens)] + stage_awards(stage, row // 3, row % 3)}
-    for stage, (score, tokens) in enumerate(zip(*of)))} for row, of in enumerate(STAGES)))
+    {"stage_score": score, "stage_awards": [("voucher_num", vouchers)] + stage_awards(stage, row // 3, row % 3)}
+    for stage, (score, vouchers) in enumerate(zip(*of)))} for row, of in enumerate(STAGES)))
 
 PLACES = [(1, 1, 7500, [(59952, 5)]), (2, 1, 5000, [(59952, 3)]), (3, 1, 2500, [(59952, 2)]),
           (5, 2, 1000, [("credits", 100)]), (10, 2, 750, [("credits", 50)])]
 table("activityCommonRankingAwards", by_level({"rankingConfig": by_level(
     {"ranking": place, "ranking_type": kind,
-     "awards": [("voucher_num", tokens)] + [(thing, count * (1 + row // 3)) for thing, count in things]}
-    for place, kind, tokens, things in PLACES)} for row in range(9)))
+     "awards": [("voucher_num", vouchers)] + [(thing, count * (1 + row // 3)) for thing, count in things]}
+    for place, kind, vouchers, things in PLACES)} for row in range(9)))
 
 # Subjects: a word, and the groups of tasks that belong to it: all of them, or one drawn by weight.
 SUBJECTS = {

@@ -109,7 +109,7 @@ void HeroRow::curves(Curves& curves)
     };
     curves.add({"heroes",
                 45,
-                {{"hit points", figure(&HeroGrowth::hp)},
+                {{"health", figure(&HeroGrowth::hp)},
                  {"damage a second", damage},
                  {"emblems", need(0)},
                  {"coins", need(1)}}});

@@ -158,7 +158,7 @@ void SoldierRow::curves(Curves& curves)
         curves.add(
             {concat("soldiers of barracks level ", rows[0]->lv, ": ", names),
              static_cast<int>(rows[0]->growth.lv.size()),
-             {{"hit points",
+             {{"health",
                figure([](const SoldierRow& r, int level) { return atLevel(r.growth.base_hp, level); })},
               {"damage a second", figure([](const SoldierRow& r, int level) {
                    return atLevel(r.growth.base_attack, level) / r.actionCD;

@@ -76,10 +76,11 @@ void TrialTowerRow::curves(Curves& curves)
             return 0.0;
         };
     };
-    curves.add(
-        {"floors of the hero town",
-         24,
-         {{"tokens, easy", vouchers(0)}, {"tokens, middling", vouchers(1)}, {"tokens, hard", vouchers(2)}}});
+    curves.add({"floors of the hero town",
+                24,
+                {{"vouchers, easy", vouchers(0)},
+                 {"vouchers, medium", vouchers(1)},
+                 {"vouchers, hard", vouchers(2)}}});
 }
 
 void TrialTowerAwardRow::describe(Columns<TrialTowerAwardRow>& c)
