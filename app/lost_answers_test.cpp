@@ -57,7 +57,7 @@ public:
               "wait 0.3"});
         CHECK(timesPaid(button.command) == before + 1);
         CHECK(run.server()->lost()["errorCode"].toText() == ""); // a refusal would prove nothing
-        play({"expect text The server has not answered", "gone Loading", "tap AlertYesNo/bg/btn_sure",
+        play({"expect text The server did not answer", "gone Loading", "tap AlertYesNo/bg/btn_sure",
               "wait 1.2"});
         if (const std::string left = look(); button.isComparable && !left.empty()) {
             go(button.way);
