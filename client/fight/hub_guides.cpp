@@ -122,7 +122,10 @@ HubGuides::~HubGuides()
         ownPlayer().isCurrentSlaveGuide = false; // else later finishes would count as guided
 }
 
-void HubGuides::later(std::function<void()> step) { hub_.after(breath, std::move(step)); }
+void HubGuides::later(std::function<void()> step)
+{
+    hub_.after(breath, [this, step = std::move(step)] { isCovered(hub_) ? later(step) : step(); });
+}
 
 bool HubGuides::teach(HubLesson lesson, std::function<void()> onTouched)
 {
@@ -242,7 +245,7 @@ void HubGuides::addEventSlaveGuide(const Event& event)
         hub_.changeSelectView(Page::slave);
         hub_.after(keysFly, [this] {
             ownPlayer().isCurrentSlaveGuide = false;
-            teach(HubLesson::chest);
+            later([this] { teach(HubLesson::chest); });
         });
     }
 }

@@ -35,6 +35,7 @@ public:
     void closed() const;
 
 private:
+    /// When no question and no other guide lies in front.
     void later(std::function<void()> step);
 
     void showTrainingAlone();

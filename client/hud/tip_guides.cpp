@@ -2,6 +2,7 @@
 
 #include "client/channel/rpc_slaves.h"
 #include "client/city/menu/hud_routes.h"
+#include "client/guide/models/hole_step.h"
 #include "client/player/game_user.h"
 #include "client/runtime/effects/guide_signs.h"
 #include "client/runtime/screen/node_tool.h"
@@ -75,11 +76,21 @@ void TipGuides::check(bool isCityBare)
     };
     if (shown_ && !isDue(*shown_))
         removeTipGuideUi();
-    if (!isCityBare || (!shown_ && ownPlayer().tipGuideIsShow))
+    if (!isCityBare || (!shown_ && hasAnotherTheWord()))
         return;
     const auto first = std::ranges::find_if(tips, isDue);
     if (first != std::end(tips) && (!shown_ || (shown_->yields && first < shown_)))
         show(*first);
+}
+
+/// It may pause between two steps. One that says nothing for longer was broken off.
+bool TipGuides::hasAnotherTheWord()
+{
+    constexpr int longestPause = 3;
+    bool& hasWord = ownPlayer().tipGuideIsShow;
+    pause_ = hasWord && !shownHole() ? pause_ + 1 : 0;
+    hasWord = hasWord && pause_ <= longestPause;
+    return hasWord;
 }
 
 void TipGuides::show(const Tip& tip)

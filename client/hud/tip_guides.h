@@ -26,12 +26,14 @@ private:
     static const Tip tips[];
 
     static std::unique_ptr<Node> signsOf(const Tip& tip, Ui& hud);
+    bool hasAnotherTheWord();
     void show(const Tip& tip);
     void removeTipGuideUi();
 
     const Tip* shown_ = nullptr;
     NodeRef signs_;
     std::set<const Tip*> followed_; // since the login
+    int pause_ = 0;                 // of another feature's guide, in seconds
 };
 
 } // namespace qv::hud

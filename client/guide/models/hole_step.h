@@ -40,13 +40,16 @@ struct HoleStep {
     Callback<> onTouched; // before the control below the hole hears of it
 };
 
-/// For the caller to place. Nothing when the target that the step needs is gone; should it go later, so does
-/// the overlay, without `onTouched`.
+/// For the list of windows, where it would keep the city's notices waiting: nothing when its target cannot be
+/// seen. Should that go or be hidden later, the overlay leaves as well, without `onTouched`.
 std::unique_ptr<Node> makeHole(HoleStep step);
-/// In a window. Nothing shows when the target that the step needs is gone.
+/// In a window. Nothing shows when the target that the step needs is gone; while it is hidden, it is awaited.
 NodeRef showHole(HoleStep step, NodeRef host);
 void endHole(NodeRef overlay);
 /// Where the one in front lies now, on the screen; none while nothing is pointed at.
 std::optional<Rect> shownHole();
+/// Whether a question, a dialog or another guide lies in front of the window with this node: none begins
+/// then.
+bool isCovered(const Node& node);
 
 } // namespace qv

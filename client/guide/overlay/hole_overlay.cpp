@@ -1,5 +1,7 @@
 #include "client/guide/overlay/hole_overlay.h"
 
+#include "client/kit/pop_up_base_mask.h"
+#include "client/runtime/screen/layers.h"
 #include "client/runtime/screen/scene_base.h"
 #include "client/runtime/start/app.h"
 #include "engine/draw/canvas.h"
@@ -41,11 +43,15 @@ float wayOf(const Touch& touch) { return std::hypot(touch.at.x - touch.start.x, 
 
 } // namespace
 
-HoleOverlay::HoleOverlay(HoleStep step) : step_(std::move(step)) { setSize(theStage().size()); }
+HoleOverlay::HoleOverlay(HoleStep step, Unseen unseen)
+    : step_(std::move(step)), hasTarget_(step_.target), unseen_(unseen)
+{
+    setSize(theStage().size());
+}
 
 bool HoleOverlay::needsTarget() const
 {
-    return step_.touch == Touching::throughHole || step_.touch == Touching::holeOnly ||
+    return hasTarget_ || step_.touch == Touching::throughHole || step_.touch == Touching::holeOnly ||
            step_.touch == Touching::explains;
 }
 
@@ -64,15 +70,24 @@ void HoleOverlay::update(double seconds)
     const std::optional<Rect> before = hole_;
     if (fingersInHole_.empty()) // a button shrinks a little while it is pressed
         follow();
-    if (needsTarget() && !step_.target)
+    if (isLost())
         return goAway();
     if (!signs_ && (hole_ || !needsTarget())) {
         const bool isAtRest = !hole_ || (before && apart(*before, *hole_) < 0.5f);
         if (isAtRest || age_ > patience)
             decorate();
     }
+    if (signs_ && needsTarget())
+        signs_->setVisible(hole_.has_value());
     if (signs_ && hole_)
         signs_->setPosition(hole_->center() - signsPlace_);
+}
+
+/// A window that covers the city hides this as well.
+bool HoleOverlay::isLost() const
+{
+    const bool isHidden = unseen_ == Unseen::leaves && shown() && !hole_;
+    return needsTarget() && (!step_.target || isHidden);
 }
 
 void HoleOverlay::follow()
@@ -244,15 +259,17 @@ const HoleOverlay* frontMost(const Node& node)
 
 std::unique_ptr<Node> makeHole(HoleStep step)
 {
-    const bool hasTarget = static_cast<bool>(step.target);
-    auto overlay = create<HoleOverlay>(std::move(step));
-    return hasTarget || !overlay->needsTarget() ? std::move(overlay) : nullptr;
+    const bool isSeen = step.target && step.target->shown();
+    auto overlay = create<HoleOverlay>(std::move(step), HoleOverlay::Unseen::leaves);
+    return isSeen || !overlay->needsTarget() ? std::move(overlay) : nullptr;
 }
 
 NodeRef showHole(HoleStep step, NodeRef host)
 {
-    std::unique_ptr<Node> overlay = makeHole(std::move(step));
-    return overlay && host ? NodeRef(host->add(std::move(overlay))) : NodeRef();
+    const bool hasTarget = static_cast<bool>(step.target);
+    auto overlay = create<HoleOverlay>(std::move(step), HoleOverlay::Unseen::waits);
+    return host && (hasTarget || !overlay->needsTarget()) ? NodeRef(host->add(std::move(overlay)))
+                                                          : NodeRef();
 }
 
 void endHole(NodeRef overlay)
@@ -266,6 +283,23 @@ std::optional<Rect> shownHole()
     const Scene* scene = theStage().scene();
     const HoleOverlay* overlay = scene ? frontMost(*scene) : nullptr;
     return overlay ? overlay->hole() : std::nullopt;
+}
+
+bool isCovered(const Node& node)
+{
+    const Node *scene = runningView(), *window = &node;
+    while (window && window->parent() != scene)
+        window = window->parent();
+    if (!scene || !window)
+        return false;
+    const auto covers = [](const auto& view) {
+        return view->visible() && view->z() <= Layer::endOfLogin && // higher up, rewards fly
+               (dynamic_cast<const PopUpBaseMask*>(view.get()) ||
+                dynamic_cast<const HoleOverlay*>(view.get()));
+    };
+    const auto& windows = scene->children();
+    const auto place = std::ranges::find(windows, window, &std::unique_ptr<Node>::get);
+    return std::any_of(std::next(place), windows.end(), covers);
 }
 
 } // namespace qv

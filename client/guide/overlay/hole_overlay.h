@@ -13,7 +13,9 @@ namespace qv
 class HoleOverlay : public Node
 {
 public:
-    explicit HoleOverlay(HoleStep step);
+    enum class Unseen { waits, leaves }; // when its target is hidden
+
+    HoleOverlay(HoleStep step, Unseen unseen);
     std::string_view className() const override { return "HoleOverlay"; }
     void init() override;
     void onEnter() override { follow(); }
@@ -22,7 +24,7 @@ public:
     bool covers(Point local) const override { return keepsAway(local); }
 
     const std::optional<Rect>& hole() const { return hole_; }
-    /// Without it there is nothing to show.
+    /// Without it there is nothing to show. What was given one speaks of it.
     bool needsTarget() const;
     /// What ends the step has happened.
     void end();
@@ -31,6 +33,7 @@ private:
     bool isInHole(Point point) const;
     bool keepsAway(Point point) const;
     void follow();
+    bool isLost() const;
     void decorate();
     void listenToFingers();
     void touched(const Touch& touch);
@@ -39,6 +42,8 @@ private:
     Polygon veil(const Rect& hole) const;
 
     HoleStep step_;
+    const bool hasTarget_;
+    const Unseen unseen_;
     std::optional<Rect> hole_;
     std::set<int> fingersInHole_; // the control below has them, too
     NodeRef signs_;               // what `decorate` added

@@ -2,6 +2,8 @@
 #include "client/battle/battle.h"
 #include "client/battle/host/fighter_view_base.h"
 #include "client/guide/models/hole_signs.h"
+#include "client/guide/models/hole_step.h"
+#include "client/kit/alert_yes_no.h"
 #include "client/player/game_user.h"
 #include "client/runtime/screen/scene_base.h"
 #include "client/runtime/start/app.h"
@@ -47,6 +49,11 @@ const ShortGuide activities{
 const ShortGuide summonersTrial{
     .player = "full", .due = R"("guide_info.1028": 0)", .words = "fight_active_guide",
     .way = {"open battle_summoner_trial", "until btn_start"}};
+const ShortGuide soldiers{ // beside a hint that waits for its turn
+    .player = "grown",
+    .due = R"("buildings.10009_0.level": 3, "guide_info.1010": 0, "guide_info.1023": 0, "defend_produce": {},
+              "trainingCamp": {"campTask": {"11": [1, 1]}, "campTaskAwards": {}, "endTime": 1768003200})",
+    .words = "yindao_1007"};
 // clang-format on
 
 struct Interrupted : GameFixture {
@@ -90,18 +97,52 @@ TEST_CASE("a short guide that finds nothing to point at leaves the game free")
     const struct {
         const ShortGuide& guide;
         const char *before, *target, *after, *way;
+        size_t waiting = 0; // in its window; one of the city would hold back the notices
     } cases[] = {{purpleChest, "wait 0.5", "btn_shop", "tap 900 600", "tap btn_battle"},
-                 {keysOfDefence, "tap btn_array", "btn_edit", "wait 1", "tap btn_atk"},
-                 {activities, "tap btn_battle", "btn_title_1", "wait 1", "tap btn_title_2"}};
-    for (const auto& [guide, before, target, after, way] : cases) {
+                 {keysOfDefence, "tap btn_array", "btn_edit", "wait 1", "tap btn_atk", 1},
+                 {activities, "tap btn_battle", "btn_title_1", "wait 1", "tap btn_title_2"},
+                 {guildHall, "tap 900 600", "10030_0", "wait 0.1", "tap btn_battle"},
+                 {soldiers, "tap btn_new_player_task", "btn_award", "wait 1", "key back"},
+                 {skills, "wait 0.1", "img_energy_bg", "wait 0.1", "tap btn_close"}};
+    for (const auto& [guide, before, target, after, way, waiting] : cases) {
         CAPTURE(std::string(guide.words));
         Interrupted game(guide);
-        if (guide.way.empty())
+        if (&guide != &activities)
             CHECK(game.begins());
         game.play({before, concat("until ", target)});
         findOnScreen(target)->setVisible(false);
-        game.play({after, "wait 0.1", way});
+        game.play({after, "wait 0.1"});
+        CHECK(game.count("HoleOverlay") == waiting);
+        game.play({way});
     }
+}
+
+TEST_CASE("a guide whose target has gone keeps its counter, and the city's notices and hints go on")
+{
+    {
+        Interrupted game(soldiers);
+        CHECK(game.begins());
+        game.play({"tap btn_new_player_task", "until btn_award", "wait 0.5", "key back"});
+        game.play({concat("until \"", ConfigHelp::getTipStr(keysOfDefence.words), "\" 8")});
+        CHECK(ownPlayer().newPlayerSoldierUpGuideStep == 1);
+    }
+    Interrupted game(skills);
+    CHECK(game.begins());
+    findOnScreen([](const Node& node) { return node.className() == "SkillUpView"; })->remove();
+    game.play({"wait 0.1"});
+    CHECK(runningView()->isNotPop());
+    CHECK(game.begins());
+}
+
+TEST_CASE("a guide within a window waits until the question in front of it is answered")
+{
+    Interrupted game(activities);
+    game.play({"tap btn_battle"});
+    AlertYesNo::create({.msg = "?"});
+    game.play({"wait 1"});
+    CHECK_FALSE(shownHole());
+    game.play({"tap btn_cancel", "wait 1"});
+    CHECK(shownHole());
 }
 
 TEST_CASE_FIXTURE(GameFixture, "no short guide begins over a battle, a question or another guide")

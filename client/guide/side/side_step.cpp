@@ -45,6 +45,8 @@ std::unique_ptr<Node> sideMask(const SideStep& step, NodeRef target, Callback<> 
 {
     if (!target && step.menuCode != 0)
         target = findOnScreen(menuTags + step.menuCode);
+    if (!target && step.menuCode != 0) // another menu, or none
+        return {};
     return makeHole(
         {.target = target,
          .share = step.share,
@@ -60,7 +62,7 @@ std::unique_ptr<Node> sideMask(const SideStep& step, NodeRef target, Callback<> 
 bool showOverCity(std::unique_ptr<Node> view, const NodeRef& target)
 {
     SceneBase* scene = runningView();
-    if (!scene || !view)
+    if (!scene || !view || (target && isCovered(*target)))
         return false;
     const Node* window = target.get();
     while (window && window->parent() != scene)

@@ -38,7 +38,7 @@ std::unique_ptr<Node> sideMask(const SideStep& step, NodeRef target, Callback<> 
 void decorateSide(const SideStep& step, Node& signs, Rect hole);
 /// On the main scene's list of windows, so that the city's notices wait. What is being placed in the city
 /// stays in hand. It lies right above the window of `target`, if there is one, so that later questions cover
-/// it. Answers whether there is anything to show.
+/// it; nothing shows while one already does. Answers whether anything shows.
 bool showOverCity(std::unique_ptr<Node> view, const NodeRef& target = {});
 
 } // namespace qv
