@@ -5,6 +5,7 @@
 
 #include <functional>
 #include <map>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -13,6 +14,7 @@ namespace qv
 {
 
 class GameRun;
+class StandInServer;
 struct SeenNode;
 
 /// A place as orders name it: "640 360".
@@ -28,12 +30,32 @@ public:
     /// {"ok": true, ...} or {"ok": false, "error": "..."}. Empty lines and comments answer nothing.
     Value order(std::string_view line);
 
+    /// Thrown by an order that cannot be carried out; its text is the answer's "error".
+    struct Refused : std::runtime_error {
+        using std::runtime_error::runtime_error;
+    };
+
 private:
     using Words = std::vector<std::string>;
-    using Order = std::function<Value(const Words&)>;
+    /// How many words follow an order's name.
+    struct Count {
+        size_t least, most;
+        bool isText = false; // all that follows is one word, blanks included
+    };
+    static constexpr Count text{1, 1, true};
+    struct Order {
+        Count count;
+        std::string form;
+        std::function<Value(const Words&)> run;
+    };
 
+    Value carryOut(std::string_view line);
+
+    // --- the table of orders, in driver_orders.cpp
+    void add(std::string name, Count count, std::string form, std::function<Value(const Words&)> run);
     void addPlayerOrders();
     void addQuestions();
+    void addExpectations();
     void addSurroundings();
     void addSampleOrders();
 
@@ -46,16 +68,13 @@ private:
     void pinch(Point middle, double factor);
     /// The place of a node where a finger reaches it, or that of two numbers.
     Point aim(const Words& words) const;
-    Value tap(const Words& words, double seconds);
+    void tap(const Words& words, double seconds);
     void hearSounds();
+    void pause();
+    void resume();
+    StandInServer& server() const;
 
-    struct Entry {
-        size_t least, most; // words after the order's name
-        std::string form;
-        bool restOfLine; // everything after the name is one word, blanks included
-        Order run;
-    };
-    std::map<std::string, Entry, std::less<>> orders_;
+    std::map<std::string, Order, std::less<>> orders_; // "expect text" is one, too
     GameRun& run_;
     bool paused_ = false;
     unsigned roams_ = 0;              // so far: each has its own chance
