@@ -171,55 +171,86 @@ void endPhase(Player& player, int64_t classify)
     countAchievement(player, phases);
 }
 
-void pretendPast(Player& player)
+// --- a player who is made with a past --------------------------------------------------------------------
+
+namespace
+{
+
+/// The higher his city, the more phases he has passed. He is a third on his way to the next.
+void pretendPhases(Player& player, int64_t levelsRisen)
 {
     constexpr int64_t highestMainLevel = 12;
-    const int64_t above = player.getMainCityBuildLevel() - 1;
     for (const auto& [classify, phases] : achievementsOf(player)) {
-        const AchievementRow& first = *phases.front();
-        if (above == 0 || !isCounted(first.actionType))
+        const AchievementRow& goal = *phases.front();
+        if (!isCounted(goal.actionType))
             continue;
-        const auto targetOf = [&](int64_t phase) {
-            return phase == 0 ? 0 : int64_t(phases.at(static_cast<size_t>(phase - 1))->actionNum.at(1));
-        };
-        const int64_t passed = std::ssize(phases) * above / highestMainLevel;
-        const int64_t times = targetOf(passed) + (targetOf(passed + 1) - targetOf(passed)) / 3;
-        pretend(player, first.actionType, first.actionFactor,
-                std::max(times, achieved(player, first.actionType, first.actionFactor)));
+        const auto next = static_cast<size_t>(std::ssize(phases) * levelsRisen / highestMainLevel);
+        const int64_t passed = next == 0 ? 0 : phases.at(next - 1)->actionNum.at(1);
+        const int64_t times = passed + (phases.at(next)->actionNum.at(1) - passed) / 3;
+        pretend(player, goal.actionType, goal.actionFactor,
+                std::max(times, achieved(player, goal.actionType, goal.actionFactor)));
     }
-    beginWeek(player);
-    beginDay(player);
+}
+
+/// Some tasks of today are complete, some half done.
+void pretendToday(Player& player)
+{
     const Value tasks = player["curTask"];
     for (const Value::Entry& task : tasks.entries()) {
         const TaskRow& row = tableOf<TaskRow>().at(Value(task.key).toInt());
-        const int64_t parts = above == 0 ? 0 : row.number % 3; // of 2
+        const int64_t halves = row.number % 3;
         if (isCounted(row.actionType) && row.actionType != "all")
             pretend(player, row.actionType, row.actionFactor,
-                    achieved(player, row.actionType, row.actionFactor) + row.actionNum.at(1) * parts / 2);
+                    achieved(player, row.actionType, row.actionFactor) + row.actionNum.at(1) * halves / 2);
     }
-    player.set("taskScore", above * 10);
-    countGoals(player);
+}
 
-    for (const auto& [classify, phases] : achievementsOf(player))
-        while (above > 0 && player["achievement"][std::to_string(classify)][2].toInt() == complete) {
-            const Value before = player["achievement"];
+/// He has claimed each phase that he has passed, but for the last one of every fourth achievement.
+void claimPhases(Player& player)
+{
+    for (const auto& [classify, phases] : achievementsOf(player)) {
+        const std::vector<std::string> place{"achievement", std::to_string(classify)};
+        Value last;
+        while (player.at(place)[2].toInt() == complete) {
+            last = player.at(place);
             endPhase(player, classify);
-            const bool isNewest = player["achievement"][std::to_string(classify)][2].toInt() != complete;
-            if (isNewest && classify % 4 == 0) {
-                player.set("achievement", before);
-                break;
-            }
         }
-    constexpr int64_t unclaimedLevels = 12;
+        if (classify % 4 == 0 && !last.isNone())
+            player.setIn(place, last);
+    }
+}
+
+/// Those of his latest levels wait for him: some are complete.
+void claimLevelGoals(Player& player)
+{
+    constexpr int64_t latestLevels = 12;
     const Value goals = player["levelTask"];
-    for (const Value::Entry& goal : goals.entries())
-        if (const int64_t level = Value(goal.key).toInt(); above > 0) {
-            const int64_t number = tableOf<PlayerLevelRow>().at(level).taskNum;
-            if (level + unclaimedLevels < player.getLevel())
-                player.setIn({"levelTask", goal.key}, Value::list({number, claimed}));
-            else if (level % 4 == 0)
-                player.setIn({"levelTask", goal.key}, Value::list({number, complete}));
-        }
+    for (const Value::Entry& goal : goals.entries()) {
+        const int64_t level = Value(goal.key).toInt();
+        const bool isClaimed = level + latestLevels < player.getLevel();
+        if (isClaimed || level % 4 == 0)
+            player.setIn({"levelTask", goal.key}, Value::list({tableOf<PlayerLevelRow>().at(level).taskNum,
+                                                               isClaimed ? claimed : complete}));
+    }
+}
+
+} // namespace
+
+void pretendPast(Player& player)
+{
+    const int64_t levelsRisen = player.getMainCityBuildLevel() - 1;
+    if (levelsRisen > 0)
+        pretendPhases(player, levelsRisen);
+    beginWeek(player);
+    beginDay(player);
+    if (levelsRisen > 0)
+        pretendToday(player);
+    player.set("taskScore", levelsRisen * 10);
+    countGoals(player);
+    if (levelsRisen > 0) {
+        claimPhases(player);
+        claimLevelGoals(player);
+    }
 }
 
 } // namespace qv::server
