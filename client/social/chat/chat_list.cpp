@@ -45,30 +45,22 @@ bool isMine(const ChatRow& row) { return !row.first.isNotice() && row.first.uid(
 
 bool isOthersRequest(const ChatRow& row) { return row.request && !isMine(row); }
 
-std::unique_ptr<Label> wrapped(std::unique_ptr<Label> line, float widest)
+/// The words of a row, line by line.
+std::vector<std::unique_ptr<Label>> linesOf(const ChatRow& row)
 {
-    if (line->width() > widest)
-        line->setArea({widest, 0});
-    return line;
-}
-
-std::unique_ptr<Label> typedLine(const std::string& text)
-{
-    auto line = create<Label>();
-    FontTpye::setStyle(*line, "w20");
-    line->setLineSpacing(0);
-    GlobalNameHandle(line.get(), text);
-    return wrapped(std::move(line), widestText);
-}
-
-std::unique_ptr<Label> noticeLine(const ChatMessage& notice)
-{
-    auto line = create<Label>();
-    FontTpye::setStyle(*line, "w20");
-    line->setLineSpacing(0);
-    line->setTextColor(notice.noticeKind() == badNews ? noticeRed : noticeGreen);
-    GlobalNameHandle(line.get(), noticeText(notice));
-    return wrapped(std::move(line), widestNotice);
+    const bool isNotice = row.first.isNotice();
+    std::vector<std::unique_ptr<Label>> lines;
+    for (const std::string& text : isNotice ? std::vector{noticeText(row.first)} : row.texts) {
+        Label& line = *lines.emplace_back(create<Label>());
+        FontTpye::setStyle(line, "w20");
+        line.setLineSpacing(0);
+        if (isNotice)
+            line.setTextColor(row.first.noticeKind() == badNews ? noticeRed : noticeGreen);
+        GlobalNameHandle(&line, text);
+        if (const float widest = isNotice ? widestNotice : widestText; line.width() > widest)
+            line.setArea({widest, 0});
+    }
+    return lines;
 }
 
 std::string ageText(int64_t time)
@@ -80,6 +72,47 @@ std::string ageText(int64_t time)
 int64_t neededKinds(const SoldierRequest& request)
 {
     return std::ranges::count_if(request.needs, [](const auto& need) { return need.second.count > 0; });
+}
+
+/// Its layout is loaded when the row first needs it, and hidden while the row shows somebody else.
+Ui& layoutFor(Node& row, bool mine)
+{
+    auto& [own, others] = row.data<RowLayouts>();
+    Ui &ui = mine ? own : others, &unused = mine ? others : own;
+    if (!ui.loaded()) {
+        ui = Layout::loadNode(mine ? "chat/Node_Chat_Message_Mine" : "chat/Node_Chat_Message_Other");
+        ui.addTo(row);
+    }
+    if (unused.loaded())
+        unused.root().setVisible(false);
+    ui.root().setVisible(true);
+    ui.root().stopActionsByTag(fadeTag);
+    ui.root().setOpacity(255);
+    ui.resize(row.size());
+    return ui;
+}
+
+void fillBubble(ColorBox& bubble, const ChatRow& row, bool mine)
+{
+    constexpr Color ownFill{93, 156, 44}, ownRim{56, 101, 26}, othersFill{63, 120, 192},
+        othersRim{36, 73, 124};
+    const bool isNotice = row.first.isNotice(); // which has no bubble to be seen
+    bubble.setSize(row.bubble);
+    bubble.setFill(isNotice ? Color{0, 0, 0, 0} : mine ? ownFill : othersFill);
+    bubble.setBorder(isNotice ? 0 : 2, mine ? ownRim : othersRim);
+
+    bubble.removeChildren();
+    std::vector<std::unique_ptr<Label>> lines = linesOf(row);
+    float height = -lineGap;
+    for (const auto& line : lines)
+        height += line->height() + lineGap;
+    float top = (bubble.height() + height) / 2;
+    for (auto& line : lines) {
+        line->setAnchor(mine ? 1 : 0, 1);
+        line->setPosition(mine ? bubble.width() - paddingX : isNotice ? 0 : paddingX, top);
+        top -= line->height() + lineGap;
+        bubble.add(std::move(line));
+    }
 }
 
 } // namespace
@@ -146,14 +179,12 @@ void ChatList::refreshTimes()
 
 Size ChatList::measure(const ChatRow& row) const
 {
+    Size words{0, -lineGap};
+    for (const auto& line : linesOf(row))
+        words = {std::max(words.width, line->width()), words.height + line->height() + lineGap};
     if (row.first.isNotice())
-        return {widestNotice, noticeLine(row.first)->height()};
-    Size size{0, 2 * paddingY - lineGap};
-    for (const std::string& text : row.texts) {
-        const Size line = typedLine(text)->size();
-        size = {std::max(size.width, line.width), size.height + line.height + lineGap};
-    }
-    return {size.width + 2 * paddingX, std::max(size.height, lowestBubble)};
+        return {widestNotice, words.height};
+    return {words.width + 2 * paddingX, std::max(words.height + 2 * paddingY, lowestBubble)};
 }
 
 float ChatList::heightOf(const ChatRow& row) const
@@ -167,31 +198,22 @@ float ChatList::heightOf(const ChatRow& row) const
 void ChatList::fillRow(Node& node, size_t index)
 {
     const ChatRow& row = rows_.all()[index];
-    const ChatMessage& message = row.first;
-    const bool mine = isMine(row), isNotice = message.isNotice();
-    RowLayouts& layouts = node.data<RowLayouts>();
-    Ui& ui = mine ? layouts.mine : layouts.other;
-    if (!ui.loaded()) {
-        ui = Layout::loadNode(mine ? "chat/Node_Chat_Message_Mine" : "chat/Node_Chat_Message_Other");
-        ui.addTo(node);
-    }
-    for (Ui* each : {&layouts.mine, &layouts.other})
-        if (each->loaded())
-            each->root().setVisible(each == &ui);
+    const bool mine = isMine(row);
     node.setSize(node.width(), heightOf(row));
-    ui.resize(node.size());
-    ui.root().stopActionsByTag(fadeTag);
-    ui.root().setOpacity(255);
+    Ui& ui = layoutFor(node, mine);
+    fillHeading(ui, row.first, mine);
+    fillBubble(ui.child<ColorBox>("img_bubble"), row, mine);
+    fillRequest(ui, row, mine);
+}
 
+/// Who speaks, and when.
+void ChatList::fillHeading(Ui& ui, const ChatMessage& message, bool mine)
+{
+    const bool isNotice = message.isNotice();
     ui.setVisible("img_head_bg", !isNotice);
     ui.setVisible("img_system", isNotice);
-    ui.setText("ttf_time", ageText(message.time()));
-    ui.setText("ttf_job", showsJobs_ && !isNotice ? guildJobText(message.job()) : "");
-
-    auto& bubble = ui.child<ColorBox>("img_bubble");
-    bubble.removeChildren();
-    bubble.setSize(row.bubble);
-    ui.child<Label>("ttf_name").setArea({widestName, nameHeight});
+    auto& name = ui.child<Label>("ttf_name");
+    name.setArea({widestName, nameHeight});
     if (isNotice) {
         LayoutFormat::logo(ui.child("img_system"), true);
         ui.child("img_system").setSize(72, 27);
@@ -202,36 +224,15 @@ void ChatList::fillRow(Node& node, size_t index)
         ui.put("layout_head", create<PlayerHead>(message.portrait()));
         ui.setNumber("ttf_lv", message.level());
     }
-    bubble.setFill(isNotice ? Color{0, 0, 0, 0} : mine ? Color{93, 156, 44} : Color{63, 120, 192});
-    bubble.setBorder(isNotice ? 0 : 2, mine ? Color{56, 101, 26} : Color{36, 73, 124});
 
-    auto& name = ui.child<Label>("ttf_name");
     const float width = name.layout().lines.empty() ? 0 : name.layout().lines[0].width;
     if (!isNotice)
         name.setArea({width + 2, nameHeight});
-    const float job = width + 10;
-    ui.child("ttf_job").setPosition(name.position().x + (mine ? -job : job), name.position().y - 1);
+    const float behindName = width + 10;
+    ui.child("ttf_job").setPosition(name.position() + Point{mine ? -behindName : behindName, -1});
+    ui.setText("ttf_job", showsJobs_ && !isNotice ? guildJobText(message.job()) : "");
+    ui.setText("ttf_time", ageText(message.time()));
 
-    float top = bubble.height() - paddingY;
-    const auto place = [&](std::unique_ptr<Node> line) {
-        line->setAnchor(mine ? 1 : 0, 1);
-        line->setPosition(mine ? bubble.width() - paddingX : isNotice ? 0 : paddingX, top);
-        top -= line->height() + lineGap;
-        bubble.add(std::move(line));
-    };
-    if (isNotice) {
-        top = bubble.height();
-        place(noticeLine(message));
-    } else if (row.texts.size() == 1) { // in the middle of its bubble
-        auto line = typedLine(row.texts[0]);
-        top = (bubble.height() + line->height()) / 2;
-        place(std::move(line));
-    } else {
-        for (const std::string& text : row.texts)
-            place(typedLine(text));
-    }
-
-    fillRequest(ui, row, mine);
     const bool canBeTapped = !mine && !isNotice;
     ui.onTap("img_head_bg", [this, message, canBeTapped, head = NodeRef(ui.child("img_head_bg"))] {
         if (canBeTapped)

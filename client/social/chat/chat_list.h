@@ -51,6 +51,7 @@ public:
 
 private:
     void fillRow(Node& node, size_t index);
+    void fillHeading(Ui& row, const ChatMessage& message, bool isMine);
     void fillRequest(Ui& row, const ChatRow& message, bool isMine);
     Size measure(const ChatRow& row) const;
     float heightOf(const ChatRow& row) const;
