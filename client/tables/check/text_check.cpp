@@ -85,7 +85,8 @@ size_t directivesIn(std::string_view text)
 std::vector<std::string> textFaults(const TableFiles& files)
 {
     std::vector<std::string> faults;
-    const auto read = [&](const std::string& name) {
+    const auto read = [&](std::string_view language, const std::string& file) {
+        const std::string name = concat("texts/", language, "/", file);
         const Result<std::string> text = files.read(name);
         const Result<Value> texts = text ? parseJson(*text) : Result<Value>(text.failure());
         if (!texts)
@@ -94,30 +95,26 @@ std::vector<std::string> textFaults(const TableFiles& files)
     };
     std::set<std::string> seen;
     for (const std::string& file : files.list("texts/en")) {
-        const bool ofUpdater = file == "update";
-        const Value english = read("texts/en/" + file);
-        for (const Value::Entry& entry : english.entries()) {
-            const std::string place = concat("en/", file, ", \"", entry.key, "\": ");
-            if (!ofUpdater && !seen.insert(entry.key).second)
-                faults.push_back(place + "is also in another file");
-            if (ConfigHelp::checkEnText(entry.value.textView()) && !entry.key.starts_with("language_"))
-                faults.push_back(place + "has a character that marks it as untranslated");
+        const auto add = [&](std::string_view language, const std::string& key, const std::string& fault) {
+            if (!fault.empty())
+                faults.push_back(concat(language, "/", file, ", \"", key, "\": ", fault));
+        };
+        const Value english = read("en", file);
+        for (const auto& [key, text] : english.entries()) {
+            if (file != "update" && !seen.insert(key).second) // the updater reads no other
+                add("en", key, "is also in another file");
+            if (ConfigHelp::checkEnText(text.textView()) && !key.starts_with("language_"))
+                add("en", key, "has a character that marks it as untranslated");
         }
-        for (const std::string language : {"cn", "tw", "ar"}) {
-            if (ofUpdater && language == "tw")
-                continue; // ships none
-            const Value texts = read(concat("texts/", language, "/", file));
-            const std::string place = concat(language, "/", file, ", \"");
-            for (const Value::Entry& entry : english.entries())
-                if (!texts[entry.key].isText())
-                    faults.push_back(concat(place, entry.key, "\": is missing"));
-                else if (const std::string wrong =
-                             translationFault(entry.value.textView(), texts[entry.key].textView());
-                         !wrong.empty())
-                    faults.push_back(concat(place, entry.key, "\": ", wrong));
-            for (const Value::Entry& entry : texts.entries())
-                if (!english.has(entry.key))
-                    faults.push_back(concat(place, entry.key, "\": is not among the English texts"));
+        for (const char* language : {"cn", "tw", "ar"}) {
+            const Value texts = read(language, file);
+            for (const auto& [key, text] : english.entries())
+                add(language, key,
+                    texts[key].isText() ? translationFault(text.textView(), texts[key].textView())
+                                        : "is missing");
+            for (const auto& [key, text] : texts.entries())
+                if (!english.has(key))
+                    add(language, key, "is not among the English texts");
         }
     }
     return faults;
