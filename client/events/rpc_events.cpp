@@ -66,11 +66,12 @@ void RpcCode::onGetStageAwards(const std::string& activity, int64_t stage, Reply
         {.onlyIf = succeeded, .apply = claimed, .changes = {renewCity, renewActivities}, .reply = done});
 }
 
-void RpcCode::onActivityShopBuy(const Value& issue, const std::string& goods, int64_t purchases, Reply done)
+void RpcCode::onActivityShopBuy(const Value& issue, const std::string& goods, int64_t purchases, Reply done,
+                                OnEnd onEnd)
 {
     Http::post(ACT_GET_ACTIVITY_SHOP_BUY,
                Value::map({{"action_id", issue}, {"id", goods}, {"num", purchases}}),
-               {.apply = bought, .changes = {renewActivities}, .reply = done});
+               {.apply = bought, .changes = {renewActivities}, .reply = done, .onEnd = std::move(onEnd)});
 }
 
 } // namespace qv

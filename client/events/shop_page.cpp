@@ -50,10 +50,7 @@ ActivityShopView::ActivityShopView(std::shared_ptr<ActivityShopModel> shop, Size
     const auto on = [this](std::string_view event, auto handler) {
         GameEvent::addEventListener(event, {this, handler});
     };
-    on(ActivityNames::GOODS_BOUGHT, [this] {
-        isBuying_ = false;
-        refresh();
-    });
+    on(ActivityNames::GOODS_BOUGHT, [this] { refresh(); });
     on(ActivityNames::VOUCHER, [this] { vouchersChanged(); });
     on(GameEvent::UPDATE_SERVERTIME, [this] { tick(); });
     vouchers_ = shop_->getCurGoodsModel()->getVoucherNum();
@@ -129,7 +126,7 @@ void ActivityShopView::buy(const ActivityShopItemModel& goods)
     const PurchaseRange range = PurchaseRange::of(goods, vouchers);
     const auto send = [this, issue = issue_, key = goods.getKey()](int64_t purchases) {
         isBuying_ = true;
-        issue->onRequestShopBuy(key, purchases);
+        issue->onRequestShopBuy(key, purchases, {this, [this] { isBuying_ = false; }});
     };
     openPurchase({.itemId = goods.getItemId().toInt(),
                   .maxNum = range.most,

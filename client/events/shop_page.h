@@ -36,8 +36,8 @@ private:
     std::vector<Issue> open_; // as the tabs show them
     Issue issue_;             // nullptr when all have ended
     int64_t nextEnd_ = 0;
-    int64_t vouchers_ = 0; // of the running issue
-    bool isBuying_ = false;
+    int64_t vouchers_ = 0;  // of the running issue
+    bool isBuying_ = false; // until the answer
     RowList<const ActivityShopItemModel*> goods_;
 };
 

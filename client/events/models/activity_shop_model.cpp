@@ -78,9 +78,10 @@ void ActivityShopPageModel::setBuyRecord(const Value& purchases)
         goods.setBuyRecord(figureOf(purchases[goods.getItemId().toText()]));
 }
 
-void ActivityShopPageModel::onRequestShopBuy(const std::string& goods, int64_t purchases)
+void ActivityShopPageModel::onRequestShopBuy(const std::string& goods, int64_t purchases, Http::OnEnd onEnd)
 {
-    RpcCode::onActivityShopBuy(getActivityId(), goods, purchases, {this, &ActivityShopPageModel::bought});
+    RpcCode::onActivityShopBuy(getActivityId(), goods, purchases, {this, &ActivityShopPageModel::bought},
+                               std::move(onEnd));
 }
 
 void ActivityShopPageModel::bought(const Value& answer)

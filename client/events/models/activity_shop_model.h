@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/channel/http.h"
 #include "client/events/models/activity_item_base_model.h"
 #include "client/rules/item_model.h"
 
@@ -67,7 +68,7 @@ public:
     /// Purchases by item.
     void setBuyRecord(const Value& purchases);
     /// Raises GOODS_BOUGHT when the answer has come.
-    void onRequestShopBuy(const std::string& goods, int64_t purchases);
+    void onRequestShopBuy(const std::string& goods, int64_t purchases, Http::OnEnd onEnd = {});
 
     /// The pictures of its style where we have them, else the usual ones.
     std::string getButtonNormalUrl() const;
