@@ -95,7 +95,7 @@ Point MapViewport::guideMiddle(float atZoom) const
     return content().area().center() + Point{0, height() / 2 / atZoom};
 }
 
-bool MapViewport::isOnMeadow() { return ownPlayer().getMainCityBuildLevel() < leavesMeadow; }
+bool MapViewport::isOnMeadow() { return shownPlayer().getMainCityBuildLevel() < leavesMeadow; }
 
 void MapViewport::moveMap(bool isEntering)
 {

@@ -29,7 +29,7 @@ public:
     /// Puts a node that is as large as its floor on the floor whose topmost tile that is.
     static Point placeFor(const Node& node, TileXY tile);
 
-    /// The city is young: its free land is the meadow behind the castle.
+    /// The city that is shown is young: its free land is the meadow behind the castle.
     static bool isOnMeadow();
 
     Point onMap(Point screen) const { return content().toLocal(screen); }
