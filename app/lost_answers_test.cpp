@@ -85,18 +85,21 @@ private:
             what.starts_with("type ") || what.starts_with("until ") || what.starts_with("gone ");
         play({"gone Loading", isOrder ? what : "tap " + what, "wait 0.6"});
     }
+    /// Opens its sample, or goes back to where its first step can be seen.
     void go(std::string_view way)
     {
-        const std::vector<std::string> all = steps(way);
-        const bool hasSample = !way.empty() && findSample(all[0]);
-        if (hasSample)
-            play({"open " + all[0], "wait 1.2"});
-        else
+        constexpr int mostWindows = 5;
+        std::vector<std::string> taps = steps(way);
+        if (!taps.empty() && findSample(taps[0])) {
+            play({"open " + taps[0], "wait 1.2"});
+            taps.erase(taps.begin());
+        } else {
             run.samples().close();
-        while (!hasSample && !way.empty() && count(all[0]) == 0)
-            play({"key back", "wait 0.6"});
-        for (size_t i = hasSample ? 1 : 0; i < all.size(); ++i)
-            step(all[i]);
+            for (int left = 0; left < mostWindows && !taps.empty() && count(taps[0]) == 0; ++left)
+                play({"key back", "wait 0.6"});
+        }
+        for (const std::string& tap : taps)
+            step(tap);
     }
 
     static bool isNewsOfChat(const Node& node) { return pathOf(node).find("tip_num") != std::string::npos; }

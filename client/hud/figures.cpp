@@ -100,13 +100,16 @@ void Figures::followPurses()
 
 void Figures::followCity()
 {
-    const auto show = [this] {
-        count("label_population", ownPlayer().getPersonCanAdd(), "+"); // so many more
+    const auto showPopulation = [this] { // how many more he can have
+        count("label_population", ownPlayer().getPersonCanAdd(), "+");
+    };
+    const auto show = [this, showPopulation] {
+        showPopulation();
         count("label_citydief", ownPlayer().get_maxHp());
     };
-    follow({EVENT_QV_CURRENT_PERSON_CHANGE}, [this] {
+    follow({EVENT_QV_CURRENT_PERSON_CHANGE}, [showPopulation] {
         ownPlayer().setPersonCur();
-        count("label_population", ownPlayer().getPersonCanAdd(), "+"); // so many more
+        showPopulation();
     });
     show();
 

@@ -24,8 +24,8 @@ struct Pen {
     bool grey = false;
     bool adds = false; // light to what was drawn before
     MapLayer layer = MapLayer::Standing;
-    Shade shade = Shade::Tinted; // not handed down
     bool skipsText = false;
+    Shade shade = Shade::Tinted; // not handed down
 };
 
 /// What a picture may do to be done sooner.
@@ -60,8 +60,8 @@ public:
     void setPen(const Pen& pen)
     {
         // Piece by piece: a copy of the whole would wait until the pieces written last have arrived.
-        pen_ = {pen.toPixels, pen.red,  pen.green, pen.blue, pen.opacity,
-                pen.grey,     pen.adds, pen.layer, pen.shade};
+        pen_ = {pen.toPixels, pen.red,  pen.green, pen.blue,      pen.opacity,
+                pen.grey,     pen.adds, pen.layer, pen.skipsText, pen.shade};
     }
     /// Until the next setPen().
     void loseColors() { pen_.grey = true; }

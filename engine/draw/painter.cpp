@@ -19,16 +19,15 @@ Pen penFor(Node& node, const Pen& outer)
 {
     constexpr float share = 1.0f / 255;
     const Color tint = node.color();
-    Pen pen{outer.toPixels * node.transform(),
+    return {outer.toPixels * node.transform(),
             outer.red * (static_cast<float>(tint.r) * share),
             outer.green * (static_cast<float>(tint.g) * share),
             outer.blue * (static_cast<float>(tint.b) * share),
             outer.opacity * (node.opacity() * share),
             (outer.grey || node.grey() == Grey::Tree) && node.kind() != "text",
             outer.adds || (node.hasData<Blend>() && node.data<Blend>() == Blend::Add),
-            node.hasData<MapLayer>() ? node.data<MapLayer>() : outer.layer};
-    pen.skipsText = outer.skipsText;
-    return pen;
+            node.hasData<MapLayer>() ? node.data<MapLayer>() : outer.layer,
+            outer.skipsText};
 }
 
 bool showsNothing(const Pen& pen)

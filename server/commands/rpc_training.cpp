@@ -1,8 +1,8 @@
 // The training hall: stages, prizes, sweeps, and the three chests.
 
-#include "base/time_spans.h"
 #include "server/battle/training.h"
 
+#include "base/time_spans.h"
 #include "client/channel/codec/command_codes.h"
 #include "client/rules/training_boxes.h"
 #include "client/tables/config_help.h"

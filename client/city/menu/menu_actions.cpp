@@ -153,8 +153,7 @@ void menuClick(int code, const MapId& id)
         return mapTools().speedIncrease(id, code != speedUp, code == productionHourglass);
     case train:
         checkBtnGuide();
-        buildInfo(id);
-        return;
+        [[fallthrough]];
     case study:
     case makeSoldierItems:
     case makeBattleItems:
