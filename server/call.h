@@ -34,6 +34,7 @@ public:
     int64_t number(std::string_view field, int64_t lowest, int64_t highest) const;
     std::string text(std::string_view field, size_t mostCharacters) const;
     MapId mapId(std::string_view field) const;
+    std::string language; // in which it shows the game
 
     /// Stands still during the call.
     int64_t now() const { return now_; }

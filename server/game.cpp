@@ -137,6 +137,7 @@ Game::Outcome Game::carryOut(const CommandRequest& request)
         catchUp(request.uid); // a call of its own: a refusal shall not undo it
     }
     Call call(world_, handlers_, outcome.uid, request.data);
+    call.language = request.language;
     const std::string refusal = attempt(call, Cause::OwnCommand, [&](Call&) {
         if (needsLogin) {
             notePresence(call, call.me());

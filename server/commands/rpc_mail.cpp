@@ -42,10 +42,11 @@ Value& mailIn(Value::Items& mails, const Value& id)
     return *found;
 }
 
-/// With its words in his language.
-Value listMail(const Player& player)
+/// With its words in the language in which he plays.
+Value listMail(Call& call)
 {
-    tables().setLanguage(player["language"].textView()); // refuses none
+    const Player& player = call.me();
+    tables().setLanguage(call.language); // refuses none
     Value listed = Value::list();
     for (Value one : mailsOf(player)) {
         const std::string key = "letter_" + one["kind"].toText();
@@ -92,7 +93,7 @@ Value list(Call& call)
         return Value::map({{"treatReport", Value::list(me.secret("treatReport").items())}});
     default:
         keepMails(me, mailsOf(me));
-        return listMail(me);
+        return listMail(call);
     }
 }
 
@@ -150,7 +151,7 @@ Value deleteAll(Call& call)
     Value::Items mails = mailsOf(call.me());
     std::erase_if(mails, [](const Value& one) { return one["receive"] == 1; });
     keepMails(call.me(), mails);
-    return listMail(call.me());
+    return listMail(call);
 }
 
 Value seeTreatments(Call& call)

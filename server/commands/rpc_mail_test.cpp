@@ -47,8 +47,10 @@ TEST_CASE_FIXTURE(MailFixture, "the gifts of a mail are given once, and keep it 
 
 TEST_CASE_FIXTURE(MailFixture, "mail is read in the player's language, and goes when its time is over")
 {
-    ask(ACT_CHANGE_LANGUAGE_CODE, R"({"lan": "cn"})");
-    CHECK(mails().at(1)["title"] == "道路消息");
+    const Value list = Value::map({{"type", 4}});
+    const Game::Outcome seen = game.carryOut(
+        {.uid = uid, .authKey = key, .code = ACT_GET_MAIL_INFO_CODE, .data = list, .language = "cn"});
+    CHECK(seen.result["mail"][1]["title"] == "道路消息");
     set("secret.activities", Value::map()); // whose awards would come by mail
     wait(static_cast<double>(mailKeepTime) + 1);
     CHECK(mails().empty());
