@@ -59,9 +59,9 @@ bool takeMark(Friends& friends, const Value& uid, bool Friend::*mark)
 void showFriendMarks(Ui& row, const Friend& player)
 {
     row.setVisible("online", player.isOnline == true);
-    row.setText("ttf_online", player.isOnline == false ? formatText(getTipStr("lately_1000"),
-                                                                    GlobalAgoTimeFormat(player.lastLogin))
-                                                       : "");
+    const bool isAway = player.isOnline == false && player.lastLogin > 0;
+    row.setText("ttf_online",
+                isAway ? formatText(getTipStr("lately_1000"), GlobalAgoTimeFormat(player.lastLogin)) : "");
     row.setVisible("mark_chest", player.hasChest);
     row.setVisible("mark_soldiers", player.hasSoldiers);
 }

@@ -35,3 +35,12 @@ TEST_CASE_FIXTURE(GameFixture, "the chests of friends are opened once a day")
     CHECK(ownPlayer().friendBoxData.left() == 0);
     CHECK(sent(ACT_FRIEND_BOX_CODE).size() == 1);
 }
+
+TEST_CASE_FIXTURE(GameFixture, "a friend who was never seen shows no time")
+{
+    play({"player new", R"(server {"set": {"secret.seen": 0}})"});
+    const std::string friends = concat(R"(server {"set": {"friends": [)", UID(), "]}}");
+    play({"player grown", friends, "player again", "open friends", "until btn_visit"});
+    CHECK(count("btn_visit") == 1);
+    CHECK(textOf("ttf_online") == "");
+}
