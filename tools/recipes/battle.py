@@ -74,7 +74,7 @@ texts("battlefields", {f"buff{buff}": text for buff, text in {
             "سحر منفلت: ضرر المهارات +20%"),
     49013: ("Last breath: the badly wounded take half damage from skills", "最后一息：重伤者受到的技能伤害减半", "最後一息：重傷者受到的技能傷害減半",
             "النفَس الأخير: نصف ضرر المهارات على المصابين بشدة"),
-    49014: ("Stubborn ground: the wounded take half damage from attacks", "坚韧之地：伤员受到的攻击伤害减半", "堅韌之地：傷員受到的攻擊傷害減半",
+    49014: ("Stubborn ground: the wounded take half damage from attacks", "坚韧之地：伤员受到的攻击伤害减半", "堅韌之地：傷兵受到的攻擊傷害減半",
             "أرض عنيدة: نصف ضرر الضربات على الجرحى"),
     49015: ("Ley line: magic +30%", "魔力地脉：魔法+30%", "魔力地脈：魔法+30%", "خط السحر: السحر +30%"),
     49016: ("Tailwind: time between attacks -20%", "顺风而行：攻击间隔-20%", "順風而行：攻擊間隔-20%",

@@ -235,7 +235,7 @@ item(50099, "item", "basic", B, ("Guild Gift", "公会礼物", "公會禮物", "
 
 CHESTS = {  # keys for one; the name takes its level
     59948: (50, C, ("Cage Chest Lv. %s", "奴隶宝箱 %s级", "奴隸寶箱 %s級", "صندوق الأقفاص، المستوى %s"),
-            ("Filled by those who work in your cages.", "由牢笼里干活的人装满。", "由牢籠裡幹活的人裝滿。", "يملؤه من يعملون في أقفاصك.")),
+            ("Filled by those who work in your cages.", "由牢笼里干活的人装满。", "由牢籠裡工作的人裝滿。", "يملؤه من يعملون في أقفاصك.")),
     59949: (0, D, ("Wooden Chest Lv. %s", "木宝箱 %s级", "木寶箱 %s級", "صندوق خشبي، المستوى %s"),
             ("From the training hall. Takes a while to open.", "来自训练场，打开需要一些时间。", "來自訓練場，打開需要一些時間。",
              "من قاعة التدريب. يحتاج وقتًا ليُفتح.")),

@@ -5,7 +5,7 @@ from recipe import texts
 texts("short_guides", {
     "yindao_1000": ("Your city has earned a great reward. Come and get it!", "你的城市赢得了一份大奖，快来领取！", "你的城市贏得了一份大獎，快來領取！",
                     "استحقت مدينتك مكافأة كبيرة. تعال وخذها!"),
-    "yindao_1001": ("Golden keys! With enough of them, a golden chest opens.", "金钥匙！攒够了就能打开金宝箱。", "金鑰匙！攢夠了就能打開金寶箱。",
+    "yindao_1001": ("Golden keys! With enough of them, a golden chest opens.", "金钥匙！攒够了就能打开金宝箱。", "金鑰匙！存夠了就能打開金寶箱。",
                     "مفاتيح ذهبية! حين تكفي، يُفتح صندوق ذهبي."),
     "yindao_1002": ("The golden chest waits in the shop.", "金宝箱就在商店里。", "金寶箱就在商店裡。", "الصندوق الذهبي ينتظر في المتجر."),
     "yindao_1003": ("Gold suits you! More keys mean more chests.", "金色真适合你！钥匙越多，宝箱越多。", "金色真適合你！鑰匙越多，寶箱越多。",

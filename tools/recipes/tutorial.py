@@ -124,7 +124,7 @@ step(157, 3, 302, 301, dialog_diff_pos=[12, 0], **says(("Chin up. We lost a batt
 
 # ... and is free again.
 talk(302, 304, 0, ("Strangers rule our city now, and we work for them.", "现在外人占了我们的城，我们还得替他们干活。",
-                   "現在外人佔了我們的城，我們還得替他們幹活。", "الغرباء يحكمون مدينتنا الآن ونحن نعمل لديهم."),
+                   "現在外人佔了我們的城，我們還得替他們做工。", "الغرباء يحكمون مدينتنا الآن ونحن نعمل لديهم."),
      ("But I have counted their guards. Twice. There are not many!", "不过我数过他们的守卫，数了两遍，没几个！", "不過我數過他們的守衛，數了兩遍，沒幾個！",
       "لكنني عددت حراسهم مرتين. ليسوا كثيرين!"),
      worried=1)
@@ -132,7 +132,7 @@ quiet(305, 304, back=302)
 hole(305, 170, 302, REVOLT, ("Enough is enough. Revolt!", "受够了，反抗吧！", "受夠了，反抗吧！", "كفى! إلى الثورة!"))
 talk(170, 171, 302, ("Our friends have come to help, just for today.", "朋友们来帮忙了，只有今天。", "朋友們來幫忙了，只有今天。",
                      "جاء أصدقاؤنا لمساعدتنا، اليوم فقط."),
-     ("Quiet now. The guards are having breakfast.", "小声点，守卫们在吃早饭。", "小聲點，守衛們在吃早飯。", "بهدوء. الحراس يتناولون الفطور."))
+     ("Quiet now. The guards are having breakfast.", "小声点，守卫们在吃早饭。", "小聲點，守衛們在吃早餐。", "بهدوء. الحراس يتناولون الفطور."))
 talk(171, 172, 302, ("For the %s nation!", "为了%s王国！", "為了%s王國！", "من أجل شعب %s!"), waits=True)
 talk(172, 14, 302, ("They are running! They even left the porridge.", "他们跑了！连粥都没带走。", "他們跑了！連粥都沒帶走。", "إنهم يهربون! حتى إنهم تركوا العصيدة."),
      waits=True)
@@ -171,7 +171,7 @@ quiet(307, 306, back=35)
 quiet(309, 307, back=308)
 tell(309, 310, 308)
 talk(310, 37, 35, ("That is all I can teach you in a day.", "一天之内，我能教的就这些了。", "一天之內，我能教的就這些了。", "هذا كل ما يمكنني تعليمه في يوم واحد."),
-     ("Build, fight, make friends. And don't forget breakfast!", "去建设、战斗、交朋友吧。还有，别忘了吃早饭！", "去建設、戰鬥、交朋友吧。還有，別忘了吃早飯！",
+     ("Build, fight, make friends. And don't forget breakfast!", "去建设、战斗、交朋友吧。还有，别忘了吃早饭！", "去建設、戰鬥、交朋友吧。還有，別忘了吃早餐！",
       "ابنِ وقاتل وكوّن صداقات. ولا تنسَ الفطور!"))
 tell(37, 50, 35)
 # Only who left in the middle of the tasks comes here.
