@@ -48,7 +48,7 @@ TEST_CASE_FIXTURE(FeatureFixture, "a relic acts on its floors, and one without a
     const TrialItemModel unknown(39999);
     CHECK(unknown.getEnegyProp() == 1);
     CHECK(unknown.getIcon().empty());
-    CHECK(unknown.getQualityText() == "Ordinary");
+    CHECK(unknown.getQualityText() == "Common");
 }
 
 TEST_CASE_FIXTURE(FeatureFixture, "a bounty counts towards the level once, when it runs out")

@@ -194,5 +194,5 @@ TEST_CASE_FIXTURE(ShippedTables, "an item finds its row, also by the word of a r
     const ItemModel unknown(57777);
     CHECK(unknown.getIconUrl().empty());
     CHECK(unknown.getQuality() == 0);
-    CHECK(unknown.getQualityText() == "Ordinary");
+    CHECK(unknown.getQualityText() == "Common");
 }

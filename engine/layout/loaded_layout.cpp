@@ -20,7 +20,7 @@ Result<LoadedLayout> buildComplete(Result<Value> complete, std::string file, Siz
     if (!complete)
         return failed(complete.error());
     const Value time = takeTime(*complete);
-    const bool inLayer = size != Size{} && complete->has("size");
+    const bool inLayer = size != Size{} && (complete->has("size") || complete->has("area"));
     if (size != Size{}) {
         if (inLayer)
             complete = Value::map({{"children", Value::list({*complete})}});

@@ -126,9 +126,8 @@ void goShopBuy(const ShopWay& way)
 
 Ref<AlertYesNo> gotoCapacityExpansion(std::string_view kind, Callback<> onConfirm)
 {
-    const std::string resource = getConfigName(kind), storage = getConfigName(storageIdFor(kind));
     const Value names =
-        Value::map({{"value1", resource}, {"value2", storage}, {"value3", storage}, {"value4", resource}});
+        Value::map({{"value1", getConfigName(kind)}, {"value2", getConfigName(storageIdFor(kind))}});
     const auto go = [kind = std::string(kind), onConfirm] {
         goToMoreOf(storageIdFor(kind));
         onConfirm();

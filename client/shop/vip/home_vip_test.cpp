@@ -36,7 +36,7 @@ TEST_CASE_FIXTURE(BenefitsGame, "each page is there only while it has something 
     play({"drag 900 300 300 300 0.2", "wait 0.6"});
     CHECK(title() == "Your shield");
     play({"expect text Your shield lasts 1h", "key back", "wait 0.3", "tap btn_hs_exp_card", "wait 0.5"});
-    CHECK(title() == "Experience cards");
+    CHECK(title() == "Experience scrolls");
     play({"expect text Extra experience: 50%"});
 }
 
