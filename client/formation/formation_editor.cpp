@@ -11,6 +11,7 @@
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/sound/sound_type.h"
 #include "client/tables/config_help.h"
+#include "engine/host/host.h"
 #include "engine/scene/stage.h"
 #include "engine/ui/zoom_view.h"
 
@@ -68,6 +69,7 @@ void FormationEditor::init()
     baseScroll_->setZoomLimits(1, 1.5f);
     baseScroll_->setBounces(false);
     baseScroll_->setTouchable(!tutorial().isInGuide());
+    gesture_.liftsByPulling = theHost().isDesktop();
     field_ = &baseScroll_->content().add(create<Node>());
     field_->setPosition((width() - fieldSize.width) / 2, std::max(aboveControls, height() / 2 - belowMiddle));
     setPlace(place_);

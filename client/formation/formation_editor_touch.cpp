@@ -59,6 +59,8 @@ bool FormationEditor::boardPressed(const Touch& touch)
     const bool edits = isOn(Grid::Army) || isOn(Grid::Guild) || isOn(Grid::Buildings);
     baseScroll_->setTouchable(!edits && !tutorial().isInGuide());
 
+    if (edits && !gesture_.selected() && list_.isLit() && list_.tab() != Tab::Items)
+        TipLayer::playTipCode(list_.tab() == Tab::Heroes ? "fight_embattle_hero" : "fight_embattle_soldiers");
     inspectAt(at);
     if (gesture_.state() == State::Pressing)
         after(
@@ -110,7 +112,12 @@ bool FormationEditor::pull(const Piece& piece, Point finger)
 
 void FormationEditor::follow(Point finger)
 {
+    const bool isPressing = gesture_.state() == State::Pressing;
     gesture_.moveTo(onField(finger));
+    if (isPressing && gesture_.state() == State::Lifting) {
+        stopActionsByTag(holdTimer);
+        lift();
+    }
     if (gesture_.state() != State::Idle)
         showGesture();
 }

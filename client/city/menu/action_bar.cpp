@@ -45,10 +45,13 @@ void show(Ui& ui, const MenuButton& button)
     ui.child("icon").setGrey(button.isGrey && button.secondsLeft <= 0 ? Grey::Alone : Grey::None);
 
     const bool hasPrice = !button.price.thing.empty();
+    const bool isFree = hasPrice && button.price.amount == 0;
     ui.setVisible("badge", hasPrice || button.secondsLeft > 0);
-    ui.setVisible("currency", hasPrice);
+    ui.setVisible("currency", hasPrice && !isFree);
     Label& number = ui.child<Label>("num");
-    if (hasPrice) {
+    if (isFree) {
+        ui.setText("num", ConfigHelp::getTipStr("shop_1005"));
+    } else if (hasPrice) {
         ui.setPicture("currency", smallPictureOf(button.price.thing));
         ui.setNumber("num", button.price.amount);
         showAffordable(number, ownPlayer().getItemNum(button.price.thing) >= button.price.amount);

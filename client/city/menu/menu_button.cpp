@@ -1,6 +1,7 @@
 #include "client/city/menu/menu_button.h"
 
 #include "client/city/menu/menu_code.h"
+#include "client/guide/guide.h"
 #include "client/player/game_user.h"
 #include "client/player/hero_model.h"
 #include "client/runtime/session/globals.h"
@@ -61,7 +62,7 @@ MenuPrice priceOf(int code, const BuildItemModel& building)
         return priceToOpen(building);
     case finishNow:
     case finishPrice:
-        return {"credits", me.getCleanOneWorkerCost(building.mapId())};
+        return {"credits", guideController().isInGuide() ? 0 : me.getCleanOneWorkerCost(building.mapId())};
     case ransom:
         return {"credits", me.getRedeem()};
     case speedUp:

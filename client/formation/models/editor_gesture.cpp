@@ -107,7 +107,7 @@ void EditorGesture::moveTo(Point finger)
 {
     finger_ = finger;
     if (state_ == State::Pressing && finger.distance(pressedAt_) > tapReach)
-        state_ = State::Idle;
+        state_ = liftsByPulling ? State::Lifting : State::Idle;
     if (state_ == State::Filling && isAlive())
         aimArrow();
 }

@@ -40,6 +40,8 @@ public:
 
     /// A soldier from the list fills his column, wherever in it he is dropped; else only from beyond its top.
     bool fillsColumns = false;
+    /// A mouse lifts a unit by pulling at it; a finger has to rest on it first.
+    bool liftsByPulling = false;
 
     State state() const { return state_; }
     /// The unit that was pressed last; nullptr for none.

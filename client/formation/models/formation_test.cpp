@@ -187,6 +187,15 @@ TEST_CASE_FIXTURE(PlayerFixture, "a lifted unit stays under the finger where it 
         gesture.press(corner);
         CHECK(gesture.state() == EditorGesture::State::Lifting); // it is selected now
     }
+    SUBCASE("a mouse lifts by pulling")
+    {
+        gesture.liftsByPulling = true;
+        gesture.moveTo(corner + Point{4, 0});
+        CHECK(gesture.state() == EditorGesture::State::Pressing);
+        gesture.moveTo(corner + Point{-2 * gridCW, 0});
+        CHECK(gesture.commit() == Outcome::Moved);
+        CHECK(editing.cells() == "2,4");
+    }
     SUBCASE("held")
     {
         gesture.hold();
