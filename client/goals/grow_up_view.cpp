@@ -2,6 +2,7 @@
 
 #include "client/goals/goals.h"
 #include "client/goals/rpc_goals.h"
+#include "client/kit/rewards/claim.h"
 #include "client/kit/ways/locks.h"
 #include "client/player/game_user.h"
 #include "client/runtime/builders/tip_num.h"
@@ -192,7 +193,10 @@ void GrowUpView::setLvContent()
     ui_.setVisible("layout_lv/ttf_done", has && isTaken);
     ui_.setVisible("layout_lv/btn_claim", has && !isTaken && isReached(*chosen_));
     CreateBtnGuang(ui_.child("layout_lv/btn_claim"));
-    ui_.onTap("layout_lv/btn_claim", [this] { RpcCode::rewardPlayerLevelAward(chosen_->number, {}); });
+    ui_.onTap("layout_lv/btn_claim", [this] {
+        claimWithRoom(chosen_->awardItem,
+                      withSession([level = chosen_->number] { RpcCode::rewardPlayerLevelAward(level, {}); }));
+    });
 }
 
 void GrowUpView::setGrowContent()
@@ -213,7 +217,10 @@ void GrowUpView::setGrowContent()
     ui_.setVisible("layout_grow/btn_claim", isOpen && progress.state == GoalState::Complete);
     ui_.setVisible("layout_grow/btn_go", has && (!isOpen || progress.state == GoalState::Running));
     CreateBtnGuang(ui_.child("layout_grow/btn_claim"));
-    ui_.onTap("layout_grow/btn_claim", [this] { RpcCode::rewardLevelTaskAward(chosen_->number, {}); });
+    ui_.onTap("layout_grow/btn_claim", [this] {
+        claimWithRoom(chosen_->awards,
+                      withSession([level = chosen_->number] { RpcCode::rewardLevelTaskAward(level, {}); }));
+    });
     ui_.onTap("layout_grow/btn_go",
               [this, isOpen] { isOpen ? go_(chosen_->leave) : showPlayerLevelLock(chosen_->number); });
 }

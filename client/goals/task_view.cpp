@@ -10,6 +10,7 @@
 #include "client/guide/models/hole_step.h"
 #include "client/kit/pop_up_base_mask.h"
 #include "client/kit/rewards/alert_reward_items_view.h"
+#include "client/kit/rewards/claim.h"
 #include "client/player/game_user.h"
 #include "client/runtime/effects/guide_signs.h"
 #include "client/runtime/effects/motions.h"
@@ -146,6 +147,17 @@ void TaskView::fillRow(Ui& row, const TaskRef& ref)
 }
 
 void TaskView::claim(const TaskRef& ref)
+{
+    const TaskModel* task = ref.find();
+    if (!task)
+        return;
+    Awards gifts;
+    for (const auto& [thing, count] : task->getAwardItems())
+        gifts.push_back({thing, count});
+    claimWithRoom(gifts, {this, [this, ref] { claimNow(ref); }});
+}
+
+void TaskView::claimNow(const TaskRef& ref)
 {
     claimed_ = ref;
     if (ref.isAchievement)

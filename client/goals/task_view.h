@@ -24,6 +24,7 @@ private:
 
     void fillRow(Ui& row, const TaskRef& ref);
     void claim(const TaskRef& ref);
+    void claimNow(const TaskRef& ref);
     /// Leads on once the record shows that it is claimed, since the answer itself may be lost.
     void followClaim();
     void go(int code);

@@ -3,6 +3,7 @@
 #include "base/time_spans.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/items/item_popup_view.h"
+#include "client/kit/rewards/claim.h"
 #include "client/kit/text/scroll_text_area.h"
 #include "client/player/game_user.h"
 #include "client/runtime/effects/shine.h"
@@ -181,15 +182,10 @@ void MailBox::showButtons()
 
 void MailBox::claim()
 {
-    const GameUser& me = ownPlayer();
-    const Value& gifts = chosen_->getAwards();
-    const bool loses = gifts["coin"].toInt() > std::max<int64_t>(me.getGoldLimit() - me.getCoin(), 0) ||
-                       gifts["wood"].toInt() > std::max<int64_t>(me.getWoodLimit() - me.getWood(), 0);
-    if (loses) // it can wait: mail is kept for days
-        AlertYesNo::confirm({.msg = getTipStr("mail_no_room"), .ttf_title = getTipStr(1217)},
-                            {this, &MailBox::claimNow});
-    else
-        claimNow();
+    Awards gifts;
+    for (const auto& [thing, count] : chosen_->getAwards().entries())
+        gifts.push_back({thing, count.toInt()});
+    claimWithRoom(gifts, {this, &MailBox::claimNow});
 }
 
 void MailBox::claimNow()

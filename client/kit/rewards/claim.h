@@ -1,0 +1,12 @@
+#pragma once
+
+#include "client/runtime/events/callback.h"
+#include "client/tables/award.h"
+
+namespace qv
+{
+
+/// Claims what could also wait. He is asked first when his stores have no room for all of it.
+void claimWithRoom(const Awards& gifts, const Callback<>& claim);
+
+} // namespace qv
