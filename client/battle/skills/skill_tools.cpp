@@ -3,6 +3,7 @@
 #include "client/battle/rules/field.h"
 #include "client/battle/skills/aiming.h"
 #include "client/runtime/device/cutout.h"
+#include "client/runtime/navigation/tutorial_state.h"
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/start/app.h"
@@ -34,7 +35,7 @@ void SkillTools::init()
 {
     ui_.addTo(*this);
     GlobalLiuHaiMove(ui_.child("switches"), true);
-    if (give_ && AutoSpeed::isOfferedIn(field_.kind()))
+    if (give_ && AutoSpeed::isOfferedIn(field_.kind()) && !tutorial().isInGuide())
         autoSpeed_ = &ui_.child("switches").add(create<AutoSpeed>(give_));
     setUpdating(true);
 }

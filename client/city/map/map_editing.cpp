@@ -132,7 +132,8 @@ bool MapEditing::createNewBuild(int64_t buildingId, std::optional<Footprint> pla
     if (!row)
         return false;
     const bool isGuided = tutorial().isInGuide();
-    const float right = isGuided ? MapViewport::besideTheTutor : 0;
+    const bool isAlone = !isGuided || guideController().isInStep(GuideType::placeWall);
+    const float right = isAlone ? 0 : MapViewport::besideTheTutor;
     const TileXY middle = viewport_.middleTile(right);
     const int beyond = !isGuided && MapViewport::isOnMeadow() ? 4 : 0; // tiles; the castle would hide it
     if (!place)
