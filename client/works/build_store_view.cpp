@@ -134,7 +134,8 @@ void BuildStoreView::wireLeftMenu()
 void BuildStoreView::showList(std::string_view kind)
 {
     kind_ = kind;
-    rememberStoreTab(kind_);
+    if (!guideController().isInGuide())
+        rememberStoreTab(kind_);
     for (const std::string_view tab : tabs)
         setChosen(ui.child<Button>(concat("tab_", tab)), tab == tabOf(kind));
     setChosen(ui.child<Button>("left_dec"), kind == "dec");

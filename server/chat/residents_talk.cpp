@@ -76,7 +76,7 @@ void letTalk(const Call& call, const Chatroom& room)
     if (!goesOn)
         room.state.set("talk", number + 1);
     const bool isFirst = now - next > longSilence;
-    room.state.set("next", now + (goesOn || isFirst ? random.whole(3, 9) : random.whole(25, 80)));
+    room.state.set("next", now + (goesOn || isFirst ? random.whole(3, 9) : random.whole(60, 240)));
     const Value speaker = room.state["speakers"][static_cast<int>(line % 2)];
     if (!speaker.isNone()) // last: whoever hears it may be caught up by it
         room.say(speaker.toText(), talk.lines[line]);

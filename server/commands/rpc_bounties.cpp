@@ -128,14 +128,13 @@ std::string post(Call& call)
     const bool isForHeroes = call.random().whole(0, 1) == 1 && askForHeroes(call, quality, task);
     if (!isForHeroes)
         askForSoldiers(call, quality, task);
-    const std::string story =
-        concat(isForHeroes ? "bounty_hero_" : "bounty_soldier_", call.random().whole(1, stories));
+    const int64_t id = boardOf(me)["next"].toInt() + 1;
+    const std::string story = concat(isForHeroes ? "bounty_hero_" : "bounty_soldier_", id % stories + 1);
     task.set("task_type", isForHeroes ? 1 : 2);
     task.set("name", story);
     task.set("desc", story + "_info");
     task.set("awards", payOf(call, quality, hours));
 
-    const int64_t id = boardOf(me)["next"].toInt() + 1;
     set(me, "next", id);
     setTask(me, std::to_string(id), task);
     return std::to_string(id);

@@ -32,6 +32,23 @@ bool mayHaveAnother(const BuildItemModel& building)
     const auto obstacle = ownPlayer().canBuildReason(building.getBid());
     return !obstacle || obstacle->reason < GameUser::Reason::buildLimit; // a price is asked for later
 }
+
+/// Where no neighbour hides it, if there is such room near by.
+std::optional<Footprint> placeInSight(const Ground& ground, Footprint wanted)
+{
+    constexpr int near = 12; // tiles
+    for (const int around : {3, 2, 1}) {
+        const std::optional<Footprint> room = ground.getCanBuildingTile(
+            {wanted.x - around, wanted.y - around, wanted.width + 2 * around, wanted.height + 2 * around});
+        if (!room)
+            continue;
+        const Footprint place{room->x + around, room->y + around, wanted.width, wanted.height};
+        if (std::max(std::abs(place.x - wanted.x), std::abs(place.y - wanted.y)) <= near)
+            return place;
+    }
+    return ground.getCanBuildingTile(wanted);
+}
+
 } // namespace
 
 void MapEditing::select(BuildItemView& view)
@@ -135,10 +152,8 @@ bool MapEditing::createNewBuild(int64_t buildingId, std::optional<Footprint> pla
     const bool isAlone = !isGuided || guideController().isInStep(GuideType::placeWall);
     const float right = isAlone ? 0 : MapViewport::besideTheTutor;
     const TileXY middle = viewport_.middleTile(right);
-    const int beyond = !isGuided && MapViewport::isOnMeadow() ? 4 : 0; // tiles; the castle would hide it
     if (!place)
-        place = buildings_.ground().getCanBuildingTile(
-            {middle.x - beyond, middle.y - beyond, row->numTileX, row->numTileY});
+        place = placeInSight(buildings_.ground(), {middle.x, middle.y, row->numTileX, row->numTileY});
     if (!place) {
         AlertYesNo::create({.msg = ConfigHelp::getTipStr(2259), .isOnlySure = true});
         return false;

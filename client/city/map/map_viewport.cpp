@@ -95,13 +95,12 @@ Point MapViewport::guideMiddle(float atZoom) const
     return content().area().center() + Point{0, height() / 2 / atZoom};
 }
 
-bool MapViewport::isOnMeadow() { return shownPlayer().getMainCityBuildLevel() < leavesMeadow; }
-
 void MapViewport::moveMap(bool isEntering)
 {
     const int64_t step = guideController().getStep();
     if (!guideController().isInGuide()) {
-        lookAt(content().area().center() + (isOnMeadow() ? meadow : aboveMiddle), mezzoScale, 0);
+        const bool isYoung = shownPlayer().getMainCityBuildLevel() < leavesMeadow;
+        lookAt(content().area().center() + (isYoung ? meadow : aboveMiddle), mezzoScale, 0);
     } else if (isEntering) {
         const bool isNear = step == freed || step == occupied;
         const float atZoom = step == firstRun ? guideFar : isNear ? guideNear : mezzoScale;

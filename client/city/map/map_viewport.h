@@ -29,9 +29,6 @@ public:
     /// Puts a node that is as large as its floor on the floor whose topmost tile that is.
     static Point placeFor(const Node& node, TileXY tile);
 
-    /// The city that is shown is young: its free land is the meadow behind the castle.
-    static bool isOnMeadow();
-
     Point onMap(Point screen) const { return content().toLocal(screen); }
     /// Below the middle of the screen, or so far right of it.
     TileXY middleTile(float right = 0) const { return tileAt(onMap(worldBox().center() + Point{right, 0})); }

@@ -49,6 +49,20 @@ TEST_CASE_FIXTURE(CampFixture, "camp: what a task offers, and claimed ones go la
     CHECK(order == std::vector{12, 14, 11, 13});
 }
 
+TEST_CASE_FIXTURE(CampFixture, "camp: a goal of the city leads to what it counts, or to where that is sold")
+{
+    const std::pair<int64_t, const char*> opened[] = {
+        {15, "BuildStoreView"}, // he has no gold mine
+        {29, "card_20001"},
+        {31, "HomeBottomEjectBtnView"}, // of his barracks
+    };
+    for (const auto& [task, view] : opened) {
+        CAPTURE(task);
+        wayOfCamp(tableOf<TrainingCampRow>().at(task))();
+        play({concat("until ", view), "key back", "wait 0.5"});
+    }
+}
+
 TEST_CASE_FIXTURE(CampFixture, "camp: a claimed task pays and counts; a refused claim leaves its button")
 {
     play({"tap btn_new_player_task", "until NewPlayerTaskView", "wait 0.5",

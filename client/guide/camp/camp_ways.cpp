@@ -9,6 +9,7 @@
 #include "client/modes/modes.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
+#include "client/runtime/navigation/city_map.h"
 #include "client/runtime/screen/scene_base.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/start/app.h"
@@ -106,6 +107,22 @@ void toBounties()
         openPlayHub(PlayTab::activities, true);
 }
 
+/// To what the task counts.
+Way toTheCity(const TrainingCampRow& task)
+{
+    if (task.action_type == "trained")
+        return [] { goToSoldierProduction(); };
+    if (task.action_type == "exland")
+        return [] { cityMap().moveToLand(); };
+    if (task.action_type != "buildup")
+        return toFirst("city");
+    const int64_t building = Value(task.action_factor).toInt() + 100 * ownPlayer().getNationId();
+    const auto owned = ownPlayer().getBuildByID(building);
+    if (owned.empty())
+        return [building] { goStore("build", building); };
+    return toBuilding(std::ranges::max(owned, {}, &BuildItemModel::getLevel));
+}
+
 } // namespace
 
 Way wayOfCamp(const TrainingCampRow& task)
@@ -126,7 +143,11 @@ Way wayOfCamp(const TrainingCampRow& task)
     case 7:
         return [] { openSeason(); };
     case 8:
-        return [] { runningView()->closeAllPopView(); };
+        return [go = toTheCity(task)] {
+            runningView()->closeAllPopView();
+            if (go)
+                go();
+        };
     case 9:
         return toGuildHall(task);
     case 10:
