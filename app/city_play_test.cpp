@@ -57,7 +57,7 @@ TEST_CASE("a new player of each nation builds, moves, upgrades, harvests and ris
         const TileXY offered = ownPlayer().getBuildingsCsysByBid(MapId(mine)).value();
         game.tap({mine});
         const Point from = ownMap()->getBuilding(MapId(mine))->worldBox().center();
-        game.play({concat("drag ", from.x, " ", from.y, " ", from.x, " ", from.y + 120), "wait 0.6"});
+        game.play({concat("drag ", from.x, " ", from.y, " ", from.x + 130, " ", from.y), "wait 0.6"});
         CHECK(ownPlayer().getBuildingsCsysByBid(MapId(mine)) != offered);
 
         game.play({R"(server {"set": {"exp": 590}})"});
