@@ -60,15 +60,20 @@ std::unique_ptr<Node> makeBox(Description& written)
     return box;
 }
 
-std::unique_ptr<Node> makeSketch(Description& written, bool isLine)
+std::unique_ptr<Node> makeLine(Description& written)
 {
     auto sketch = create<Sketch>();
     const auto color = written.get<Color>("color").value_or(Color{});
-    if (isLine)
-        sketch->line(readPoints(written), written.get<float>("width").value_or(1), color);
-    else
-        sketch->shape(Polygon(readPoints(written)), color, written.get<float>("border").value_or(0),
-                      written.get<Color>("borderColor").value_or(Color{}));
+    sketch->line(readPoints(written), written.get<float>("width").value_or(1), color);
+    return sketch;
+}
+
+std::unique_ptr<Node> makePolygon(Description& written)
+{
+    auto sketch = create<Sketch>();
+    const auto color = written.get<Color>("color").value_or(Color{});
+    sketch->shape(Polygon(readPoints(written)), color, written.get<float>("border").value_or(0),
+                  written.get<Color>("borderColor").value_or(Color{}));
     return sketch;
 }
 
@@ -123,53 +128,49 @@ std::unique_ptr<Node> makeSlider(Description& written)
     return slider;
 }
 
+std::unique_ptr<Node> makePanel(Description& written)
+{
+    return create<Panel>(written.get<std::string>("style").value_or(""));
+}
+
+std::unique_ptr<Node> makeCheckBox(Description& written)
+{
+    return create<CheckBox>(written.get<std::string>("picture").value_or("check_box_off.png"),
+                            written.get<std::string>("ticked").value_or("check_box_on.png"));
+}
+
+std::unique_ptr<Node> makeNumber(Description& written)
+{
+    return create<NumberLabel>(written.get<std::string>("font").value_or(""),
+                               written.get<std::string>("text").value_or(""));
+}
+
+/// What tells such a node apart is read later, or set by the code.
+template <class Plain>
+std::unique_ptr<Node> make(Description&)
+{
+    return create<Plain>();
+}
+
 std::unique_ptr<Node> makeNode(Description& written)
 {
-    const auto text = [&](std::string_view key, const char* without = "") {
-        return written.get<std::string>(key).value_or(without);
-    };
-    const std::string kind = text("kind", "node");
-    if (kind == "node")
-        return create<Node>();
-    if (kind == "text")
-        return create<Label>();
-    if (kind == "panel")
-        return create<Panel>(text("style"));
-    if (kind == "picture")
-        return makePicture(written);
-    if (kind == "button")
-        return makeButton(written);
-    if (kind == "check")
-        return create<CheckBox>(text("picture", "check_box_off.png"), text("ticked", "check_box_on.png"));
-    if (kind == "field")
-        return makeField(written);
-    if (kind == "rich")
-        return makeRichText(written);
-    if (kind == "bar")
-        return makeBar(written);
-    if (kind == "box")
-        return makeBox(written);
-    if (kind == "clip")
-        return makeClip(written);
-    if (kind == "gauge")
-        return makeGauge(written);
-    if (kind == "line" || kind == "polygon")
-        return makeSketch(written, kind == "line");
-    if (kind == "number")
-        return create<NumberLabel>(text("font"), text("text"));
-    if (kind == "scroll")
-        return create<ScrollView>();
-    if (kind == "list")
-        return create<ListView>();
-    if (kind == "pages")
-        return create<PageView>();
-    if (kind == "dots")
-        return create<PageDots>();
-    if (kind == "slider")
-        return makeSlider(written);
-    if (kind == "zoom")
-        return create<ZoomView>();
-    written.fail(concat("unknown kind ", kind));
+    static constexpr std::pair<std::string_view, std::unique_ptr<Node> (*)(Description&)> kinds[] = {
+        {"node", make<Node>},     {"text", make<Label>},
+        {"panel", makePanel},     {"picture", makePicture},
+        {"button", makeButton},   {"check", makeCheckBox},
+        {"field", makeField},     {"rich", makeRichText},
+        {"bar", makeBar},         {"box", makeBox},
+        {"clip", makeClip},       {"gauge", makeGauge},
+        {"line", makeLine},       {"polygon", makePolygon},
+        {"number", makeNumber},   {"scroll", make<ScrollView>},
+        {"list", make<ListView>}, {"pages", make<PageView>},
+        {"dots", make<PageDots>}, {"slider", makeSlider},
+        {"zoom", make<ZoomView>}};
+    const std::string wanted = written.get<std::string>("kind").value_or("node");
+    for (const auto& [kind, maker] : kinds)
+        if (kind == wanted)
+            return maker(written);
+    written.fail(concat("unknown kind ", wanted));
     return create<Node>();
 }
 

@@ -56,7 +56,7 @@ void fillLabel(Label& label, Description& written)
     label.setText(written.get<std::string>("text").value_or(""));
 }
 
-std::unique_ptr<TextField> makeField(Description& written)
+std::unique_ptr<Node> makeField(Description& written)
 {
     auto field = create<TextField>(written.get<std::string>("style").value_or("text_field"));
     if (auto font = written.get<std::string>("font"))
@@ -76,7 +76,7 @@ std::unique_ptr<TextField> makeField(Description& written)
     return field;
 }
 
-std::unique_ptr<RichLabel> makeRichText(Description& written)
+std::unique_ptr<Node> makeRichText(Description& written)
 {
     auto text = create<RichLabel>();
     text->setAlign(readAlign(written), readAlignV(written));

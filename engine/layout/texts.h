@@ -7,13 +7,12 @@ namespace qv
 
 class Description;
 class Label;
-class RichLabel;
-class TextField;
+class Node;
 
 // How layouts write what holds words.
 
 void fillLabel(Label& label, Description& written);
-std::unique_ptr<TextField> makeField(Description& written);
-std::unique_ptr<RichLabel> makeRichText(Description& written);
+std::unique_ptr<Node> makeField(Description& written);
+std::unique_ptr<Node> makeRichText(Description& written);
 
 } // namespace qv
