@@ -183,6 +183,7 @@ struct Order {
     std::string_view form;
     std::function<bool(const Value&)> isRight;
     std::function<void(const Value&)> run;
+    bool needsPlayer = false; // who has logged in
 };
 
 } // namespace
@@ -228,35 +229,40 @@ size_t StandInServer::heldBack() const { return state_->http.waiting(); }
 Value StandInServer::order(const Value& orders)
 {
     State& state = *state_;
+    constexpr bool needsPlayer = true;
     const auto isNumber = [](const Value& value) { return value.isNumber(); };
-    const bool hasPlayer = !state.game.latestPlayer().empty();
     const auto isBool = [](const Value& value) { return value.isBool(); };
+    const auto isText = [](const Value& value) { return value.isText(); };
     const auto isMap = [](const Value& value) { return value.isMap(); };
     const auto isPair = [](const Value& value) { return value.isList() && value.size() == 2; };
-    const auto code = [](const Value& value) { return static_cast<int>(value.toInt()); };
+    const auto decide = [&state](const Value& command, Fate fate) {
+        state.fates.insert({static_cast<int>(command.toInt()), std::move(fate)});
+    };
     const Order known[] = {
-        {"clock", "S", isNumber, [&](const Value& value) { state.game.world().advance(value.toReal()); }},
+        // how the next answers turn out
         {"fail", "[CODE, \"fcec0027\"]", isPair,
-         [&](const Value& value) {
-             state.fates.insert({code(value[0]), {value[1].toText(), 0}});
-         }},
-        {"lose", "CODE", isNumber,
-         [&](const Value& value) {
-             state.fates.insert({code(value), {"", never}});
-         }},
-        {"cut", "CODE", isNumber,
-         [&](const Value& value) {
-             state.fates.insert({code(value), {.isCut = true}});
-         }},
+         [&](const Value& value) { decide(value[0], {.errorCode = value[1].toText()}); }},
+        {"lose", "CODE", isNumber, [&](const Value& value) { decide(value, {.delay = never}); }},
+        {"cut", "CODE", isNumber, [&](const Value& value) { decide(value, {.isCut = true}); }},
         {"delay", "[CODE, S]", isPair,
-         [&](const Value& value) {
-             state.fates.insert({code(value[0]), {"", value[1].toReal()}});
-         }},
+         [&](const Value& value) { decide(value[0], {.delay = value[1].toReal()}); }},
+        {"login", "{\"result\": 2}", isMap, [&](const Value& value) { state.game.nextLogin = value; }},
+        {"version", "{\"ret\": 2, \"left_time\": 120}", isMap,
+         [&](const Value& value) { state.nextVersion = value; }},
+        {"update", "{\"version\": \"1.0.1\", \"files\": {NAME: TEXT}}",
+         [](const Value& value) {
+             return parseVersion(value["version"].textView()).has_value() && value["files"].isMap();
+         },
+         [&](const Value& value) { state.update = value; }},
+
+        // the line
         {"down", "true or false", isBool,
          [&](const Value& value) {
              state.http.setDown(value.toBool());
              state.socket.setDown(value.toBool());
          }},
+        {"close", "true", isBool, [&](const Value&) { state.socket.closeAll(); }},
+        {"mute", "true or false", isBool, [&](const Value& value) { state.socket.muteAll(value.toBool()); }},
         {"calm", "true", isBool,
          [&](const Value&) {
              state.fates.clear();
@@ -264,64 +270,63 @@ Value StandInServer::order(const Value& orders)
              state.socket.setDown(false);
              state.socket.muteAll(false);
          }},
-        {"close", "true", isBool, [&](const Value&) { state.socket.closeAll(); }},
-        {"mute", "true or false", isBool, [&](const Value& value) { state.socket.muteAll(value.toBool()); }},
-        {"push", "[ID, DATA], after a login", [&](const Value& value) { return hasPlayer && isPair(value); },
+
+        // the world
+        {"clock", "S", isNumber, [&](const Value& value) { state.game.world().advance(value.toReal()); }},
+        {"push", "[ID, DATA]", isPair,
          [&](const Value& value) {
-             state.change([&](server::Call& call) { call.push(call.me(), code(value[0]), value[1]); });
-         }},
-        {"set", "{PATH: VALUE}, after a login", [&](const Value& value) { return hasPlayer && isMap(value); },
+             const int id = static_cast<int>(value[0].toInt());
+             state.change([&](server::Call& call) { call.push(call.me(), id, value[1]); });
+         },
+         needsPlayer},
+        {"set", "{PATH: VALUE}", isMap,
          [&](const Value& fields) {
              state.change([&](server::Call& call) {
                  for (const auto& [path, value] : fields.entries())
                      call.me().setIn(split(path, '.'), value);
              });
-         }},
-        {"share", "{KEY: DOCUMENT}, after a login",
-         [&](const Value& value) { return hasPlayer && isMap(value); },
+         },
+         needsPlayer},
+        {"share", "{KEY: DOCUMENT}", isMap,
          [&](const Value& documents) {
              state.change([&](server::Call& call) {
                  for (const auto& [key, document] : documents.entries())
                      call.shared(key) = document;
              });
-         }},
-        {"elsewhere", "true, after a login", [&](const Value& value) { return hasPlayer && isBool(value); },
-         [&](const Value&) { state.game.logIn(state.game.latestPlayer()); }},
-        {"opponent", "\"robot\", \"player\" or an id, after a login",
-         [&](const Value& value) { return hasPlayer && value.isText(); },
+         },
+         needsPlayer},
+        {"elsewhere", "true", isBool, [&](const Value&) { state.game.logIn(state.game.latestPlayer()); },
+         needsPlayer},
+        {"opponent", "\"robot\", \"player\" or an id", isText,
          [&](const Value& value) {
              state.change([&](server::Call& call) { call.me().setSecret("next_opponent", value); });
-         }},
-        {"capture", "1 to 4 hours, after a login",
-         [&](const Value& value) { return hasPlayer && value.toInt() >= 1 && value.toInt() <= 4; },
+         },
+         needsPlayer},
+        {"capture", "1 to 4 hours",
+         [](const Value& value) { return value.toInt() >= 1 && value.toInt() <= 4; },
          [&](const Value& hours) {
              state.happen([&](server::Call& call) { server::captureNow(call, hours.toInt()); });
-         }},
-        {"raid", "\"falls\" or \"holds\", after a login",
-         [&](const Value& value) { return hasPlayer && (value == "falls" || value == "holds"); },
+         },
+         needsPlayer},
+        {"raid", "\"falls\" or \"holds\"",
+         [](const Value& value) { return value == "falls" || value == "holds"; },
          [&](const Value& value) {
              state.happen([&](server::Call& call) { server::raidNow(call, call.me(), value == "falls"); });
-         }},
-        {"version", "{\"ret\": 2, \"left_time\": 120}", isMap,
-         [&](const Value& value) { state.nextVersion = value; }},
-        {"login", "{\"result\": 2}", isMap, [&](const Value& value) { state.game.nextLogin = value; }},
-        {"update", "{\"version\": \"1.0.1\", \"files\": {NAME: TEXT}}",
-         [](const Value& value) {
-             return parseVersion(value["version"].textView()).has_value() && value["files"].isMap();
          },
-         [&](const Value& value) { state.update = value; }},
+         needsPlayer},
     };
 
     // All are looked at before the first one happens.
     std::vector<std::function<void()>> steps;
     std::string problem = orders.isMap() ? "" : "orders are a map of names and values";
+    const bool hasPlayer = !state.game.latestPlayer().empty();
     for (const Value::Entry& entry : orders.entries()) {
-        const Order* order = std::find_if(std::begin(known), std::end(known),
-                                          [&](const Order& one) { return one.name == entry.key; });
+        const Order* order = std::ranges::find(known, entry.key, &Order::name);
         if (order == std::end(known))
             problem = concat("the stand-in server knows no order \"", entry.key, "\"");
-        else if (!order->isRight(entry.value))
-            problem = concat("the order \"", entry.key, "\" takes ", order->form);
+        else if (!order->isRight(entry.value) || (order->needsPlayer && !hasPlayer))
+            problem = concat("the order \"", entry.key, "\" takes ", order->form,
+                             order->needsPlayer ? ", after a login" : "");
         else
             steps.push_back([order, &entry] { order->run(entry.value); });
     }
