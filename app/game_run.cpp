@@ -73,6 +73,40 @@ std::unique_ptr<Host> makeHost(const Options& options)
     return phone;
 }
 
+/// A driven run repeats; a window has the device's own time, chance and keyring.
+EngineSettings settingsFor(const Options& options, const fs::path& home)
+{
+    EngineSettings settings;
+    settings.roots = {dataFolder(), artFolder(), home};
+    settings.storeFile = home / "settings.db";
+    settings.host = makeHost(options);
+    settings.frame = options.frame;
+    settings.window = !options.drive;
+    if (options.drive) {
+        settings.credentials = std::make_unique<MemoryCredentials>();
+        settings.deviceTime = drivenStart;
+        settings.seed = options.seed;
+    } else {
+        settings.credentials = std::make_unique<Keyring>();
+        settings.deviceTime = deviceTime();
+        settings.seed = static_cast<uint64_t>(deviceTime() * 1000);
+    }
+    return settings;
+}
+
+/// `server`: where the client finds it.
+void describeBuild(const Options& options, const Value& server)
+{
+    StartUp& start = startUp();
+    start.GAME_VERSION = appVersion;
+    start.IS_SDK = !options.channel.empty();
+    start.CHANNEL_ID = options.channel == "sdk" ? "" : options.channel;
+    start.SERVER_URL = server["http"].toText();
+    start.SERVER_STATE_URL = server["version"].toText();
+    start.LOG_URL = server["log"].toText();
+    start.channelKey = server["key"].toText();
+}
+
 } // namespace
 
 GameRun::GameRun(const Options& options)
@@ -84,19 +118,7 @@ GameRun::GameRun(const Options& options)
     std::error_code unwritable; // the store then says so
     fs::create_directories(home, unwritable);
 
-    EngineSettings settings;
-    settings.roots = {dataFolder(), artFolder(), home};
-    settings.storeFile = home / "settings.db";
-    settings.host = makeHost(options);
-    if (options.drive)
-        settings.credentials = std::make_unique<MemoryCredentials>();
-    else
-        settings.credentials = std::make_unique<Keyring>();
-    settings.frame = options.frame;
-    settings.deviceTime = options.drive ? drivenStart : deviceTime();
-    settings.seed = options.drive ? options.seed : static_cast<uint64_t>(deviceTime() * 1000);
-    settings.window = !options.drive;
-    engine_ = std::make_unique<Engine>(std::move(settings));
+    engine_ = std::make_unique<Engine>(settingsFor(options, home));
     const bool isSecondStart = theStore().fault() == KeyValueStore::Fault::inUse;
     if (!options.language.empty())
         theStore().setText("default_lang", options.language);
@@ -104,12 +126,10 @@ GameRun::GameRun(const Options& options)
         if (const auto made = theFiles().write("ErrorLog.xml", ""); !made)
             logError(made.error());
 
-    Value address = options.server;
-    if (address.isNone() && !isSecondStart) {
+    if (options.server.isNone() && !isSecondStart) {
         server_ = std::make_unique<StandInServer>(theClock(), home / "server.db");
         const auto listening = server_->listen(0);
         ensure(listening.ok(), listening.error());
-        address = server_->address();
     }
     engine_->onPoll([this, pictures = BetterPictures(artFolder())]() mutable {
         pictures.poll();
@@ -119,31 +139,15 @@ GameRun::GameRun(const Options& options)
     });
     process_ = std::make_unique<Process>(gameWiring());
     chooseServer(5, {});
-    StartUp& start = startUp();
-    start.GAME_VERSION = appVersion;
-    start.IS_SDK = !options.channel.empty();
-    start.CHANNEL_ID = options.channel == "sdk" ? "" : options.channel;
-    start.SERVER_URL = address["http"].toText();
-    start.SERVER_STATE_URL = address["version"].toText();
-    start.LOG_URL = address["log"].toText();
-    start.channelKey = address["key"].toText();
-    if (isSecondStart) {
+    describeBuild(options, server_ ? server_->address() : options.server);
+    if (isSecondStart)
         tellThatItRuns();
-        return;
-    }
-    if (!options.gallery && !options.player.empty()) {
-        playAs(options.player);
-        return;
-    }
-    if (!options.gallery) {
+    else if (options.gallery)
+        openGallery(options.page);
+    else if (options.player.empty())
         process_->start();
-        return;
-    }
-    process_->handOver({});
-    if (options.page == "windows" || findSample(options.page))
-        browseSamples(samples_, options.page);
     else
-        app()->enterScene([&] { return create<GalleryScene>(options.page); });
+        playAs(options.player);
 }
 
 GameRun::~GameRun()
@@ -166,6 +170,15 @@ void GameRun::tellThatItRuns()
                                             .callBackFunc = withSession([] { theHost().endApplication(); }),
                                             .isOnlySure = true});
     notice->isFreeClose(false);
+}
+
+void GameRun::openGallery(const std::string& page)
+{
+    process_->handOver({});
+    if (page == "windows" || findSample(page))
+        browseSamples(samples_, page);
+    else
+        app()->enterScene([&] { return create<GalleryScene>(page); });
 }
 
 void GameRun::startAtLogin()

@@ -43,6 +43,7 @@ public:
 private:
     void settle();
     void tellThatItRuns();
+    void openGallery(const std::string& page);
     void startAtLogin();
     void logIn();
 
