@@ -64,6 +64,27 @@ bool isDone(const PlayerLevelRow& row)
            (row.taskType.empty() || goalState(row) == GoalState::Rewarded);
 }
 
+/// How far the main city may grow from here on, in place of the medal.
+void showCityLimit(Ui& stop, const PlayerLevelRow& row)
+{
+    const bool isCity = isCityStop(row.number), isOpen = isReached(row);
+    stop.setVisible("medal", !isCity);
+    for (const char* part : {"img_lv_bg", "ttf_city_num", "ttf_city_state"})
+        stop.setVisible(part, isCity);
+    stop.setVisible("img_lock", isCity && !isOpen);
+    Node& number = stop.child("ttf_num");
+    number.setPosition(stop.child(isCity ? "img_lv_bg" : "medal").position());
+    number.setScale(isCity ? 0.65f : 1);
+    stop.put("city", nullptr);
+    if (!isCity)
+        return;
+    const int64_t city = mainCityOfHumans + 100 * ownPlayer().getNationId(), limit = cityLimit(row.number);
+    stop.put("city", createBuildIcon(city, std::make_shared<BuildItemModel>(city, limit)).node);
+    stop.setText("ttf_city_num", formatText(getTipStr("task_level_1000"), limit));
+    stop.setText("ttf_city_state", getTipStr(isOpen ? "task_levelup_city_1" : "shop_1006"));
+    stop.child<Label>("ttf_city_state").setTextColor(isOpen ? allowed : Color{});
+}
+
 /// His own level, or the next that brings anything.
 const PlayerLevelRow* firstOfInterest(const std::vector<const PlayerLevelRow*>& rows)
 {
@@ -101,44 +122,26 @@ void GrowUpView::refreshView()
 
 void GrowUpView::fillStop(Ui& stop, const PlayerLevelRow* row)
 {
-    const bool isHigh = row->number % 2 == 1, isCity = isCityStop(row->number), isOpen = isReached(*row);
+    const bool isHigh = row->number % 2 == 1; // the road goes up and down
     for (const bool high : {false, true}) {
         const std::string line = high ? "img_line_down" : "img_line_up";
         stop.setVisible(line, high == isHigh);
         stop.setVisible(line + "/in", row != stops_.elements().front());
         stop.setVisible(line + "/out", row != stops_.elements().back());
     }
+    const Grey grey = isReached(*row) ? Grey::None : Grey::Tree;
     Node& body = stop.child("stop");
     body.setPosition(body.position().x, isHigh ? highStop : lowStop);
-    body.setGrey(isOpen ? Grey::None : Grey::Tree);
-
+    body.setGrey(grey);
     stop.setVisible("select", row == chosen_);
-    stop.setVisible("medal", !isCity);
-    stop.setVisible("img_lv_bg", isCity);
-    stop.setVisible("img_lock", isCity && !isOpen);
     stop.setNumber("ttf_num", row->number);
-    Node& number = stop.child("ttf_num");
-    number.setPosition(isCity ? stop.child("img_lv_bg").position() : stop.child("medal").position());
-    number.setScale(isCity ? 0.65f : 1);
-    stop.setVisible("ttf_city_num", isCity);
-    stop.setText("ttf_city_num", formatText(getTipStr("task_level_1000"), cityLimit(row->number)));
-    stop.setVisible("ttf_city_state", isCity);
-    stop.setText("ttf_city_state", getTipStr(isOpen ? "task_levelup_city_1" : "shop_1006"));
-    stop.child<Label>("ttf_city_state").setTextColor(isOpen ? allowed : Color{});
-    stop.put("city", isCity ? createBuildIcon(mainCityOfHumans + 100 * ownPlayer().getNationId(),
-                                              std::make_shared<BuildItemModel>(
-                                                  mainCityOfHumans + 100 * ownPlayer().getNationId(),
-                                                  cityLimit(row->number)))
-                                  .node
-                            : nullptr);
+    showCityLimit(stop, *row);
 
     const Award* award = firstAward(*row);
+    const float below = isCityStop(row->number) ? belowCaption : aboveStop;
     stop.put("award", award ? createItemIcon(award->thing).node : nullptr);
-    stop.child("award").setPosition(body.position() + Point{0, !isHigh  ? aboveStop
-                                                               : isCity ? -belowCaption
-                                                                        : -aboveStop});
-    stop.child("award").setGrey(isOpen ? Grey::None : Grey::Tree);
-
+    stop.child("award").setPosition(body.position() + Point{0, isHigh ? -below : aboveStop});
+    stop.child("award").setGrey(grey);
     stop.setVisible("hua", isDone(*row));
     createTipNum(hasAward(*row) ? 1 : 0, stop.child("img_tip"));
     stop.onTap("stop", [this, row] { choose(row); });
