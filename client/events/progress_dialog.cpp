@@ -27,7 +27,8 @@ void ActivityProgressView::fillRow(Ui& row, const ActivityModel::Scored& activit
     row.setText("ttf_name", activity->getName());
     showTimeLeft(row, activity->getEndTime());
     row.setShare("bar", activity->getActivityScore(), activity->getMaxScore());
-    row.setText("ttf_score_percent", concat(activity->getActivityScore(), "/", activity->getMaxScore()));
+    row.setText("ttf_score_percent", concat(withThousands(activity->getActivityScore()), "/",
+                                            withThousands(activity->getMaxScore())));
     createTipNum(activity->getCanGetAwardNums(), row.child("tip_num"));
     row.onTap("bg", [this, key = activity->getKey()] {
         onClose();

@@ -52,8 +52,8 @@ ActivityRankingView::ActivityRankingView(std::shared_ptr<ActivityItemModel> acti
               fillPrize)
 {
     setTitle(activity_->getName());
-    ui.setText("ttf_least",
-               formatText(getTipStr("activity_ranking_join_least"), activity_->getRankingOpen()));
+    ui.setText("ttf_least", formatText(getTipStr("activity_ranking_join_least"),
+                                       withThousands(activity_->getRankingOpen())));
     prizes_.show(activity_->getRankingModel().getRankingConfig());
     GameEvent::addEventListener(ActivityNames::RANKING_FETCHED, {this, [this] { show(); }});
     if (activity_->getRanking())

@@ -207,10 +207,10 @@ void GrowUpView::setGrowContent()
     const bool has = !chosen_->taskType.empty(), isOpen = has && isReached(*chosen_);
     const auto progress = ownPlayer().getLevelTaskByLevel(chosen_->number).value_or(record::GoalProgress());
     ui_.setText("layout_grow/ttf_title", getTipStr("task_level_1003"));
-    ui_.setText("layout_grow/ttf_desc", isOpen
-                                            ? concat(formatText(getTipStr(chosen_->desc), chosen_->taskNum),
-                                                     "  ", progress.count, "/", chosen_->taskNum)
-                                            : std::string());
+    const std::string goal = withThousands(chosen_->taskNum);
+    ui_.setText("layout_grow/ttf_desc", isOpen ? concat(formatText(getTipStr(chosen_->desc), goal), "  ",
+                                                        withThousands(progress.count), "/", goal)
+                                               : std::string());
     showAwardBox(ui_, "layout_grow/reward_1", isOpen ? chosen_->awards : Awards(), 0);
     showAwardBox(ui_, "layout_grow/reward_2", isOpen ? chosen_->awards : Awards(), 1);
     ui_.setVisible("layout_grow/ttf_tip", !has);

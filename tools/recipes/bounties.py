@@ -69,5 +69,5 @@ def stories(kind, some):
 
 texts("bounties", dict(stories("hero", HEROES)) | dict(stories("soldier", SOLDIERS)) | {
     "xs_1030": ("Bounty level %s", "悬赏等级 %s", "懸賞等級 %s", "مستوى مهام الجوائز %s"),
-    "xs_1031": (" bounties", "悬赏", "懸賞", " (مهام الجوائز)"),
+    "xs_1031": (" bounties", "悬赏", "懸賞", " "),
 })
