@@ -66,35 +66,58 @@ TEST_CASE_FIXTURE(ServerFixture,
     CHECK(refusalOf(ACT_GET_ACTIVITY_SHOP_BUY, buy(1)) == ""); // still open, with its own vouchers
 }
 
-TEST_CASE_FIXTURE(ServerFixture, "who was the best gets his prize when it is over")
+struct EndOfActivity : ServerFixture {
+    /// Lets it end. Answers the mails of that moment, by their kind.
+    Value mailsAtEndOf(const char* activity)
+    {
+        const int64_t end = ask(ACT_GET_ACTIVITY_LIST)["activity"][activity]["end_time"].toInt();
+        wait(static_cast<double>(end - game.world().time() - 1));
+        set("secret.mail", Value::list());
+        wait(2);
+        Value byKind = Value::map();
+        const Value mails = me("secret.mail");
+        for (const Value& mail : mails.items())
+            byKind.set(mail["kind"].toText(), mail);
+        return byKind;
+    }
+};
+
+TEST_CASE_FIXTURE(EndOfActivity, "who was the best gets his prize when it is over")
 {
     with([](Player& player) { did(player, "winrand", 5000); });
-    const Value list = ask(ACT_GET_ACTIVITY_LIST);
-    REQUIRE(list["top1"]["activity_trophy"]["uid"].toText() == uid);
-    const int64_t end = list["activity"]["activity_trophy"]["end_time"].toInt();
-    wait(static_cast<double>(end - game.world().time() + 1));
-    const Value::Items mails = me("secret.mail").items();
-    const auto prize = std::ranges::find_if(mails, [](const Value& mail) { return mail["kind"] == "prize"; });
-    REQUIRE(prize != mails.end());
+    REQUIRE(ask(ACT_GET_ACTIVITY_LIST)["top1"]["activity_trophy"]["uid"].toText() == uid);
+    const Value prize = mailsAtEndOf("activity_trophy")["prize"];
     const int64_t before = number("voucher_num");
-    const Value got = ask(ACT_MAIL_GET_REWARD_CODE, concat(R"({"id": )", (*prize)["id"], "}"));
+    const Value got = ask(ACT_MAIL_GET_REWARD_CODE, concat(R"({"id": )", prize["id"], "}"));
     CHECK(got["boxAwards"]["59952"].size() == 15); // chests open at once
     CHECK(number("voucher_num") == before + 7500);
 }
 
-TEST_CASE_FIXTURE(ServerFixture, "what he has reached and not claimed comes by mail")
+TEST_CASE_FIXTURE(EndOfActivity, "what he has reached and not claimed comes by mail")
 {
     with([](Player& player) { did(player, "winrand", 5000); });
-    constexpr const char* first = R"({"activity_type": "activity_trophy", "index": 2})";
-    const int64_t end = ask(ACT_GET_ACTIVITY_LIST)["activity"]["activity_trophy"]["end_time"].toInt();
-    ask(ACT_GET_ACTIVITY_STAGE_AWARDS, first); // as the first one, long ago
-    wait(static_cast<double>(end - game.world().time() + 1));
-    const Value::Items mails = me("secret.mail").items();
-    const auto left =
-        std::ranges::find_if(mails, [](const Value& mail) { return mail["kind"] == "unclaimed"; });
-    REQUIRE(left != mails.end());
-    CHECK((*left)["arawds"]["voucher_num"] == 800 + 1200);
-    CHECK((*left)["arawds"]["10857"] == 1);
+    constexpr const char* second = R"({"activity_type": "activity_trophy", "index": 2})";
+    ask(ACT_GET_ACTIVITY_STAGE_AWARDS, second); // as the first one, long ago
+    const Value left = mailsAtEndOf("activity_trophy")["unclaimed"]["arawds"];
+    CHECK(left["voucher_num"] == 800 + 1200);
+    CHECK(left["10857"] == 1);
+}
+
+TEST_CASE_FIXTURE(EndOfActivity, "one that makes way for another is settled at once, and counts no longer")
+{
+    CHECK(mailsAtEndOf("activity_sports").has("unclaimed"));
+    const auto score = [this] {
+        int64_t points = 0;
+        with([&](Player& player) {
+            const int64_t start = player.secret("activities")["activity_sports"]["start"].toInt();
+            points = scoreOf(player, activityAt(start, "activity_sports").value());
+        });
+        return points;
+    };
+    const int64_t final = score();
+    for (const char* deed : {"winrand", "trained", "openbox", "harvest_times", "donate", "sociatyhelp"})
+        with([deed](Player& player) { did(player, deed, 5000); });
+    CHECK(score() == final);
 }
 
 TEST_CASE_FIXTURE(ServerFixture, "whatever the tasks of activities name is counted")

@@ -129,6 +129,19 @@ void sendUnclaimed(Call& call, Player& player, const Activity& activity)
         sendMail(call, player, "unclaimed", left);
 }
 
+/// One that is over, although it may be long until it begins anew: his score stands still, and he gets what
+/// it has brought.
+void settle(Call& call, Player& player, const std::string& key)
+{
+    const int64_t start = player.secret("activities")[key]["start"].toInt();
+    const std::optional<Activity> last = activityAt(start, key);
+    player.setIn({"secret", "activities", key, "final"}, last ? scoreOf(player, *last) : 0);
+    if (!last)
+        return;
+    sendUnclaimed(call, player, *last);
+    sendPrize(call, player, *last);
+}
+
 } // namespace
 
 std::vector<Score> scoresIn(Call& call, const Activity& activity)
@@ -149,6 +162,8 @@ int64_t scoreOf(const Player& player, const Activity& activity)
     const Value& own = player.secret("activities")[activity.key];
     if (own["start"] != activity.start)
         return 0;
+    if (own.has("final"))
+        return own["final"].toInt();
     int64_t score = own["head_start"].toInt();
     for (const Activity::Task& task : activity.tasks) {
         const int64_t times = timesDone(player, *task.row) - own["before"][task.row->key].toInt();
@@ -170,16 +185,18 @@ void keepActivities(Call& call, Player& player)
 {
     if (isResident(player.uid()))
         return; // they collect at a pace of their own
+    const std::vector<Activity> running = activitiesAt(call.now());
+    const Value known = player.secret("activities");
+    for (const auto& [key, own] : known.entries()) {
+        const auto isThis = [&](const Activity& one) { return one.key == key && own["start"] == one.start; };
+        if (!own.has("final") && std::ranges::none_of(running, isThis))
+            settle(call, player, key);
+    }
     int64_t claimable = 0, halfPriceEnd = 0;
     Value keys = Value::list();
-    for (const Activity& activity : activitiesAt(call.now())) {
-        if (const Value known = player.secret("activities")[activity.key]["start"]; known != activity.start) {
-            if (const auto last = activityAt(known.toInt(), activity.key); last && !known.isNone()) {
-                sendUnclaimed(call, player, *last);
-                sendPrize(call, player, *last);
-            }
+    for (const Activity& activity : running) {
+        if (known[activity.key]["start"] != activity.start)
             begin(player, activity);
-        }
         if (player.getMainCityBuildLevel() < activity.cityLevel)
             continue;
         if (activity.hasHalfPrice())

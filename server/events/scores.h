@@ -4,12 +4,13 @@
 #include "server/events/calendar.h"
 
 /// How players do in activities. What one has of an activity is `secret.activities.KEY`:
-///     {start, is_init, stage_award [claimed], before {task: how often he had done it by then}, head_start}
+///     {start, is_init, stage_award [claimed], before {task: how often he had done it by then}, head_start,
+///      final: his score, once it is over}
 namespace qv::server
 {
 
-/// Begins those that he has not met yet, sends him the prize of those that are over, and tells his client of
-/// stages that he has reached.
+/// Begins those that he has not met yet, sends him what those have brought that are over, and tells his client
+/// of stages that he has reached.
 void keepActivities(Call& call, Player& player);
 
 int64_t scoreOf(const Player& player, const Activity& activity);
