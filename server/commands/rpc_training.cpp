@@ -98,6 +98,14 @@ int64_t secondsOf(const Player& player, int64_t boxId)
     return player["training"]["box_config"][std::to_string(boxId)].toInt();
 }
 
+/// The same for everybody; 0 for what is no chest.
+int64_t usualSecondsOf(int64_t boxId)
+{
+    const auto* const found =
+        std::ranges::find(unlockSeconds, boxId, [](const auto& one) { return one.first; });
+    return found == std::end(unlockSeconds) ? 0 : found->second;
+}
+
 int64_t priceOfBox(int64_t boxId)
 {
     for (const Value& pair : ConfigHelp::getSystemConfig("train_box_credits_config").items())
@@ -113,7 +121,7 @@ void openBoxes(Call& call, int64_t boxId, int64_t count, Source source, Value& a
     for (int64_t opened = 0; opened < count; ++opened) {
         Awards content = awardsIn(findings(me, call.random().whole(0, 999)));
         for (Award& part : content)
-            part.count *= 1 + secondsOf(me, boxId) / hour;
+            part.count *= 1 + usualSecondsOf(boxId) / hour;
         tellChest(answer, boxId, me.give(content, source));
     }
     did(me, "openbox", count, std::to_string(boxId));
@@ -262,7 +270,7 @@ Value buyPrizes(Call& call)
     for (const int64_t place : places) {
         const Value& offer = offers[static_cast<size_t>(place - 1)];
         me.pay("credits", offer[2].toInt());
-        if (secondsOf(me, offer[0].toInt()) > 0)
+        if (usualSecondsOf(offer[0].toInt()) > 0)
             openBoxes(call, offer[0].toInt(), 1, Source::bought, answer);
         else
             bought.push_back({offer[0], offer[1].toInt()});

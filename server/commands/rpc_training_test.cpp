@@ -1,5 +1,6 @@
 #include "client/rules/training_boxes.h"
 #include "server/battle/cages.h"
+#include "server/city/chests.h"
 #include "tests/server_fixture.h"
 
 using namespace qv;
@@ -110,6 +111,10 @@ TEST_CASE_FIXTURE(HallFixture, "a sweep sells a chest for each run; the next day
     ask(ACT_START_SAODANG_CODE, R"({"id": 1, "num": 2})");
     const Value bought = ask(ACT_SAODANG_BUY_BOXES, R"({"boxId": 59949, "num": 2})");
     CHECK(bought["boxAwards"]["59949"].size() == 2);
+    int64_t inAnHour = 0; // which it takes to open, though his own first one is quicker
+    with([&](Player& player) { inAnHour = 2 * findings(player, 0)["coin"].toInt(); });
+    const Value chest = bought["boxAwards"]["59949"][0];
+    CHECK(chest["coin"].toInt() + chest["wood"].toInt() == inAnHour);
     CHECK(number("credits") - diamondsIn(bought) == 40);
     CHECK(refusalOf(ACT_SAODANG_BUY_BOXES, R"({"boxId": 59949, "num": 1})") == Refused::outOfDate);
     CHECK(number("training.mop_up_num") == 2);
