@@ -9,8 +9,8 @@
 namespace qv::server
 {
 
-/// Begins those that he has not met yet, sends him what those have brought that are over, and tells his client
-/// of stages that he has reached.
+/// Begins those that he has not met yet, sends him what those have brought that are over, and tells his
+/// client of stages that he has reached.
 void keepActivities(Call& call, Player& player);
 
 int64_t scoreOf(const Player& player, const Activity& activity);

@@ -40,12 +40,7 @@ int64_t daysLeft(const MailBoxItemModel& mail)
     return static_cast<int64_t>(std::ceil(static_cast<double>(left) / day));
 }
 
-struct Gift {
-    std::string thing;
-    int64_t count;
-};
-
-void fillGift(Ui& cell, const Gift& gift)
+void fillGift(Ui& cell, const Award& gift)
 {
     cell.put("icon", createItemIcon(gift.thing).node);
     cell.setText("num_ttf", shopNum(gift.count));
@@ -161,11 +156,8 @@ void MailBox::showText(const MailBoxItemModel& mail)
 
 void MailBox::showGifts(const MailBoxItemModel& mail)
 {
-    std::vector<Gift> gifts;
-    for (const auto& [thing, count] : mail.getAwards().entries())
-        gifts.push_back({thing, count.toInt()});
     ui_.setVisible("grids_bg", mail.isAwards());
-    RowList<Gift>(ui_, {.row = "mail/Node_Grids", .list = "node_listView"}, fillGift).show(std::move(gifts));
+    RowList<Award>(ui_, {.row = "mail/Node_Grids", .list = "node_listView"}, fillGift).show(mail.getAwards());
 }
 
 void MailBox::showButtons()
@@ -180,13 +172,7 @@ void MailBox::showButtons()
                                                                  : Button::Look::Normal);
 }
 
-void MailBox::claim()
-{
-    Awards gifts;
-    for (const auto& [thing, count] : chosen_->getAwards().entries())
-        gifts.push_back({thing, count.toInt()});
-    claimWithRoom(gifts, {this, &MailBox::claimNow});
-}
+void MailBox::claim() { claimWithRoom(chosen_->getAwards(), {this, &MailBox::claimNow}); }
 
 void MailBox::claimNow()
 {

@@ -60,3 +60,12 @@ TEST_CASE_FIXTURE(FeatureFixture, "what a report of a battle offers")
     CHECK(report(Value::map()).revenge == Report::none);
     CHECK(report(Value::map()).player.name == "Unknown Lord");
 }
+
+TEST_CASE_FIXTURE(GameFixture,
+                  "the gifts of all mail are claimed at once, and asked about when his stores are full")
+{
+    play({R"(server {"set": {"coin": 99000000, "wood": 99000000}})", "open mail_letters", "wait 0.6",
+          "tap btn_collect", "until AlertYesNo", "wait 0.5", "tap btn_sure", "wait 0.8",
+          "expect text Your stores have no room for all of this.", "expect sent ACT_MAIL_REWARD_ALL_CODE 0",
+          "tap btn_sure", "until RewardView", "expect sent ACT_MAIL_REWARD_ALL_CODE 1"});
+}

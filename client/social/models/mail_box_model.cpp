@@ -1,6 +1,7 @@
 #include "client/social/models/mail_box_model.h"
 
 #include "client/kit/alert_yes_no.h"
+#include "client/kit/rewards/claim.h"
 #include "client/player/record/reading.h"
 #include "client/rules/figure.h"
 #include "client/runtime/events/game_event.h"
@@ -21,6 +22,14 @@ MailBoxItemModel::MailBoxItemModel(Value record)
       isRead_(data_["is_read"].toInt() == 1),
       isUnclaimed_(data_.has("receive") && data_["receive"].toInt() == 0)
 {
+}
+
+Awards MailBoxItemModel::getAwards() const
+{
+    Awards gifts;
+    for (const auto& [thing, count] : data_["arawds"].entries())
+        gifts.push_back({thing, count.toInt()});
+    return gifts;
 }
 
 void MailBoxItemModel::setIsRead(bool isRead, bool silent)
@@ -87,7 +96,14 @@ void MailBoxModel::onGetMailRewardAllHandle()
     if (!isCanReceive())
         return TipLayer::code("mail_1001");
     const auto claim = [this] { RpcCode::onGetMailRewardAllHandle({this, [this] { allClaimed(); }}); };
-    AlertYesNo::confirm({.msg = getTipStr(3364), .ttf_title = getTipStr(3365)}, {this, claim});
+    const auto checkRoom = [this, claim] {
+        Awards all;
+        for (const Mail& mail : mails_)
+            if (const Awards gifts = mail->getAwards(); mail->isHadReceive())
+                all.insert(all.end(), gifts.begin(), gifts.end());
+        claimWithRoom(all, {this, claim});
+    };
+    AlertYesNo::confirm({.msg = getTipStr(3364), .ttf_title = getTipStr(3365)}, {this, checkRoom});
 }
 
 void MailBoxModel::allClaimed()

@@ -2,6 +2,7 @@
 
 #include "base/value.h"
 #include "client/runtime/events/callback.h"
+#include "client/tables/award.h"
 
 namespace qv
 {
@@ -19,9 +20,8 @@ public:
     std::string content_from() const { return data_["content_from"].toText(); }
     int64_t getTime() const { return data_["time"].toInt(); }
 
-    /// Counts by item.
-    const Value& getAwards() const { return data_["arawds"]; }
-    bool isAwards() const { return !getAwards().entries().empty(); }
+    Awards getAwards() const;
+    bool isAwards() const { return !data_["arawds"].entries().empty(); }
     /// They are still to be claimed, whatever the name says.
     bool isHadReceive() const { return isUnclaimed_; }
     void setHadReceive() { isUnclaimed_ = false; }
