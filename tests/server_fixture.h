@@ -37,7 +37,7 @@ struct ServerFixture {
     /// The code with which it is refused; empty when it is not. A refusal must leave the record as it was.
     std::string refusalOf(int command, std::string_view json = "{}")
     {
-        game.catchUp();
+        with([](Player&) {}); // what is due by now is no part of it
         const Value before = record();
         const std::string code = ask(command, json)["errorCode"].toText();
         CHECK((code.empty() || record() == before));

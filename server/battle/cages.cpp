@@ -54,11 +54,13 @@ void closeCage(Player& owner, size_t cage, Leaving why)
     Value slot = cagesOf(owner)[cage];
     for (const auto& [unit, count] : unitsIn(slot["owner_army"]))
         owner.give(unit, count);
-    const bool hasFled = why == Leaving::ransomed || why == Leaving::revolted;
-    const int64_t unserved = hasFled ? secondsToServe(slot, owner.now()) : 0;
+    const bool isDone = why == Leaving::served || why == Leaving::hurried;
+    const int64_t unserved = isDone ? 0 : secondsToServe(slot, owner.now());
     const int64_t seconds = slot["end_time"].toInt() - slot["begin_time"].toInt() - unserved;
     const int64_t hours = seconds / hour;
     did(owner, "slave_work", seconds / halfHour);
+    if (why == Leaving::released)
+        return emptyCage(owner, cage);
     if (hours == 0) {
         owner.set("slaveState", Value::map({{slot["uid"].toText(), why == Leaving::ransomed ? 1 : 2}}));
         return emptyCage(owner, cage);

@@ -9,8 +9,8 @@
 namespace qv::server
 {
 
-/// Why a slave works no longer: the `optType` of his cage.
-enum class Leaving { served = 1, hurried = 3, ransomed = 4, revolted = 5 };
+/// Why a slave works no longer: the `optType` of his cage. One who was released leaves nothing there.
+enum class Leaving { released = 0, served = 1, hurried = 3, ransomed = 4, revolted = 5 };
 
 struct Captive {
     std::string uid;

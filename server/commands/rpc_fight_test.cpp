@@ -7,6 +7,7 @@
 #include "server/battle/cages.h"
 #include "server/battle/raids.h"
 #include "server/battle/robots.h"
+#include "server/goals/deeds.h"
 #include "tests/server_fixture.h"
 
 #include <set>
@@ -243,6 +244,7 @@ TEST_CASE_FIXTURE(FightFixture,
 
     ask(ACT_SLAVE_RELEASE_CODE, about(0));
     CHECK(cage(0).empty());
+    with([](Player& player) { CHECK(achieved(player, "slave_work") == 0); }); // he has just come
     CHECK(recordOf("1022")["owner_id"] == "1022");
 
     const int64_t diamonds = number("credits");

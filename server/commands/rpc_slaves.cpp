@@ -50,9 +50,7 @@ Value hurry(Call& call)
 Value release(Call& call)
 {
     Player& me = call.me();
-    const size_t cage = cageOfWorker(call);
-    endWork(call, me, cage, Leaving::hurried);
-    emptyCage(me, cage);
+    endWork(call, me, cageOfWorker(call), Leaving::released);
     return done({{"slave_info", cagesOf(me)}, {"soldiers", me["soldiers"]}});
 }
 
