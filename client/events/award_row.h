@@ -6,7 +6,8 @@
 namespace qv
 {
 
-/// Puts awards side by side into the middle of `place`, smaller when they need it. A tap tells what one is.
+/// Puts awards into the middle of `place`, in one row or two, smaller when they need it. A tap tells what one
+/// is.
 void showAwardRow(Node& place, const Awards& awards);
 
 } // namespace qv
