@@ -10,6 +10,7 @@
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/sound/sound_type.h"
+#include "client/runtime/start/app.h"
 #include "client/tables/config_help.h"
 #include "engine/host/host.h"
 #include "engine/scene/stage.h"
@@ -30,6 +31,12 @@ enum { Field, Fingers, Controls };
 constexpr Size fieldSize{1280, gridNH* gridCH};
 constexpr float aboveControls = 180, belowMiddle = 225; // the field's lower edge
 constexpr int64_t spriteSoldier = 20111;                // fights nobody
+
+void keepToastsAt(float height)
+{
+    if (const NodeRef scene = getRunningScene())
+        TipLayer::keepAt(*scene, height);
+}
 
 void sayTwinIsInUse(int kindKey)
 {
@@ -97,6 +104,11 @@ void FormationEditor::init()
     ui_.setVisible("buff", draft_.board().stance() == Stance::Attack && BattleModel::isBuffVisible());
     slots_.show(draft_.items());
 }
+
+// Toasts stand above the field meanwhile, which he looks at.
+void FormationEditor::onEnter() { keepToastsAt(0.86f); }
+
+void FormationEditor::onExit() { keepToastsAt(0.5f); }
 
 void FormationEditor::joinEntrance(SlideIn& entrance)
 {

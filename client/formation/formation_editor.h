@@ -39,6 +39,8 @@ public:
     };
     explicit FormationEditor(Options options);
     void init() override;
+    void onEnter() override;
+    void onExit() override;
 
     // --- the formation ----------------------------------------------------------------------------------
     const FormationDraft& draft() const { return draft_; }
@@ -97,6 +99,7 @@ private:
     void follow(Point finger);
     void letGo();
     void touchLost();
+    void teachColumns(EditorGesture::Outcome outcome);
     void abortGesture();
     void removeSelected();
     void clean();
@@ -132,6 +135,7 @@ private:
     Ref<FightMatrix> hand_;
     std::optional<int> finger_; // that the gesture on the board follows
     size_t reserved_ = 0;       // soldiers that the list shows fewer, for a line
+    int placedSingly_ = 0;      // soldiers from the list
 };
 
 } // namespace qv::formation

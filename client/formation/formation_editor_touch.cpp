@@ -6,6 +6,7 @@
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/sound/sound_type.h"
 #include "engine/host/host.h"
+#include "engine/store/key_value_store.h"
 #include "engine/ui/zoom_view.h"
 
 // Fingers on the board: they are handed to the gesture, and what it foresees is shown.
@@ -138,6 +139,8 @@ void FormationEditor::letGo()
         QUORVALE_EFFECT(SoundTypeQV::sec4);
         endInspection();
     }
+    if (drop.inHand && drop.piece.isSoldier() && !tutorial().isInGuide())
+        teachColumns(outcome);
     abortGesture();
 
     if (outcome == Outcome::Returned)
@@ -145,6 +148,17 @@ void FormationEditor::letGo()
     else if (outcome == Outcome::Placed || outcome == Outcome::Filled)
         onNotice(outcome == Outcome::Placed ? Notice::Placed : Notice::Filled);
     onNotice(Notice::TouchOver);
+}
+
+/// Who places one soldier after the other is told once how to place many, unless he has done it before.
+void FormationEditor::teachColumns(Outcome outcome)
+{
+    constexpr int patience = 3;
+    constexpr const char* known = "fillsColumns";
+    if (outcome == Outcome::Filled)
+        theStore().setFlag(known, true);
+    else if (outcome == Outcome::Placed && ++placedSingly_ == patience && !theStore().flag(known))
+        TipLayer::playTipCode("fight_fill_column");
 }
 
 void FormationEditor::touchLost()

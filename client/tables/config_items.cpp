@@ -222,7 +222,7 @@ UnitFaction getSoliderHeroFac(const Value& id)
 
 std::string getConfigIcon(const Value& id, bool big)
 {
-    if (id == "voucher_num")
+    if (id == "voucher_num" || id.toInt() == SPECIAL_MATCHING("voucher_num"))
         return playerFacts().getVoucherUrl();
     const Value item = getConnectIdById(id);
     switch (getItemType(item)) {

@@ -19,6 +19,8 @@
 #include "server/refusal.h"
 #include "server/shop/delivery.h"
 
+#include <algorithm>
+
 namespace qv::server
 {
 
@@ -39,7 +41,7 @@ void set(Player& player, const std::string& field, Value value)
     player.setIn({"training", field}, std::move(value));
 }
 
-/// His first chest opens while he still looks on, so that he learns what they hold.
+/// Those of his first day open while he still looks on, so that he learns what they hold.
 void tellUnlockTimes(Player& player)
 {
     const int64_t part = player.secret("training_chest").isNone() ? 12 : 1;
@@ -162,7 +164,6 @@ Value claimBox(Call& call)
     boxes.finish(slot);
     const int64_t boxId = std::exchange(boxes.slots[slot], {}).boxId;
     call.me().setSecret("training_chest", 1);
-    tellUnlockTimes(call.me());
     Value answer = keep(call.me(), boxes);
     openBoxes(call, boxId, 1, Source::earned, answer);
     return answer;

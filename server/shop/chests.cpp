@@ -57,6 +57,8 @@ bool isShopChest(const Value& thing)
     return thing.toInt() == BoxOfGoldId || thing.toInt() == BoxOfPurpleId; // also the key of a map
 }
 
+int64_t cardsInShopChest(const Value& chest) { return chest.toInt() == BoxOfGoldId ? 3 : 1; }
+
 Awards drawShopChest(const Player& player, int64_t chest, Random& luck)
 {
     const int64_t level = player.getMainCityBuildLevel();

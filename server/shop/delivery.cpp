@@ -11,6 +11,9 @@
 #include "server/shop/goods.h"
 #include "server/shop/vip_cards.h"
 
+#include <algorithm>
+#include <iterator>
+
 namespace qv::server
 {
 
@@ -64,10 +67,11 @@ Value deliver(Call& call, const Awards& awards, Source source)
             addCounts(given, extendVipCard(call, part.thing.toInt()).awards);
         } else if (isShopChest(part.thing)) {
             for (int64_t opened = 0; opened < part.count; ++opened) {
-                const Awards hero = part.thing.toInt() == BoxOfGoldId ? emblemsOfFirstHero(me) : Awards();
-                tellChest(answer, part.thing,
-                          me.give(hero.empty() ? drawShopChest(me, part.thing.toInt(), call.random()) : hero,
-                                  source));
+                Awards cards = part.thing.toInt() == BoxOfGoldId ? emblemsOfFirstHero(me) : Awards();
+                for (int64_t card = std::ssize(cards); card < cardsInShopChest(part.thing); ++card)
+                    std::ranges::move(drawShopChest(me, part.thing.toInt(), call.random()),
+                                      std::back_inserter(cards));
+                tellChest(answer, part.thing, me.give(cards, source));
             }
             did(me, "openbox", part.count, part.thing.toText());
         } else {

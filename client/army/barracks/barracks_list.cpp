@@ -23,13 +23,25 @@ namespace
 {
 
 constexpr int notBuilt = 3016, beingBuilt = 2926, idle = 2932; // texts
-constexpr int trainSoldiers = 2928, build = 2338;              // of the button
+constexpr const char* limitKey = "b10004";
+constexpr int trainSoldiers = 2928, build = 2338; // of the button
 
 /// Why nobody can be trained there; 0 when he can.
 int hindranceOf(const MapId& id)
 {
     const auto barracks = ownPlayer().getBuildByBid(id);
     return !barracks ? notBuilt : barracks->isBusy() ? beingBuilt : 0;
+}
+
+int64_t topLevel() { return std::ssize(ConfigHelp::getCanBuildWith()); }
+
+/// The level of the main city that allows so many of them.
+int64_t mainCityFor(int number)
+{
+    int64_t level = 1;
+    while (level < topLevel() && ConfigHelp::getBuildNumLimit(level, limitKey) < number)
+        ++level;
+    return level;
 }
 
 } // namespace
@@ -43,7 +55,7 @@ BarracksList::BarracksList(const MapId& kind, Callback<const MapId&, int> chosen
     std::vector<Place> places;
     for (const auto& barracks : ownPlayer().getBuildByID(ownPlayer().getBuildByBid(kind)->getBid()))
         places.push_back({static_cast<int>(places.size()) + 1, barracks->mapId()});
-    const int64_t most = ConfigHelp::getBuildNumLimit(ConfigHelp::getCanBuildWith().size(), "b10004");
+    const int64_t most = ConfigHelp::getBuildNumLimit(topLevel(), limitKey);
     while (std::ssize(places) < most)
         places.push_back({static_cast<int>(places.size()) + 1});
     rows_.show(std::move(places));
@@ -88,11 +100,15 @@ void BarracksList::showQueue(Ui& row, const Place& place)
 {
     const int hindrance = hindranceOf(place.barracks);
     const bool trains = place.barracks && createSoldierModel().getSolderListqueueByBid(place.barracks);
-    const bool isShut = hindrance && place.barracks;
+    const int64_t need = place.barracks ? 0 : mainCityFor(place.number);
+    const bool isShut = place.barracks ? hindrance != 0 : need > ownPlayer().getMainCityBuildLevel();
     row.child<Button>("btn_train").setLook(isShut ? Button::Look::Disabled : Button::Look::Normal);
     row.setText("btn_train", getTipStr(place.barracks ? trainSoldiers : build));
     row.setVisible("queue", trains && !hindrance);
-    row.setText("ttf_state", hindrance ? getTipStr(hindrance) : trains ? "" : getTipStr(idle));
+    row.setText("ttf_state", isShut && !place.barracks ? formatText(getTipStr(3099), need)
+                             : hindrance               ? getTipStr(hindrance)
+                             : trains                  ? ""
+                                                       : getTipStr(idle));
     row.setText(
         "ttf_total",
         durationText(trains ? createSoldierModel().getProduceSoldierListTotalTime(place.barracks) : 0));

@@ -52,8 +52,10 @@ TrainingPage::TrainingPage(MapId barracks, Callback<> back)
     ui_.addTo(*this);
     createSoldierModel().setBid(barracks_);
     const auto unlocked = ownPlayer().getBuildByBid(barracks_)->getBuildLockSoldierList();
-    for (const int64_t soldierId : ownPlayer().getAllSoldierListData())
-        addCard(soldierId, std::ranges::count(unlocked, soldierId) > 0);
+    const std::vector<int64_t> soldiers = ownPlayer().getAllSoldierListData();
+    const size_t upperRow = (soldiers.size() + 1) / 2;
+    for (size_t i = 0; i < soldiers.size(); ++i)
+        addCard(soldiers[i], std::ranges::count(unlocked, soldiers[i]) > 0, i % upperRow, i / upperRow);
     strip_ = ui_.put("queue", create<QueueStrip>(barracks_, ui_.child("queue").size(), QueueStrip::Use::Edit))
                  .as<QueueStrip>();
 
@@ -73,10 +75,9 @@ TrainingPage::TrainingPage(MapId barracks, Callback<> back)
 
 void TrainingPage::onEnter() { refresh(); }
 
-void TrainingPage::addCard(int64_t soldierId, bool isUnlocked)
+void TrainingPage::addCard(int64_t soldierId, bool isUnlocked, size_t column, size_t row)
 {
     Node& area = ui_.child("cards");
-    const size_t column = area.children().size() / 2, row = area.children().size() % 2;
     const auto offerEnd = ActivityModel::getInstance().isSpecialHalfPay(soldierId);
     const int64_t level = ownPlayer().getSoldierLevel(soldierId);
     NodeIconView& card = area.add(create<NodeIconView>(

@@ -18,7 +18,7 @@ public:
 private:
     enum class Arrow { None, Hand, AtCard, AtFinish };
 
-    void addCard(int64_t soldierId, bool isUnlocked);
+    void addCard(int64_t soldierId, bool isUnlocked, size_t column, size_t row);
     /// Answers whether a finger that stays may ask for more.
     bool addSoldier(int64_t soldierId);
     void offerWood();
