@@ -163,7 +163,9 @@ void leadTo(Node& button, const std::string& words = {})
         if (!words.empty())
             noteBeside(signs, hole, words);
     };
-    button.after(0.2, [&button, decorate] {
+    button.after(0.2, [&button, decorate, words] {
+        if (isCovered(button)) // by a question
+            return leadTo(button, words);
         showHole({.target = button, .endsFromOutside = true, .decorate = decorate}, getRunningScene());
     });
 }

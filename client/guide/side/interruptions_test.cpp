@@ -136,13 +136,20 @@ TEST_CASE("a guide whose target has gone keeps its counter, and the city's notic
 
 TEST_CASE("a guide within a window waits until the question in front of it is answered")
 {
-    Interrupted game(activities);
-    game.play({"tap btn_battle"});
-    AlertYesNo::create({.msg = "?"});
-    game.play({"wait 1"});
-    CHECK_FALSE(shownHole());
-    game.play({"tap btn_cancel", "wait 1"});
-    CHECK(shownHole());
+    const std::pair<const ShortGuide&, const char*> cases[] = {{activities, "tap btn_battle"},
+                                                               {keysOfDefence, "tap btn_array"}};
+    for (const auto& [guide, way] : cases) {
+        CAPTURE(std::string(guide.words));
+        Interrupted game(guide);
+        if (guide.way.empty())
+            CHECK(game.begins());
+        game.play({way});
+        AlertYesNo::create({.msg = "?"});
+        game.play({"wait 1"});
+        CHECK_FALSE(shownHole());
+        game.play({"tap btn_cancel", "wait 1"});
+        CHECK(shownHole());
+    }
 }
 
 TEST_CASE_FIXTURE(GameFixture, "no short guide begins over a battle, a question or another guide")
