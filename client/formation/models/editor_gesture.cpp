@@ -175,10 +175,12 @@ std::vector<Cell> EditorGesture::lineFromEdge(Cell cell) const
 std::vector<Cell> EditorGesture::lineFromArrow() const
 {
     const PlacedUnit& unit = *draft_.board().find(target_);
-    const Point away = finger_ - plan_.box(piece_, unit.cell).center();
-    const float steps = isAcross(direction_) ? std::abs(away.x) / piece_.size().width
-                                             : std::abs(away.y) / piece_.size().height;
-    return atMost(std::min(static_cast<int64_t>(steps), draft_.left(piece_)),
+    const Rect box = plan_.box(piece_, unit.cell);
+    if (box.contains(finger_)) // he has thought better of it
+        return {};
+    const Point away = finger_ - box.center();
+    const float steps = isAcross(direction_) ? std::abs(away.x) / box.width : std::abs(away.y) / box.height;
+    return atMost(std::clamp<int64_t>(static_cast<int64_t>(steps), 1, draft_.left(piece_)),
                   draft_.board().lineFrom(unit, direction_));
 }
 

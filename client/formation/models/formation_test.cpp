@@ -171,6 +171,22 @@ TEST_CASE_FIXTURE(PlayerFixture,
     CHECK(gesture.arrows().size() == 2); // up and down from the last one
 }
 
+TEST_CASE_FIXTURE(PlayerFixture, "a tap on an arrow adds one more, small or large")
+{
+    for (const int64_t id : {sword, rider, engine2x2})
+        for (size_t arrow = 0; arrow < 4; ++arrow) {
+            CAPTURE(id);
+            CAPTURE(arrow);
+            Editing editing;
+            editing.drop(Piece::unit(id), {4, 3});
+            const std::vector<EditorGesture::Arrow> arrows = editing.gesture.arrows();
+            REQUIRE(arrows.size() == 4);
+            editing.gesture.press(arrows[arrow].box.center());
+            CHECK(editing.gesture.commit() == Outcome::Filled);
+            CHECK(editing.draft.board().units().size() == 2);
+        }
+}
+
 TEST_CASE_FIXTURE(PlayerFixture, "a lifted unit stays under the finger where it was gripped")
 {
     Editing editing;
