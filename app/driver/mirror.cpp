@@ -16,6 +16,16 @@ namespace qv
 namespace
 {
 
+/// An attack whose save was refused waits for its next save, and until then the server has another one.
+void leaveOutUnsaved(Value& record)
+{
+    Value formations = record["cust_army_list"]["list"];
+    for (int number = 1; number <= GameUser::battleFormation; ++number)
+        if (!ownPlayer().getAtkFormation(number).isSaved)
+            formations.erase(std::to_string(number));
+    record.set("cust_army_list", Value::map({{"list", formations}}));
+}
+
 /// Empty when nothing differs.
 std::string compareOnce(GameRun& run)
 {
@@ -26,8 +36,12 @@ std::string compareOnce(GameRun& run)
     };
     const auto comparison = std::make_shared<Comparison>();
     const auto compare = [comparison](const Value& records) {
-        const Result<Value> there = ownedIn(records[0]);
-        comparison->differences = there ? differences(ownedBy(ownPlayer()), *there) : there.error();
+        Value here = ownedBy(ownPlayer());
+        Result<Value> there = ownedIn(records[0]);
+        leaveOutUnsaved(here);
+        if (there)
+            leaveOutUnsaved(*there);
+        comparison->differences = there ? differences(here, *there) : there.error();
     };
     RpcCode_getUsersInfo({UID()}, anyPlayer,
                          {.apply = compare,

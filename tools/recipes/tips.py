@@ -22,7 +22,7 @@ texts("tips", {
     "activity_1005": ("Bounties are open to you now. I'll show you!", "你可以接悬赏了，我带你去看看！", "你可以接懸賞了，我帶你去看看！",
                       "مهام الجوائز متاحة لك الآن. سأريك!"),
     "cage_yindao_1000": ("Your first prisoner! Let's see what good work brings.", "你的第一个俘虏！看看干活能带来什么。", "你的第一個俘虜！看看工作能帶來什麼。",
-                         "أسيرك الأول! لنرَ ما يجلبه العمل."),
+                         "عبدك الأول! لنرَ ما يجلبه العمل."),
     "cage_yindao_1002": ("See who guards the city that you took.", "看看谁在守卫你占领的城市。", "看看誰在守衛你佔領的城市。", "انظر من يحرس المدينة التي أخذتها."),
     "cage_yindao_1003": ("No cost", "免费", "免費", "مجانًا"),
     "cage_yindao_1004": ("Work takes hours. This once, it is done at once!", "干活要好几个小时，这一次立刻完成！", "工作要好幾個小時，這一次立刻完成！",
