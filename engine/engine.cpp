@@ -154,14 +154,14 @@ void Engine::runWindow()
 {
     using SteadyClock = std::chrono::steady_clock;
     constexpr std::chrono::nanoseconds stepLength = std::chrono::nanoseconds(std::chrono::seconds(1)) / 30;
-    constexpr std::chrono::milliseconds longestDelay(500);
+    // More steps than that, before what was touched meanwhile is heard, would make each tap a long press.
+    constexpr std::chrono::milliseconds longestDelay(200);
 
     Parts& p = *state_;
     for (auto due = SteadyClock::now(); !p.ended;) {
         std::this_thread::sleep_until(due);
         const auto now = SteadyClock::now();
-        if (now - due > longestDelay)
-            due = now; // the machine slept: the game goes on where it was and does not race
+        due = std::max(due, now - longestDelay); // on a slow machine the game goes slower, and does not race
         const std::chrono::duration<double> unixTime = std::chrono::system_clock::now().time_since_epoch();
         p.clock.setDeviceTime(unixTime.count());
         p.screen.takeEvents();
