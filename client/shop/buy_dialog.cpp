@@ -103,7 +103,7 @@ void ShopViewBoxes::showButtons()
         ui, "btn_buy_10", 9 * offer_.price, [this] { buyTen(); }, concat(getTipStr(1812), " x10"));
     showPrice(
         ui, "btn_buy_1", offer_.price, [this] { buyOne(); }, getTipStr(1812));
-    if (ownPlayer().getCredits() < 9 * offer_.price) { // green is what he can have
+    if (offer_.openable() > 0 || ownPlayer().getCredits() < 9 * offer_.price) { // green is what he can have
         ui.setPicture("btn_buy_10/button", "common_btn_new_double_1.png");
         ui.setPicture("btn_buy_1/button", "common_btn_new_double_3.png");
     }

@@ -63,6 +63,21 @@ bool fill(Sheet& sheet, const Value& description)
     return true;
 }
 
+/// It is long, and stays as it was when the game starts anew within the program.
+Result<Value> parseManifest(std::string text)
+{
+    static std::string last;
+    static Value parsed;
+    if (text != last) {
+        Result<Value> read = parseJson(text);
+        if (!read)
+            return read;
+        parsed = *std::move(read);
+        last = std::move(text);
+    }
+    return parsed;
+}
+
 Picture makeStandIn()
 {
     constexpr int side = 64, border = 3;
@@ -102,8 +117,8 @@ struct Pictures::State {
     {
         if (!manifestRead) {
             manifestRead = true;
-            const Result<std::string> text = theFiles().read(concat(pictureFolder, "manifest"));
-            const Result<Value> read = text ? parseJson(*text) : Result<Value>(text.failure());
+            Result<std::string> text = theFiles().read(concat(pictureFolder, "manifest"));
+            const Result<Value> read = text ? parseManifest(*std::move(text)) : Result<Value>(text.failure());
             if (!read)
                 logError(concat("no made pictures: ", read.error()));
             else if (!(*read)["sheets"].isMap())
