@@ -6,6 +6,8 @@
 #include "client/formation/rpc_formation.h"
 #include "client/guide/models/guide_controller.h"
 #include "client/player/game_user.h"
+#include "client/runtime/screen/scene_child.h"
+#include "client/runtime/screen/tip_layer.h"
 #include "client/tables/config_help.h"
 #include "engine/input/input.h"
 #include "tests/game_fixture.h"
@@ -75,6 +77,16 @@ TEST_CASE_FIXTURE(PhaseFixture, "five drags place forty soldiers, and the start 
     REQUIRE(sent(RpcCode::ACT_SAVE_ATK_ARMY).size() == 1);
     CHECK(sent(RpcCode::ACT_SAVE_ATK_ARMY)[0]["army"].size() == 40);
     CHECK(sent(RpcCode::ACT_EMBATTLE_STATUS_CODE).back()["player_state"] == 0);
+}
+
+TEST_CASE_FIXTURE(PhaseFixture, "who taps a card and then a square is told to drag")
+{
+    open();
+    tap(at({3, 2}));
+    CHECK_FALSE(sceneChild(TipLayer::bandTag));
+    tap(card(sword));
+    tap(at({3, 2}));
+    CHECK(sceneChild(TipLayer::bandTag));
 }
 
 TEST_CASE_FIXTURE(PhaseFixture,

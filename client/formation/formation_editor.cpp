@@ -231,6 +231,8 @@ ToolsList::Listener FormationEditor::listListener()
                 [this](const ToolsList::Tool& tool) {
                     if (const auto* item = std::get_if<BattleItem>(&tool))
                         itemTapped(*item);
+                    else
+                        isCardChosen_ = true;
                 },
             .pulled = [this](const Piece& piece, Point finger) { return pull(piece, finger); },
             .carried = [this](Point finger) { follow(finger); },

@@ -136,6 +136,7 @@ private:
     std::optional<int> finger_; // that the gesture on the board follows
     size_t reserved_ = 0;       // soldiers that the list shows fewer, for a line
     int placedSingly_ = 0;      // soldiers from the list
+    bool isCardChosen_ = false; // of a unit, and nothing was pressed since
 };
 
 } // namespace qv::formation

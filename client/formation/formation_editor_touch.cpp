@@ -60,7 +60,7 @@ bool FormationEditor::boardPressed(const Touch& touch)
     const bool edits = isOn(Grid::Army) || isOn(Grid::Guild) || isOn(Grid::Buildings);
     baseScroll_->setTouchable(!edits && !tutorial().isInGuide());
 
-    if (edits && !gesture_.selected() && list_.isLit() && list_.tab() != Tab::Items)
+    if (std::exchange(isCardChosen_, false) && edits && !gesture_.selected())
         TipLayer::playTipCode(list_.tab() == Tab::Heroes ? "fight_embattle_hero" : "fight_embattle_soldiers");
     inspectAt(at);
     if (gesture_.state() == State::Pressing)
@@ -96,6 +96,7 @@ void FormationEditor::lift()
 
 bool FormationEditor::pull(const Piece& piece, Point finger)
 {
+    isCardChosen_ = false;
     if (piece.isHero() && draft_.isHeroFull())
         TipLayer::playTipCode("few_tip_1001");
     if (finger_)

@@ -204,7 +204,6 @@ void ToolsList::showOverflow()
 
 void ToolsList::unlight()
 {
-    isLit_ = false;
     for (const Card& card : cards_)
         card.view->setLightVisible(false);
 }
@@ -231,7 +230,6 @@ bool ToolsList::began(const Touch& touch)
     if (!listener_.pressed(pressed_))
         return false;
     unlight();
-    isLit_ = true;
     if (view)
         view->setLightVisible(true);
     grip_ = Grip::Tapping;

@@ -50,8 +50,6 @@ public:
     /// Makes the cards anew, without a filter. `reserved` of `piece` are on their way to the board.
     void refresh(const Piece& piece = {}, int64_t reserved = 0);
     void unlight();
-    /// He has pressed a card, and nothing else since.
-    bool isLit() const { return isLit_; }
 
     /// nullptr when the list has none of it.
     NodeIconView* cardOf(const Piece& piece) const;
@@ -89,7 +87,6 @@ private:
     std::set<Tab> locked_;
     std::vector<Card> cards_;
     Grip grip_ = Grip::None;
-    bool isLit_ = false;
     Tool pressed_;
     Point scrolledAtPress_;
 };
