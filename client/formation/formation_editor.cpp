@@ -32,12 +32,6 @@ constexpr Size fieldSize{1280, gridNH* gridCH};
 constexpr float aboveControls = 180, belowMiddle = 225; // the field's lower edge
 constexpr int64_t spriteSoldier = 20111;                // fights nobody
 
-void keepToastsAt(float height)
-{
-    if (const NodeRef scene = getRunningScene())
-        TipLayer::keepAt(*scene, height);
-}
-
 void sayTwinIsInUse(int kindKey)
 {
     TipLayer::play(formatText(getTipStr("trial_same_hero"), getTipStr(kindKey)));
@@ -106,9 +100,9 @@ void FormationEditor::init()
 }
 
 // Toasts stand above the field meanwhile, which he looks at.
-void FormationEditor::onEnter() { keepToastsAt(0.86f); }
+void FormationEditor::onEnter() { TipLayer::keepAt(getRunningScene(), 0.86f); }
 
-void FormationEditor::onExit() { keepToastsAt(0.5f); }
+void FormationEditor::onExit() { TipLayer::keepAt(getRunningScene(), 0.5f); }
 
 void FormationEditor::joinEntrance(SlideIn& entrance)
 {

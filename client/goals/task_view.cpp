@@ -148,13 +148,8 @@ void TaskView::fillRow(Ui& row, const TaskRef& ref)
 
 void TaskView::claim(const TaskRef& ref)
 {
-    const TaskModel* task = ref.find();
-    if (!task)
-        return;
-    Awards gifts;
-    for (const auto& [thing, count] : task->getAwardItems())
-        gifts.push_back({thing, count});
-    claimWithRoom(gifts, {this, [this, ref] { claimNow(ref); }});
+    if (const TaskModel* task = ref.find())
+        claimWithRoom(task->getAwardItems(), {this, [this, ref] { claimNow(ref); }});
 }
 
 void TaskView::claimNow(const TaskRef& ref)

@@ -96,14 +96,14 @@ std::string TaskModel::getNameTaskDesc() const
     return replaceAll(replaceAll(text, "#value1#", concat(figures.at(1))), "#value2#", concat(figures.at(2)));
 }
 
-std::vector<TaskModel::AwardItem> TaskModel::getAwardItems() const
+Awards TaskModel::getAwardItems() const
 {
     const GoalRow& row = config();
-    std::vector<AwardItem> items{
+    Awards items{
         {"money", row.awardMoney},  {"wood", row.awardWood}, {"credits", row.awardCredits},
         {"prestige", row.prestige}, {"exp", row.awardExp},   {"score", task_ ? task_->score : 0},
     };
-    std::erase_if(items, [](const AwardItem& item) { return item.num <= 0; });
+    std::erase_if(items, [](const Award& item) { return item.count <= 0; });
     for (const Award& award : row.awardItem)
         items.push_back({award.thing, award.count});
     return items;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/value.h"
+#include "client/tables/award.h"
 
 #include <optional>
 #include <string>
@@ -61,11 +62,8 @@ public:
     std::string getNameTaskName() const;
     std::string getNameTaskDesc() const;
 
-    struct AwardItem {
-        Value key; // "money", "wood", "credits", "prestige", "exp", "score" or an item
-        int64_t num = 0;
-    };
-    std::vector<AwardItem> getAwardItems() const;
+    /// Of "money", "wood", "credits", "prestige", "exp", "score" and items.
+    Awards getAwardItems() const;
     /// The same for the reward display: a list of {id, name, value}.
     Value awardTreat() const;
 

@@ -108,10 +108,10 @@ bool Ground::checkBuildingArea(Footprint place, std::span<const std::string> lif
     return true;
 }
 
-std::optional<Footprint> Ground::getCanBuildingTile(Footprint wanted) const
+std::optional<Footprint> Ground::getCanBuildingTile(Footprint wanted, int within) const
 {
     const int middleX = std::clamp(wanted.x, 0, side - 1), middleY = std::clamp(wanted.y, 0, side - 1);
-    for (int radius = 1; radius < side; ++radius)
+    for (int radius = 1; radius < within; ++radius)
         for (const auto& [x, y] : getSurroundingTile(middleX, middleY, radius))
             if (const Footprint place{x, y, wanted.width, wanted.height}; checkBuildingArea(place))
                 return place;

@@ -35,8 +35,9 @@ public:
 
     /// Whether it lies wholly on cleared tiles that are free, or that buildings among `lifted` are leaving.
     bool checkBuildingArea(Footprint place, std::span<const std::string> lifted = {}) const;
-    /// The first free place on the rings around that of `wanted`; that place itself comes last.
-    std::optional<Footprint> getCanBuildingTile(Footprint wanted) const;
+    /// The first free place on the rings around that of `wanted`, nearer than `within`; that place itself
+    /// comes last.
+    std::optional<Footprint> getCanBuildingTile(Footprint wanted, int within = side) const;
     /// Where the next piece goes on from `last`: in the line from the one before, else beside it.
     std::optional<Footprint> placeAfter(Footprint last, Footprint before) const;
     /// The straight line of walls that touch end to end and run through the wall there, along y rather than

@@ -222,9 +222,9 @@ UnitFaction getSoliderHeroFac(const Value& id)
 
 std::string getConfigIcon(const Value& id, bool big)
 {
-    if (id == "voucher_num" || id.toInt() == SPECIAL_MATCHING("voucher_num"))
-        return playerFacts().getVoucherUrl();
     const Value item = getConnectIdById(id);
+    if (item.toInt() == SPECIAL_MATCHING("voucher_num"))
+        return playerFacts().getVoucherUrl();
     switch (getItemType(item)) {
     case ITEM_SOLDIER:
         return big ? file(getConfigIconSoldier(item)) : getConfigIconHero(item);

@@ -100,15 +100,16 @@ void BarracksList::showQueue(Ui& row, const Place& place)
 {
     const int hindrance = hindranceOf(place.barracks);
     const bool trains = place.barracks && createSoldierModel().getSolderListqueueByBid(place.barracks);
-    const int64_t need = place.barracks ? 0 : mainCityFor(place.number);
-    const bool isShut = place.barracks ? hindrance != 0 : need > ownPlayer().getMainCityBuildLevel();
+    const int64_t city = place.barracks ? 0 : mainCityFor(place.number);
+    const bool isLocked = city > ownPlayer().getMainCityBuildLevel();
+    const bool isShut = isLocked || (hindrance && place.barracks);
     row.child<Button>("btn_train").setLook(isShut ? Button::Look::Disabled : Button::Look::Normal);
     row.setText("btn_train", getTipStr(place.barracks ? trainSoldiers : build));
     row.setVisible("queue", trains && !hindrance);
-    row.setText("ttf_state", isShut && !place.barracks ? formatText(getTipStr(3099), need)
-                             : hindrance               ? getTipStr(hindrance)
-                             : trains                  ? ""
-                                                       : getTipStr(idle));
+    row.setText("ttf_state", isLocked    ? formatText(getTipStr(3099), city)
+                             : hindrance ? getTipStr(hindrance)
+                             : trains    ? ""
+                                         : getTipStr(idle));
     row.setText(
         "ttf_total",
         durationText(trains ? createSoldierModel().getProduceSoldierListTotalTime(place.barracks) : 0));

@@ -24,9 +24,9 @@ constexpr double timeToReadPath = 2.2; // of the saved picture
 
 int64_t diamondsOf(const TaskModel& task)
 {
-    for (const TaskModel::AwardItem& award : task.getAwardItems())
-        if (award.key.textView() == "credits")
-            return award.num;
+    for (const Award& award : task.getAwardItems())
+        if (award.thing == "credits")
+            return award.count;
     return 0;
 }
 

@@ -10,17 +10,6 @@
 
 namespace qv
 {
-namespace
-{
-
-void keepToastsAt(float height)
-{
-    if (const NodeRef scene = getRunningScene())
-        TipLayer::keepAt(*scene, height);
-}
-
-} // namespace
-
 SkillTools::SkillTools(const battle::Field& field, FieldView& view, GiveCommand give)
     : field_(field),
       give_(std::move(give)),
@@ -47,9 +36,9 @@ void SkillTools::initAutoBattle()
 }
 
 // Toasts stand in the sky meanwhile: in the middle they would hide the fight.
-void SkillTools::onEnter() { keepToastsAt(0.78f); }
+void SkillTools::onEnter() { TipLayer::keepAt(getRunningScene(), 0.78f); }
 
-void SkillTools::onExit() { keepToastsAt(0.5f); }
+void SkillTools::onExit() { TipLayer::keepAt(getRunningScene(), 0.5f); }
 
 void SkillTools::update(double)
 {

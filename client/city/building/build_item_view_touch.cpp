@@ -7,7 +7,6 @@
 #include "client/guide/guide.h"
 #include "client/guide/models/army_hints.h"
 #include "client/player/game_user.h"
-#include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/sound/sound_type.h"
 #include "client/runtime/values/tiles.h"
 #include "engine/anim/figure.h"
@@ -145,10 +144,9 @@ void BuildItemView::hideGrid()
 void BuildItemView::openBuildMenu(Callback<> onSure, Callback<> onCancel)
 {
     const auto confirm = [this, onSure] {
-        if (mayStand_ == false)
-            return TipLayer::code(1427);
-        guideController().baseBuildCancelTouch(1);
-        onSure();
+        if (mayStand_ != false)
+            guideController().baseBuildCancelTouch(1);
+        onSure(); // which tells why it may not
     };
     Node& sure = marks_->showPlacing(confirm, [onCancel] {
         guideController().baseBuildCancelTouch(0);

@@ -37,15 +37,11 @@ bool mayHaveAnother(const BuildItemModel& building)
 std::optional<Footprint> placeInSight(const Ground& ground, Footprint wanted)
 {
     constexpr int near = 12; // tiles
-    for (const int around : {3, 2, 1}) {
-        const std::optional<Footprint> room = ground.getCanBuildingTile(
-            {wanted.x - around, wanted.y - around, wanted.width + 2 * around, wanted.height + 2 * around});
-        if (!room)
-            continue;
-        const Footprint place{room->x + around, room->y + around, wanted.width, wanted.height};
-        if (std::max(std::abs(place.x - wanted.x), std::abs(place.y - wanted.y)) <= near)
-            return place;
-    }
+    for (const int around : {3, 2, 1})
+        if (const auto room = ground.getCanBuildingTile(
+                {wanted.x - around, wanted.y - around, wanted.width + 2 * around, wanted.height + 2 * around},
+                near))
+            return Footprint{room->x + around, room->y + around, wanted.width, wanted.height};
     return ground.getCanBuildingTile(wanted);
 }
 
@@ -148,9 +144,8 @@ bool MapEditing::createNewBuild(int64_t buildingId, std::optional<Footprint> pla
     const BuildRow* row = tableOf<BuildRow>().find(buildingId);
     if (!row)
         return false;
-    const bool isGuided = tutorial().isInGuide();
-    const bool isAlone = !isGuided || guideController().isInStep(GuideType::placeWall);
-    const float right = isAlone ? 0 : MapViewport::besideTheTutor;
+    const bool isTutorThere = tutorial().isInGuide() && !guideController().isInStep(GuideType::placeWall);
+    const float right = isTutorThere ? MapViewport::besideTheTutor : 0;
     const TileXY middle = viewport_.middleTile(right);
     if (!place)
         place = placeInSight(buildings_.ground(), {middle.x, middle.y, row->numTileX, row->numTileY});

@@ -5,20 +5,23 @@
 #include "client/runtime/navigation/tutorial_state.h"
 #include "client/tables/config_help.h"
 
+#include <algorithm>
+
 namespace qv
 {
 
 void claimWithRoom(const Awards& gifts, const Callback<>& claim)
 {
-    const GameUser& me = ownPlayer();
-    int64_t roomForCoins = me.getGoldLimit() - me.getCoin(), roomForWood = me.getWoodLimit() - me.getWood();
-    bool fits = true;
+    int64_t coins = 0, wood = 0;
     for (const auto& [thing, count] : gifts)
-        if (int64_t* room = thing == "coin" || thing == "money" ? &roomForCoins
-                            : thing == "wood"                   ? &roomForWood
-                                                                : nullptr)
-            fits = (*room -= count) >= 0 && fits;
-    if (fits || tutorial().isInGuide()) // which has the word
+        if (thing == "wood")
+            wood += count;
+        else if (thing == "coin" || thing == "money")
+            coins += count;
+    const auto fits = [](int64_t count, int64_t room) { return count <= std::max<int64_t>(room, 0); };
+    const GameUser& me = ownPlayer();
+    if ((fits(coins, me.getGoldLimit() - me.getCoin()) && fits(wood, me.getWoodLimit() - me.getWood())) ||
+        tutorial().isInGuide()) // which has the word
         claim();
     else
         AlertYesNo::confirm(

@@ -139,7 +139,11 @@ void show(std::string_view text, std::optional<Color> color, float size, Callbac
                       removeSelf()));
 }
 
-void keepAt(Node& scene, float height) { scene.data<ToastPlace>().height = height; }
+void keepAt(const NodeRef& scene, float height)
+{
+    if (scene)
+        scene->data<ToastPlace>().height = height;
+}
 
 void makeWay()
 {

@@ -2,6 +2,7 @@
 
 #include "base/geometry.h"
 #include "base/value.h"
+#include "engine/scene/ref.h"
 
 #include <functional>
 #include <optional>
@@ -41,7 +42,7 @@ void playWithPictures(std::string_view text, std::string_view picture, std::stri
 void createPicMsg2(std::string_view picture, std::string_view extraText, std::optional<Color> color = {});
 
 /// For a scene whose middle must stay free: its toasts stand at this share of its height.
-void keepAt(Node& scene, float height);
+void keepAt(const NodeRef& scene, float height);
 /// A dialog opens: the toast that is shown moves to the upper edge for the rest of its time.
 void makeWay();
 

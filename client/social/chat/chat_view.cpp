@@ -275,8 +275,8 @@ void ChatView::showInvitation()
     const TaskModel* joining = ownPlayer().getJoinSociatyTask();
     int64_t diamonds = 0;
     if (isOpened && joining && !joining->isComplete())
-        for (const TaskModel::AwardItem& award : joining->getAwardItems())
-            diamonds += award.key == "credits" ? award.num : 0;
+        for (const Award& award : joining->getAwardItems())
+            diamonds += award.thing == "credits" ? award.count : 0;
     ui.setVisible("ttf_first_tip", diamonds > 0);
     ui.setVisible("img_credits", diamonds > 0);
     if (diamonds > 0) {

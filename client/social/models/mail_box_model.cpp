@@ -11,6 +11,7 @@
 #include "client/tables/config_help.h"
 
 #include <algorithm>
+#include <iterator>
 
 namespace qv
 {
@@ -99,8 +100,8 @@ void MailBoxModel::onGetMailRewardAllHandle()
     const auto checkRoom = [this, claim] {
         Awards all;
         for (const Mail& mail : mails_)
-            if (const Awards gifts = mail->getAwards(); mail->isHadReceive())
-                all.insert(all.end(), gifts.begin(), gifts.end());
+            if (mail->isHadReceive())
+                std::ranges::move(mail->getAwards(), std::back_inserter(all));
         claimWithRoom(all, {this, claim});
     };
     AlertYesNo::confirm({.msg = getTipStr(3364), .ttf_title = getTipStr(3365)}, {this, checkRoom});
