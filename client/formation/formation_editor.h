@@ -99,7 +99,7 @@ private:
     void follow(Point finger);
     void letGo();
     void touchLost();
-    void teachColumns(EditorGesture::Outcome outcome);
+    void teachColumns(const EditorGesture::Preview& drop);
     void abortGesture();
     void removeSelected();
     void clean();
@@ -135,7 +135,7 @@ private:
     Ref<FightMatrix> hand_;
     std::optional<int> finger_; // that the gesture on the board follows
     size_t reserved_ = 0;       // soldiers that the list shows fewer, for a line
-    int placedSingly_ = 0;      // soldiers from the list
+    int addedSingly_ = 0;
     bool isCardChosen_ = false; // of a unit, and nothing was pressed since
 };
 

@@ -140,8 +140,9 @@ void FormationEditor::letGo()
         QUORVALE_EFFECT(SoundTypeQV::sec4);
         endInspection();
     }
-    if (drop.inHand && drop.piece.isSoldier() && !tutorial().isInGuide())
-        teachColumns(outcome);
+    if ((outcome == Outcome::Placed || outcome == Outcome::Filled) && drop.piece.isSoldier() &&
+        !tutorial().isInGuide())
+        teachColumns(drop);
     abortGesture();
 
     if (outcome == Outcome::Returned)
@@ -151,14 +152,15 @@ void FormationEditor::letGo()
     onNotice(Notice::TouchOver);
 }
 
-/// Who places one soldier after the other is told once how to place many, unless he has done it before.
-void FormationEditor::teachColumns(Outcome outcome)
+/// Who adds one soldier after the other is told once how to place many, unless he has done it before.
+void FormationEditor::teachColumns(const EditorGesture::Preview& drop)
 {
     constexpr int patience = 3;
     constexpr const char* known = "fillsColumns";
-    if (outcome == Outcome::Filled)
+    const bool isFromList = drop.inHand.has_value(); // else from an arrow
+    if (drop.isLine && isFromList)
         theStore().setFlag(known, true);
-    else if (outcome == Outcome::Placed && ++placedSingly_ == patience && !theStore().flag(known))
+    else if (drop.cells.size() == 1 && ++addedSingly_ == patience && !theStore().flag(known))
         TipLayer::playTipCode("fight_fill_column");
 }
 
