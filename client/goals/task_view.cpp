@@ -12,6 +12,7 @@
 #include "client/kit/rewards/alert_reward_items_view.h"
 #include "client/kit/rewards/claim.h"
 #include "client/player/game_user.h"
+#include "client/player/record/short_guides.h"
 #include "client/runtime/effects/guide_signs.h"
 #include "client/runtime/effects/motions.h"
 #include "client/runtime/events/game_event.h"
@@ -34,7 +35,6 @@ namespace
 
 enum Tab : size_t { achievements, daily, growth }; // as in TaskTab
 constexpr int64_t weeklyChest = 59032;
-constexpr int stepOfHeroHint = 2;
 
 bool isChestReady()
 {
@@ -45,7 +45,8 @@ bool isChestReady()
 /// He is led, and shall not wander off.
 bool isLed()
 {
-    return guideController().isInGuide() || ownPlayer().newPlayerHeroSummonGuideStep == stepOfHeroHint;
+    return guideController().isInGuide() ||
+           ownPlayer().newPlayerHeroSummonGuideStep == HeroGuide::claimAchievement;
 }
 
 } // namespace
@@ -68,7 +69,7 @@ TaskView::TaskView(std::optional<TaskTab> tab)
     ui.onTap("score/box", [this] { onChestTapped(); });
 
     achievements_.show(achievementsInOrder(
-        ownPlayer().newPlayerHeroSummonGuideStep == stepOfHeroHint ? guidedAchievement() : 0));
+        ownPlayer().newPlayerHeroSummonGuideStep == HeroGuide::claimAchievement ? guidedAchievement() : 0));
     createEverydayTask();
     if (guideController().isInStep(GuideType::claimTask))
         tabs_.choose(daily);
@@ -243,8 +244,8 @@ void TaskView::checkGuide()
 {
     const auto isGuided = [id = guidedAchievement()](const TaskRef& ref) { return ref.id == id; };
     const auto isClaimable = [](const TaskRef& ref) { return ref.find() && ref.find()->isCanReward(); };
-    if (ownPlayer().newPlayerHeroSummonGuideStep == stepOfHeroHint)
-        showHeroGuideMask(buttonOf(achievements_, isGuided, "btn_receive"), stepOfHeroHint, {});
+    if (ownPlayer().newPlayerHeroSummonGuideStep == HeroGuide::claimAchievement)
+        showHeroGuideMask(buttonOf(achievements_, isGuided, "btn_receive"), HeroGuide::claimAchievement, {});
     if (!guideController().isInGuide())
         return;
 

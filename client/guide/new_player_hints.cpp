@@ -6,6 +6,7 @@
 #include "client/kit/animate_figures.h"
 #include "client/kit/rewards/reward_hints.h"
 #include "client/player/game_user.h"
+#include "client/player/record/short_guides.h"
 #include "client/runtime/effects/guide_signs.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/scene_base.h"
@@ -22,14 +23,15 @@ int soldierStep() { return ownPlayer().newPlayerSoldierUpGuideStep; }
 
 void popUpOpened(Node& popUp, Node& confirm)
 {
-    const bool ofHero = heroStep() == 3 || heroStep() == 5 || heroStep() == 7;
-    if (heroStep() == 3)
+    const bool ofHero = heroStep() == HeroGuide::takeKeys || heroStep() == HeroGuide::chestOpened ||
+                        heroStep() == HeroGuide::goToAltar;
+    if (heroStep() == HeroGuide::takeKeys)
         RpcCode::slaveGuideSign(GameUser::CITYtHREEAWARDSIGN, 1);
-    if (ofHero || soldierStep() == 2 || soldierStep() == 5)
+    if (ofHero || soldierStep() == SoldierGuide::takeKeys || soldierStep() == SoldierGuide::goToAcademy)
         guideArrowAction(true, ArrowDirection::Under, 90) // above it lie the rewards
             .addTo(confirm)
             .setPosition(confirm.width() - 15, confirm.height() / 2);
-    if (ofHero ? heroStep() == 5 : soldierStep() == 3)
+    if (ofHero ? heroStep() == HeroGuide::chestOpened : soldierStep() == SoldierGuide::chestOpened)
         if (auto box = newPlayerViews().purpleBox(ofHero ? "goldBox" : "purpleBox"))
             popUp.add(std::move(box));
 }
@@ -48,23 +50,24 @@ void popUpClosed()
     if (ownPlayer().isCurrentSlaveGuide)
         GameEvent::dispatchEvent(GameEvent::Event_QV_SLAVE_GUIDE, Value::map({{"type", "box"}}));
 
-    if (heroStep() == 5)
-        showOverCity(newPlayerViews().heroMask({}, 5, {}));
-    else if (heroStep() == 7)
+    if (heroStep() == HeroGuide::chestOpened)
+        showOverCity(newPlayerViews().heroMask({}, HeroGuide::chestOpened, {}));
+    else if (heroStep() == HeroGuide::goToAltar)
         handOver("hero");
-    else if (soldierStep() == 3)
-        showOverCity(newPlayerViews().soldierMask({}, 3, {}));
-    else if (soldierStep() == 5)
+    else if (soldierStep() == SoldierGuide::chestOpened)
+        showOverCity(newPlayerViews().soldierMask({}, SoldierGuide::chestOpened, {}));
+    else if (soldierStep() == SoldierGuide::goToAcademy)
         handOver("soldier");
 }
 
 void keysShown(Node& chest, Callback<> hide)
 {
-    if (heroStep() != 3 && soldierStep() != 2)
+    if (heroStep() != HeroGuide::takeKeys && soldierStep() != SoldierGuide::takeKeys)
         return;
     QuorvaleAnimate::createGuideLight(chest);
-    showOverCity(heroStep() == 3 ? newPlayerViews().heroMask(chest, 3, hide)
-                                 : newPlayerViews().soldierMask(chest, 2, hide),
+    showOverCity(heroStep() == HeroGuide::takeKeys
+                     ? newPlayerViews().heroMask(chest, HeroGuide::takeKeys, hide)
+                     : newPlayerViews().soldierMask(chest, SoldierGuide::takeKeys, hide),
                  chest);
 }
 
@@ -92,16 +95,15 @@ bool showHeroSkillHint(NodeRef badge, const std::string& words, Callback<> onDon
 void hintAtSummonButton()
 {
     if (const NodeRef scene = getRunningScene())
-        scene->after(0.3, [] { showHeroGuideMask({}, 11); });
+        scene->after(0.3, [] { showHeroGuideMask({}, HeroGuide::openAltar); });
 }
 
 void hintAtMenuButton()
 {
-    constexpr int toHurry = 10, toStudy = 6;
-    if (const NodeRef scene = getRunningScene(); scene && heroStep() == toHurry)
-        scene->after(0.3, [] { showHeroGuideMask({}, toHurry); });
-    else if (scene && soldierStep() == toStudy)
-        scene->after(0.3, [] { showSoldierGuideMask({}, toStudy, {}); });
+    if (const NodeRef scene = getRunningScene(); scene && heroStep() == HeroGuide::hurryAltar)
+        scene->after(0.3, [] { showHeroGuideMask({}, HeroGuide::hurryAltar); });
+    else if (scene && soldierStep() == SoldierGuide::openAcademy)
+        scene->after(0.3, [] { showSoldierGuideMask({}, SoldierGuide::openAcademy, {}); });
 }
 
 } // namespace qv

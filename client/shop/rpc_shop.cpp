@@ -6,6 +6,7 @@
 #include "client/channel/rpc_slaves.h"
 #include "client/kit/rewards/purse_news.h"
 #include "client/player/game_user.h"
+#include "client/player/record/short_guides.h"
 #include "client/runtime/navigation/awards.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/values/records.h"
@@ -64,9 +65,9 @@ void goOnWithGuide(std::string_view guide)
     GameUser& player = ownPlayer();
     const bool isPurple = guide == "purpleBox";
     if (isPurple)
-        player.newPlayerSoldierUpGuideStep = 3;
+        player.newPlayerSoldierUpGuideStep = SoldierGuide::chestOpened;
     else
-        player.newPlayerHeroSummonGuideStep = 5;
+        player.newPlayerHeroSummonGuideStep = HeroGuide::chestOpened;
     slaveGuideSign(isPurple ? GameUser::PURPLEBOXGUIDESIGN : GameUser::GOLDBOXOPENSIGN, 1);
 }
 

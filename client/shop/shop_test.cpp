@@ -1,6 +1,7 @@
 #include "app/driver/screen_search.h"
 #include "client/channel/codec/command_codes.h"
 #include "client/player/game_user.h"
+#include "client/player/record/short_guides.h"
 #include "client/runtime/navigation/tutorial_state.h"
 #include "client/shop/models/shop_data.h"
 #include "client/shop/shop.h"
@@ -127,6 +128,6 @@ TEST_CASE_FIXTURE(GameFixture, "the tutorial leads to the chest that he can open
           "tap btn_buy_1", "until CommonGemBoxView"});
     CHECK(steps == std::vector{3, 4});
     CHECK(sent(ACT_SHOP_BUY_CODE).at(0)["isGuide"] == 1);
-    CHECK(ownPlayer().newPlayerSoldierUpGuideStep == 3);
+    CHECK(ownPlayer().newPlayerSoldierUpGuideStep == SoldierGuide::chestOpened);
     CHECK(ownPlayer().isGuideSignComplete(GameUser::PURPLEBOXGUIDESIGN));
 }

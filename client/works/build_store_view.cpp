@@ -4,6 +4,7 @@
 #include "client/guide/models/army_hints.h"
 #include "client/kit/ways/locks.h"
 #include "client/player/game_user.h"
+#include "client/player/record/short_guides.h"
 #include "client/runtime/builders/tip_num.h"
 #include "client/runtime/device/cutout.h"
 #include "client/runtime/events/game_event.h"
@@ -52,8 +53,6 @@ bool isPickAwaited()
     return guideController().buildShopItem() || guideController().isInStep(GuideType::placeWall);
 }
 
-constexpr int stepOfHeroHint = 8;
-
 void setChosen(Button& button, bool chosen)
 {
     button.setLook(chosen ? Button::Look::Chosen : Button::Look::Normal);
@@ -81,7 +80,7 @@ BuildStoreView::BuildStoreView(std::string_view tab, int64_t buildingId)
     if (isPickAwaited()) // else he might lose sight of the card that the tutor means
         cards_.view().setTouchable(false);
     letCardsEnter();
-    if (ownPlayer().newPlayerHeroSummonGuideStep == stepOfHeroHint)
+    if (ownPlayer().newPlayerHeroSummonGuideStep == HeroGuide::chooseAltar)
         after(0.5, [this] { hintAtWanted(); });
 }
 
@@ -100,7 +99,7 @@ void BuildStoreView::hintAtWanted()
         return;
     const NodeRef card = cards_.view().row(static_cast<int>(wanted - cards_.elements().begin()));
     const Callback<> free{this, [this] { cards_.view().setTouchable(true); }};
-    cards_.view().setTouchable(!showHeroGuideMask(card, stepOfHeroHint, free));
+    cards_.view().setTouchable(!showHeroGuideMask(card, HeroGuide::chooseAltar, free));
 }
 
 void BuildStoreView::wireTabs()
@@ -180,7 +179,8 @@ bool BuildStoreView::isAside(const BuildStoreItemModel& offer) const
 
 void BuildStoreView::fillCard(Ui& card, const BuildStoreItemModel& offer)
 {
-    const bool isHinted = ownPlayer().newPlayerHeroSummonGuideStep == stepOfHeroHint; // with signs of its own
+    const bool isHinted =
+        ownPlayer().newPlayerHeroSummonGuideStep == HeroGuide::chooseAltar; // with signs of its own
     fillStoreCard(card, offer,
                   {.isAside = isAside(offer), .isPointedAt = !isHinted && offer.getBid() == wanted_});
     card.onTap("card", [this, offer] { pick(offer); });

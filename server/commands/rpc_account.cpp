@@ -78,7 +78,7 @@ Value chooseNation(Call& call)
     require(call["uid"].toText() == me.uid());
     const bool isFirstChoice = me.secret(hasNoRole).toBool();
     if (isFirstChoice || (me.secret(isUnseen).toBool() && me["nation_id"] != nation)) {
-        const Profile newcomer{.name = me["name"].toText(), .nation = nation, .step = TutorialStep::first};
+        const Profile newcomer{.name = me["name"].toText(), .nation = nation, .step = GuideType::firstRun};
         const Value record = makePlayer(me.uid(), newcomer, call.now()), store = me.secret("store");
         for (const auto& [field, value] : record.entries())
             me.set(field, value);

@@ -24,11 +24,11 @@ Value giveTutorialGift(Call& call)
 {
     Player& me = call.me();
     const int64_t step = me["guide"].toInt();
-    require(step == TutorialStep::soldierGift || step == TutorialStep::awardGift);
+    require(step == GuideType::soldierGift || step == GuideType::awardGift);
     if (me.secret("giftStep").toInt() >= step)
         return done(); // the answer was lost, or the client has started anew
     me.setSecret("giftStep", step);
-    if (step == TutorialStep::soldierGift) {
+    if (step == GuideType::soldierGift) {
         const Gain gain = me.give(tutorialArcher(me.nation()), archersWhoJoin);
         return done({{"soldierList", gain.awards}, {"soldiers", me["soldiers"]}});
     }

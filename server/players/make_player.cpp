@@ -134,7 +134,7 @@ std::optional<Profile> sampleProfile(std::string_view player, std::string_view n
     constexpr std::pair<std::string_view, int> mainLevels[] = {
         {"first", 1}, {"new", 1}, {"grown", 5}, {"full", 12}};
     constexpr std::string_view names[] = {"Aldermoor", "Silverleaf", "Ironfang"}, atStep = "step-";
-    int64_t step = player == "first" ? TutorialStep::first : TutorialStep::finished;
+    int64_t step = player == "first" ? GuideType::firstRun : GuideType::finished;
     if (player.starts_with(atStep)) {
         step = checkint(player.substr(atStep.size()));
         player = "first";
@@ -175,7 +175,7 @@ Value makePlayer(const std::string& uid, const Profile& profile, int64_t now)
     for (const auto& [field, value] : glimpse.entries())
         record.set(field, value);
     record.set("owner_id", uid); // a free city is its own owner
-    record.set("guide", TutorialStep::finished);
+    record.set("guide", GuideType::finished);
 
     Player player(record, now);
     for (int sign = firstGuideSign; sign <= lastGuideSign; ++sign)
@@ -203,7 +203,7 @@ Value makePlayer(const std::string& uid, const Profile& profile, int64_t now)
         else
             joinActivities(player);
     }
-    if (profile.step != TutorialStep::finished)
+    if (profile.step != GuideType::finished)
         leadTo(player, profile.step);
     return player.record();
 }

@@ -20,7 +20,7 @@ struct Profile {
     /// is laid out.
     int variant = 0;
     /// Of the tutorial; at level 1 only.
-    int64_t step = TutorialStep::finished;
+    int64_t step = GuideType::finished;
 };
 
 /// One of the heads of his nation.

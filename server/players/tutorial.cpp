@@ -12,6 +12,8 @@
 namespace qv::server
 {
 
+using namespace GuideType;
+
 namespace
 {
 
@@ -21,9 +23,7 @@ constexpr int64_t secondsToBuild = 60;
 constexpr struct {
     int64_t human;
     int64_t step;
-} works[] = {{10017, 5}, {10018, 9}, {10022, 13}};
-constexpr int64_t defenceIsSet = 301, fightersAreTrained = 20, archersHaveJoined = 21, cityIsNamed = 28,
-                  awardsAreTaken = 201, mainCityGrows = 35;
+} works[] = {{10017, finishTreasury}, {10018, finishLumberYard}, {10022, finishTower}};
 
 /// Four in the front column: too few.
 void setDefence(Player& player, bool withTower)
@@ -42,13 +42,13 @@ void setDefence(Player& player, bool withTower)
 
 } // namespace
 
-bool isInTutorial(const Player& player) { return player["guide"].toInt() != TutorialStep::finished; }
+bool isInTutorial(const Player& player) { return player["guide"].toInt() != finished; }
 
 int placeInTutorial(int64_t step)
 {
     int place = 1;
-    for (int64_t at = TutorialStep::first; at != step; at = tableOf<GuideRow>().at(at).nextStep, ++place)
-        if (at == TutorialStep::finished) { // it is a way back into the chain, or none
+    for (int64_t at = firstRun; at != step; at = tableOf<GuideRow>().at(at).nextStep, ++place)
+        if (at == finished) { // it is a way back into the chain, or none
             const GuideRow* row = tableOf<GuideRow>().find(step);
             return row ? placeInTutorial(row->nextStep) : 0;
         }
@@ -70,7 +70,7 @@ bool tutorPaysFor(const Building& work)
         return false;
     if (work.is("soldier") && !work.isWorkedOn()) {
         const Value& trained = owner["guide_info"][trainedInTutorial];
-        return trained[std::to_string(tutorialFighter(owner.nation()))].toInt() < fightersToTrain;
+        return trained[std::to_string(tutorialFighter(owner.nation()))].toInt() < soldiersToTrain;
     }
     const auto isTaught = [&](const auto& taught) {
         return work.id() == MapId(taught.human + 100 * owner.nation(), 0);
@@ -96,28 +96,28 @@ void leadTo(Player& player, int64_t step)
         player.setIn({"buildings", id.text()}, {});
         player.setIn({"buildings_csys1", id.text()}, {});
     }
-    if (step == mainCityGrows) {
+    if (step == finishUpgrade) {
         Building city = player.buildings("city").at(0);
         const Upgrade next = upgradeOf(city.row(), city.level());
         city.set("level", city.level() + 1);
         Job(player, city.id()).start(next.seconds);
     }
 
-    setDefence(player, isAt(defenceIsSet));
+    setDefence(player, isAt(toArms));
     player.set("cust_army_list", Value::map({{"cur", 1}, {"list", Value::map()}}));
     player.set("soldiers", Value::map());
     const int64_t fighter = tutorialFighter(player.nation());
-    if (isAt(fightersAreTrained)) {
-        player.give(fighter, fightersToTrain);
-        player.setIn({"guide_info", trainedInTutorial, std::to_string(fighter)}, fightersToTrain);
+    if (isAt(soldierGift)) {
+        player.give(fighter, soldiersToTrain);
+        player.setIn({"guide_info", trainedInTutorial, std::to_string(fighter)}, soldiersToTrain);
     }
-    if (isAt(archersHaveJoined)) {
+    if (isAt(pointToBattle)) {
         player.give(tutorialArcher(player.nation()), archersWhoJoin);
-        player.setSecret("giftStep", TutorialStep::soldierGift);
+        player.setSecret("giftStep", soldierGift);
     }
-    if (isAt(awardsAreTaken)) {
+    if (isAt(pointToTasks)) {
         player.give(upgradeOf(player.buildings("city").at(0).row(), 1).price);
-        player.setSecret("giftStep", TutorialStep::awardGift);
+        player.setSecret("giftStep", awardGift);
     }
 }
 

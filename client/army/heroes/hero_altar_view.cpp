@@ -7,6 +7,7 @@
 #include "client/city/city.h"
 #include "client/guide/models/army_hints.h"
 #include "client/player/game_user.h"
+#include "client/player/record/short_guides.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/city_commands.h"
 #include "client/runtime/screen/scene_base.h"
@@ -16,8 +17,6 @@ namespace qv
 
 namespace
 {
-
-constexpr int guideToSummonButton = 13;
 
 template <class Panel, class... Arguments>
 Ref<Panel> putPanel(Ui& ui, std::string_view place, Arguments&&... arguments)
@@ -49,7 +48,7 @@ HeroAltarView::HeroAltarView(int64_t heroId, MapId altar, bool awaken)
     refresh();
     followStock({this, &HeroAltarView::refresh});
     GameEvent::addEventListener(GameEvent::EVENT_HERO_CHANGE_RESET_TIME, {this, &HeroAltarView::refresh});
-    if (ownPlayer().newPlayerHeroSummonGuideStep == guideToSummonButton)
+    if (ownPlayer().newPlayerHeroSummonGuideStep == HeroGuide::summon)
         after(0.2, [this] { guideToButton(); });
 }
 
@@ -93,7 +92,7 @@ void HeroAltarView::heroPlaced()
 
 void HeroAltarView::guideToButton()
 {
-    if (showHeroGuideMask(right_->getGuideButton(), guideToSummonButton))
+    if (showHeroGuideMask(right_->getGuideButton(), HeroGuide::summon))
         ownPlayer().tipGuideIsShow = false;
 }
 

@@ -4,6 +4,7 @@
 #include "client/city/city.h"
 #include "client/guide/models/army_hints.h"
 #include "client/player/game_user.h"
+#include "client/player/record/short_guides.h"
 #include "client/runtime/effects/motions.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/layout.h"
@@ -21,7 +22,6 @@ namespace
 {
 
 constexpr float slotWidth = 232, rowHeight = 260, titleHeight = 52;
-constexpr int guideToCard = 12;
 
 /// A hero's card: how far he is from his next level, or from being summoned.
 class HeroShowSingleHeroView : public Node
@@ -118,14 +118,15 @@ void HeroShowView::refresh()
     list.setContentSize({list.width(), height});
     page.setPosition(0, height);
     list.scrollTo({});
-    if (ownPlayer().newPlayerHeroSummonGuideStep == guideToCard)
+    if (ownPlayer().newPlayerHeroSummonGuideStep == HeroGuide::chooseHero)
         after(0.2, [this, firstToSummon] { guideToSummon(firstToSummon); });
 }
 
 void HeroShowView::guideToSummon(NodeRef card)
 {
     auto& list = ui.child<ScrollView>("listView");
-    if (!card || !showHeroGuideMask(card, guideToCard, {this, [&list] { list.setTouchable(true); }}))
+    if (!card ||
+        !showHeroGuideMask(card, HeroGuide::chooseHero, {this, [&list] { list.setTouchable(true); }}))
         return;
     list.setTouchable(false);
     startBreathing(card);

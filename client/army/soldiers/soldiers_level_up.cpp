@@ -6,6 +6,7 @@
 #include "client/kit/icons/node_icon_view.h"
 #include "client/kit/ways/own_buildings.h"
 #include "client/player/game_user.h"
+#include "client/player/record/short_guides.h"
 #include "client/runtime/effects/guide_signs.h"
 #include "client/runtime/screen/node_tool.h"
 #include "client/tables/config_help.h"
@@ -22,8 +23,6 @@ using ConfigHelp::getTipStr;
 namespace
 {
 
-constexpr int guideToFirstSoldier = 7;
-
 } // namespace
 
 SoldiersLevelUp::SoldiersLevelUp(MapId academy)
@@ -36,7 +35,7 @@ SoldiersLevelUp::SoldiersLevelUp(MapId academy)
     ui.onTap("btn_return", [this] { showList(); });
     showList();
     followStock({this, [this] { soldiers_.refresh(); }});
-    if (ownPlayer().newPlayerSoldierUpGuideStep == guideToFirstSoldier)
+    if (ownPlayer().newPlayerSoldierUpGuideStep == SoldierGuide::chooseSoldier)
         after(0.2, [this] { guideToSoldier(); });
 }
 
@@ -103,7 +102,7 @@ void SoldiersLevelUp::guideToSoldier()
         soldiers_.view().setTouchable(true);
         after(0.2, [this] { guideToButton(); });
     };
-    if (firstCell_ && showSoldierGuideMask(firstCell_, guideToFirstSoldier, {this, tapped}))
+    if (firstCell_ && showSoldierGuideMask(firstCell_, SoldierGuide::chooseSoldier, {this, tapped}))
         soldiers_.view().setTouchable(false);
 }
 

@@ -1,6 +1,7 @@
 // A building under the player's finger: hit, selected, lifted and set down.
 
 #include "client/city/building/build_item_view.h"
+#include "client/player/record/short_guides.h"
 
 #include "client/city/building/building_marks.h"
 #include "client/city/building/building_picture.h"
@@ -153,9 +154,8 @@ void BuildItemView::openBuildMenu(Callback<> onSure, Callback<> onCancel)
         onCancel();
     });
     marks_->enableSure(mayStand_ != false);
-    constexpr int toConfirm = 9;
-    if (ownPlayer().newPlayerHeroSummonGuideStep == toConfirm)
-        sure.after(0.2, [&sure] { showHeroGuideMask(sure, toConfirm); });
+    if (ownPlayer().newPlayerHeroSummonGuideStep == HeroGuide::placeAltar)
+        sure.after(0.2, [&sure] { showHeroGuideMask(sure, HeroGuide::placeAltar); });
     marks_->arrange(picture_->top());
     const NodeRef arrow =
         guideController().addArrow({.node = sure,

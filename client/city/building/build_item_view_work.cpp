@@ -1,6 +1,7 @@
 // What builders do to a building, a chest or a plot, and the show at its end.
 
 #include "client/city/building/build_item_view.h"
+#include "client/player/record/short_guides.h"
 
 #include "client/channel/rpc_account.h"
 #include "client/channel/rpc_items.h"
@@ -150,8 +151,9 @@ void BuildItemView::finishWork(bool isNatural)
     raiseAfter([&] { // a listener may remove this
         dispatchFEA(CityCommand::CloseMenu, mapId());
         const auto summonStep = ownPlayer().newPlayerHeroSummonGuideStep;
-        const bool opensMenu = isNatural && summonStep == 10; // the guide to a hero leads on from there
-        if (opensMenu || summonStep == 11)
+        const bool opensMenu =
+            isNatural && summonStep == HeroGuide::hurryAltar; // the guide to a hero leads on from there
+        if (opensMenu || summonStep == HeroGuide::openAltar)
             hintAtSummonButton();
         if (opensMenu) {
             if (const auto scene = runningView())

@@ -15,6 +15,7 @@
 #include "client/kit/ways/social_ways.h"
 #include "client/modes/modes.h"
 #include "client/player/game_user.h"
+#include "client/player/record/short_guides.h"
 #include "client/runtime/navigation/city_commands.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
@@ -75,7 +76,7 @@ void toFormations()
 {
     const bool isGuided = followHint(hudHints().arrayGuideShow, GameUser::ARRAYNOPRODUCTGUIDESIGN);
     if (isGuided)
-        ownPlayer().arrayNotProductGuideStep = 1;
+        ownPlayer().arrayNotProductGuideStep = KeyGuide::atOverview;
     const int64_t keys = ownPlayer().getBoxKeyAvailable();
     if (keys > 0)
         RpcCode::onYeeldKeyCode(withSession([keys] { hudHints().onGetKeyCartoon(keys); }));
@@ -93,7 +94,7 @@ void toStore()
 
 void toNewPlayerTasks()
 {
-    const bool isGuided = ownPlayer().newPlayerSoldierUpGuideStep == 1;
+    const bool isGuided = ownPlayer().newPlayerSoldierUpGuideStep == SoldierGuide::claimTraining;
     if (isGuided)
         hudHints().removeGuideKuang();
     openNewPlayerTasks(isGuided ? CampGuide::soldiers : CampGuide::none);

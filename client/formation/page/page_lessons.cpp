@@ -8,6 +8,7 @@
 #include "client/guide/models/hole_step.h"
 #include "client/kit/icons/node_icon_view.h"
 #include "client/player/game_user.h"
+#include "client/player/record/short_guides.h"
 #include "client/runtime/effects/guide_signs.h"
 #include "client/runtime/start/app.h"
 #include "client/tables/config_help.h"
@@ -150,9 +151,6 @@ void DefenceLesson::buildingPlaced()
 namespace
 {
 
-/// Of the record's counter.
-enum KeyStep { AtOverview = 1, AtPage, Filling = 4, Finished };
-
 int& keyStep() { return ownPlayer().arrayNotProductGuideStep; }
 
 /// Only that button can be touched, above all windows. Its own has yet to open.
@@ -174,21 +172,21 @@ void leadTo(Node& button, const std::string& words = {})
 
 void KeyLesson::checkArrayNotProductGuide(Node& editButton)
 {
-    if (keyStep() == AtOverview)
+    if (keyStep() == KeyGuide::atOverview)
         leadTo(editButton);
 }
 
 void KeyLesson::followedToPage()
 {
-    if (keyStep() == AtOverview)
-        keyStep() = AtPage;
+    if (keyStep() == KeyGuide::atOverview)
+        keyStep() = KeyGuide::atPage;
 }
 
-bool KeyLesson::isDue() { return keyStep() == AtPage || keyStep() == Filling; }
+bool KeyLesson::isDue() { return keyStep() == KeyGuide::atPage || keyStep() == KeyGuide::filling; }
 
 bool KeyLesson::endsInCity()
 {
-    if (keyStep() != Finished)
+    if (keyStep() != KeyGuide::finished)
         return false;
     keyStep() = 0; // later saves lead back to the overview again
     return true;
@@ -196,7 +194,7 @@ bool KeyLesson::endsInCity()
 
 void KeyLesson::init()
 {
-    if (keyStep() == AtPage)
+    if (keyStep() == KeyGuide::atPage)
         explainCount();
     else
         awaitFullDefence();
@@ -210,7 +208,7 @@ void KeyLesson::explainCount()
         noteBeside(signs, hole, getTipStr("yindao_1018"));
     };
     const auto goOn = [this] {
-        if (keyStep() == AtPage)
+        if (keyStep() == KeyGuide::atPage)
             awaitFullDefence();
     };
     after(entrance, [this, explain, goOn] {
@@ -226,7 +224,7 @@ void KeyLesson::explainCount()
 
 void KeyLesson::awaitFullDefence()
 {
-    keyStep() = Filling;
+    keyStep() = KeyGuide::filling;
     page_.setText("ttf_desc", getTipStr("yindao_1017"));
     checkArrayCanProductGuide(isFull_); // he may have filled it while the count was explained
 }
@@ -234,9 +232,9 @@ void KeyLesson::awaitFullDefence()
 void KeyLesson::checkArrayCanProductGuide(bool isFull)
 {
     isFull_ = isFull;
-    if (!isFull || keyStep() != Filling)
+    if (!isFull || keyStep() != KeyGuide::filling)
         return;
-    keyStep() = Finished;
+    keyStep() = KeyGuide::finished;
     page_.setText("ttf_desc", "");
     leadTo(page_.child("btn_save"), getTipStr("yindao_1019"));
 }

@@ -5,6 +5,7 @@
 #include "client/guide/models/guide_controller.h"
 #include "client/kit/icons/node_icon_view.h"
 #include "client/player/game_user.h"
+#include "client/player/record/short_guides.h"
 #include "client/runtime/screen/scene_child.h"
 #include "client/tables/config_help.h"
 #include "engine/input/input.h"
@@ -265,7 +266,7 @@ TEST_CASE_FIXTURE(HomeFixture, "a name that was refused is posted with the forma
 TEST_CASE("the guide to keys leads on from a defence that is full early, and ends in the city")
 {
     HomeFixture game("full");
-    ownPlayer().arrayNotProductGuideStep = 1;
+    ownPlayer().arrayNotProductGuideStep = KeyGuide::atOverview;
     game.openOverview();
     game.edit();
     for (const char* key : {"yindao_1018", "yindao_1019"})

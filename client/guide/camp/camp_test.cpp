@@ -5,6 +5,7 @@
 #include "client/guide/guide.h"
 #include "client/guide/new_player_hints.h"
 #include "client/player/game_user.h"
+#include "client/player/record/short_guides.h"
 #include "client/runtime/session/globals.h"
 #include "client/tables/current.h"
 #include "tests/game_fixture.h"
@@ -91,14 +92,15 @@ TEST_CASE_FIXTURE(CampFixture, "camp: the short guide points at its task, or end
         shown.push_back(step);
         return std::make_unique<Node>();
     };
-    ownPlayer().newPlayerSoldierUpGuideStep = 4;
+    ownPlayer().newPlayerSoldierUpGuideStep = SoldierGuide::claimChest;
     progress(12, 1);
     openNewPlayerTasks(CampGuide::soldiers);
     play({"wait 1"});
-    CHECK(shown == std::vector{4});
-    CHECK(ownPlayer().newPlayerSoldierUpGuideStep == 4);
+    CHECK(shown == std::vector<int>{SoldierGuide::claimChest});
+    CHECK(ownPlayer().newPlayerSoldierUpGuideStep == SoldierGuide::claimChest);
 
-    ownPlayer().newPlayerSoldierUpGuideStep = 5; // its city is too small for the academy
+    ownPlayer().newPlayerSoldierUpGuideStep =
+        SoldierGuide::goToAcademy; // its city is too small for the academy
     play({"key back", "wait 0.5"});
     openNewPlayerTasks(CampGuide::soldiers);
     play({"wait 1"});

@@ -7,6 +7,7 @@
 #include "client/kit/items/item_popup_view.h"
 #include "client/kit/ways/locks.h"
 #include "client/player/game_user.h"
+#include "client/player/record/short_guides.h"
 #include "client/runtime/builders/tip_num.h"
 #include "client/runtime/effects/motions.h"
 #include "client/runtime/effects/shine.h"
@@ -45,12 +46,13 @@ struct Hint {
     CampOffer offer;
 };
 constexpr Hint hints[] = {
-    {CampGuide::hero, 6, 8, CampOffer::Claim},      {CampGuide::hero, 7, 9, CampOffer::Go},
-    {CampGuide::soldiers, 1, 11, CampOffer::Claim}, {CampGuide::soldiers, 4, 12, CampOffer::Claim},
-    {CampGuide::soldiers, 5, 13, CampOffer::Go},
+    {CampGuide::hero, HeroGuide::claimChest, 8, CampOffer::Claim},
+    {CampGuide::hero, HeroGuide::goToAltar, 9, CampOffer::Go},
+    {CampGuide::soldiers, SoldierGuide::claimTraining, 11, CampOffer::Claim},
+    {CampGuide::soldiers, SoldierGuide::claimChest, 12, CampOffer::Claim},
+    {CampGuide::soldiers, SoldierGuide::goToAcademy, 13, CampOffer::Go},
 };
 constexpr int64_t openGoldChest = 8, buildAltar = 9;
-constexpr int stepOfAltar = 7, lastSoldierSteps = 4;
 
 int firstPage(CampGuide guide)
 {
@@ -233,7 +235,7 @@ void NewPlayerTaskView::fillTask(Ui& row, const TrainingCampRow* task)
 void NewPlayerTaskView::claim(int64_t task)
 {
     if (task == openGoldChest && campProgress(buildAltar).state == GoalState::Running)
-        ownPlayer().newPlayerHeroSummonGuideStep = stepOfAltar;
+        ownPlayer().newPlayerHeroSummonGuideStep = HeroGuide::goToAltar;
     RpcCode::newPlayerGetAward(task, {});
 }
 
@@ -317,7 +319,8 @@ void NewPlayerTaskView::checkGuide(CampGuide guide)
         const auto show = isOfHero ? showHeroGuideMask : showSoldierGuideMask;
         const bool isShown = show(button, step, {this, [this] { tasks_.view().setTouchable(true); }});
         tasks_.view().setTouchable(!isShown);
-    } else if (step >= (isOfHero ? stepOfAltar : lastSoldierSteps)) { // its task is locked, or done
+    } else if (step >= (isOfHero ? int(HeroGuide::goToAltar)
+                                 : int(SoldierGuide::claimChest))) { // its task is locked, or done
         (isOfHero ? me.newPlayerHeroSummonGuideStep : me.newPlayerSoldierUpGuideStep) = 0;
         me.tipGuideIsShow = false;
     }

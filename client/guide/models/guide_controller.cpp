@@ -99,18 +99,18 @@ void GuideController::advance()
 void GuideController::show(const GuideItemModel& step)
 {
     switch (step.kind()) {
-    case GuideType::Kind::nothing:
+    case GuideItemModel::Kind::nothing:
         break;
-    case GuideType::Kind::dialog:
+    case GuideItemModel::Kind::dialog:
         showDialog(step);
         break;
-    case GuideType::Kind::broadcast:
+    case GuideItemModel::Kind::broadcast:
         broadcast(step.getStep());
         break;
-    case GuideType::Kind::mask:
+    case GuideItemModel::Kind::mask:
         showLayer(views.mask(step), 0);
         break;
-    case GuideType::Kind::pointer:
+    case GuideItemModel::Kind::pointer:
         broadcast(step.getStep());
         showLayer(views.pointer(step), dialogZ);
         break;

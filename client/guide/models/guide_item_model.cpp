@@ -18,12 +18,11 @@ Point pointOf(const std::vector<double>& list)
 
 GuideItemModel::GuideItemModel(int64_t step) : row_(&rowOrBlank<GuideRow>(step)) {}
 
-GuideType::Kind GuideItemModel::kind() const
+GuideItemModel::Kind GuideItemModel::kind() const
 {
-    using enum GuideType::Kind;
-    constexpr std::pair<int, GuideType::Kind> kinds[] = {{1, dialog}, {5, dialog},    {7, dialog},
-                                                         {9, dialog}, {2, broadcast}, {8, mask},
-                                                         {10, mask},  {20, pointer}};
+    using enum Kind;
+    constexpr std::pair<int, Kind> kinds[] = {{1, dialog},    {5, dialog}, {7, dialog}, {9, dialog},
+                                              {2, broadcast}, {8, mask},   {10, mask},  {20, pointer}};
     for (const auto& [type, kind] : kinds)
         if (type == row_->type)
             return kind;
@@ -32,7 +31,8 @@ GuideType::Kind GuideItemModel::kind() const
 
 bool GuideItemModel::isUsedGuide() const
 {
-    return row_->backStep == 34 || row_->backStep == 35 || row_->backStep == 201;
+    return row_->backStep == GuideType::hurryUpgrade || row_->backStep == GuideType::finishUpgrade ||
+           row_->backStep == GuideType::pointToTasks;
 }
 
 const std::string& GuideItemModel::ofOwnNation(const std::vector<std::string>& byNation)

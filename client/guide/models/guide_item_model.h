@@ -1,8 +1,8 @@
 #pragma once
 
 #include "base/geometry.h"
-#include "client/guide/models/guide_type.h"
 #include "client/rules/map_id.h"
+#include "client/tables/guide_type.h"
 #include "client/tables/rows/guide_row.h"
 
 namespace qv
@@ -12,11 +12,14 @@ namespace qv
 class GuideItemModel
 {
 public:
+    /// What running a step shows.
+    enum class Kind { nothing, dialog, broadcast, mask, pointer };
+
     explicit GuideItemModel(int64_t step);
 
     const GuideRow& row() const { return *row_; }
     bool exists() const { return !row_->key.empty(); }
-    GuideType::Kind kind() const;
+    Kind kind() const;
     int64_t getStep() const { return row_->step; }
     int64_t getNextStep() const { return row_->nextStep; }
     /// The end of its dialog runs the next step; otherwise a screen does.

@@ -3,6 +3,7 @@
 #include "client/guide/models/hole_signs.h"
 #include "client/guide/side/side_step.h"
 #include "client/player/game_user.h"
+#include "client/player/record/short_guides.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/scene_base.h"
 #include "client/runtime/start/app.h"
@@ -20,27 +21,31 @@ constexpr float tapEnds = 25; // a longer drag scrolls the list
 
 // clang-format off
 constexpr SideStep heroSteps[] = {
-    {.step = 1, .speech = "yindao_1000"},
-    {.step = 2},
-    {.step = 3, .touch = buttonOnly, .speech = "yindao_1001", .hasButton = true, .hasArrow = false, .grow = 60},
-    {.step = 5, .touch = buttonOnly, .speech = "yindao_1005", .tutor = left, .hasButton = true},
-    {.step = 6},
-    {.step = 7, .note = "yindao_1006"},
-    {.step = 8, .slop = tapEnds},
-    {.step = 9},
-    {.step = 10, .menuCode = 10},
-    {.step = 11, .menuCode = 57},
-    {.step = 12, .slop = tapEnds},
-    {.step = 13},
+    {.step = HeroGuide::openTasks, .speech = "yindao_1000"},
+    {.step = HeroGuide::claimAchievement},
+    {.step = HeroGuide::takeKeys,
+     .touch = buttonOnly, .speech = "yindao_1001", .hasButton = true, .hasArrow = false, .grow = 60},
+    {.step = HeroGuide::chestOpened,
+     .touch = buttonOnly, .speech = "yindao_1005", .tutor = left, .hasButton = true},
+    {.step = HeroGuide::claimChest},
+    {.step = HeroGuide::goToAltar, .note = "yindao_1006"},
+    {.step = HeroGuide::chooseAltar, .slop = tapEnds},
+    {.step = HeroGuide::placeAltar},
+    {.step = HeroGuide::hurryAltar, .menuCode = 10},
+    {.step = HeroGuide::openAltar, .menuCode = 57},
+    {.step = HeroGuide::chooseHero, .slop = tapEnds},
+    {.step = HeroGuide::summon},
 };
 constexpr SideStep soldierSteps[] = {
-    {.step = 1},
-    {.step = 2, .touch = buttonOnly, .speech = "yindao_1008", .hasButton = true, .hasArrow = false},
-    {.step = 3, .touch = buttonOnly, .speech = "yindao_1011", .tutor = left, .hasButton = true},
-    {.step = 4},
-    {.step = 5, .note = "yindao_1012"},
-    {.step = 6, .menuCode = 37},
-    {.step = 7, .slop = tapEnds},
+    {.step = SoldierGuide::claimTraining},
+    {.step = SoldierGuide::takeKeys,
+     .touch = buttonOnly, .speech = "yindao_1008", .hasButton = true, .hasArrow = false},
+    {.step = SoldierGuide::chestOpened,
+     .touch = buttonOnly, .speech = "yindao_1011", .tutor = left, .hasButton = true},
+    {.step = SoldierGuide::claimChest},
+    {.step = SoldierGuide::goToAcademy, .note = "yindao_1012"},
+    {.step = SoldierGuide::openAcademy, .menuCode = 37},
+    {.step = SoldierGuide::chooseSoldier, .slop = tapEnds},
 };
 // clang-format on
 
@@ -51,15 +56,15 @@ void handOver(int sign)
 
 void heroStepDone(int step)
 {
-    if (step == 3 && runningView())
+    if (step == HeroGuide::takeKeys && runningView())
         runningView()->closeAllPopView();
-    else if (step == 5)
+    else if (step == HeroGuide::chestOpened)
         handOver(1);
 }
 
 void soldierStepDone(int step)
 {
-    if (step == 2 || step == 3)
+    if (step == SoldierGuide::takeKeys || step == SoldierGuide::chestOpened)
         handOver(step);
 }
 

@@ -2,6 +2,7 @@
 #include "client/guide/models/army_hints.h"
 #include "client/guide/models/hole_step.h"
 #include "client/player/game_user.h"
+#include "client/player/record/short_guides.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/scene_base.h"
 #include "client/runtime/start/app.h"
@@ -56,9 +57,9 @@ TEST_CASE_FIXTURE(SideFixture,
                   "a guide to a hero counts on before the control hears of its tap, and waits without one")
 {
     GameUser& me = ownPlayer();
-    me.newPlayerHeroSummonGuideStep = 10;
-    CHECK_FALSE(showHeroGuideMask({}, 10, {})); // no menu is open
-    CHECK(me.newPlayerHeroSummonGuideStep == 10);
+    me.newPlayerHeroSummonGuideStep = HeroGuide::hurryAltar;
+    CHECK_FALSE(showHeroGuideMask({}, HeroGuide::hurryAltar, {})); // no menu is open
+    CHECK(me.newPlayerHeroSummonGuideStep == HeroGuide::hurryAltar);
     CHECK(runningView()->isNotPop()); // the city's notices go on
 
     int counted = 0;

@@ -7,6 +7,7 @@
 #include "client/guide/side/chest_guide.h"
 #include "client/guide/side/side_step.h"
 #include "client/player/game_user.h"
+#include "client/player/record/short_guides.h"
 #include "client/runtime/screen/node_tool.h"
 #include "client/runtime/screen/scene_base.h"
 #include "client/runtime/start/app.h"
@@ -47,7 +48,7 @@ void pointAtBoard(const BuildItemModel& academy)
     if (!button || !scene)
         return;
     hudHints().removeTipGuideUi();
-    ownPlayer().newPlayerSoldierUpGuideStep = 1;
+    ownPlayer().newPlayerSoldierUpGuideStep = SoldierGuide::claimTraining;
     ownPlayer().tipGuideIsShow = true;
     const std::string words =
         formatText(ConfigHelp::getTipStr("yindao_1007"), ConfigHelp::getConfigText(academy.getConfig().name));
@@ -80,14 +81,14 @@ void checkNewcomerGuides()
     }
     if (me.newPlayerHeroSummonGuideStep == 0 && !isDone(GameUser::CITYtHREEAWARDSIGN) && hasCityReward()) {
         hudHints().removeTipGuideUi();
-        showHeroGuideMask(findOnScreen("btn_task"), 1);
+        showHeroGuideMask(findOnScreen("btn_task"), HeroGuide::openTasks);
         return;
     }
     if (me.getGoldBoxKey() >= keysForChest && isDone(GameUser::CITYtHREEAWARDSIGN) &&
         !isDone(GameUser::GOLDBOXOPENSIGN)) {
-        constexpr int toGoldChest = 4; // he has just been told of it
         hudHints().removeTipGuideUi();
-        return startChestGuide(true, me.newPlayerHeroSummonGuideStep != toGoldChest);
+        const bool hasBeenTold = me.newPlayerHeroSummonGuideStep == HeroGuide::openChest;
+        return startChestGuide(true, !hasBeenTold);
     }
     if (me.newPlayerSoldierUpGuideStep == 0 && !isDone(GameUser::PURPLEBOXGUIDESIGN) &&
         soldiers.state == GoalState::Complete)

@@ -7,6 +7,7 @@
 #include "client/kit/rewards/purse_news.h"
 #include "client/kit/rewards/reward.h"
 #include "client/player/game_user.h"
+#include "client/player/record/short_guides.h"
 #include "client/player/record_readers.h"
 #include "client/runtime/session/session.h"
 #include "client/runtime/sound/sound_type.h"
@@ -164,7 +165,8 @@ void AnimationControllerView::onEnter()
 void AnimationControllerView::flyToChest(Node& from, std::string_view picture, int sound)
 {
     QUORVALE_EFFECT(sound);
-    const bool guide = way_.guideSignType == "boxGold" || ownPlayer().newPlayerSoldierUpGuideStep == 2;
+    const bool guide =
+        way_.guideSignType == "boxGold" || ownPlayer().newPlayerSoldierUpGuideStep == SoldierGuide::takeKeys;
     const BoxProgress::Showing display = BoxProgress::onDrawAwardsBox(*parent(), id_, picture, guide);
     const auto landed = [this, display] {
         display.last_callback();

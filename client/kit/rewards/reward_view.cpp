@@ -4,6 +4,7 @@
 #include "client/kit/rewards/purse_news.h"
 #include "client/kit/rewards/reward_hints.h"
 #include "client/player/game_user.h"
+#include "client/player/record/short_guides.h"
 #include "client/runtime/navigation/item_icons.h"
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/sound/sound_type.h"
@@ -115,7 +116,8 @@ void RewardView::launchFlights() const
         const Value flight = flightOf(reward);
         if (flight.isNone())
             continue;
-        const bool guides = reward.key == "box_key_gold" && ownPlayer().newPlayerHeroSummonGuideStep == 3;
+        const bool guides =
+            reward.key == "box_key_gold" && ownPlayer().newPlayerHeroSummonGuideStep == HeroGuide::takeKeys;
         AnimationControllerView::show(flight, {.index = index, .guideSignType = guides ? "boxGold" : ""});
         pursesFollow = pursesFollow || isCurrency(flight) || reward.key == "exp";
     }

@@ -2,6 +2,7 @@
 
 #include "client/player/game_user.h"
 #include "client/runtime/navigation/tutorial_state.h"
+#include "client/tables/guide_type.h"
 
 namespace qv::record
 {
@@ -9,7 +10,6 @@ namespace qv::record
 namespace
 {
 constexpr int64_t lastLevelOfTutorial = 4;
-constexpr int soldiersSign = 18; // holds the tutorial's soldiers by their ids
 constexpr int64_t firstSoldier = 20001;
 } // namespace
 
@@ -32,7 +32,7 @@ void Guidance::changeGuideStep() const
 
 void Guidance::setGuideSoldiers()
 {
-    if (const Value& soldiers = getGuideSign(soldiersSign); !soldiers.isNone())
+    if (const Value& soldiers = getGuideSign(GuideType::trainSoldiers); !soldiers.isNone())
         guideHaveSoldierNum = checkint(soldiers[std::to_string(firstSoldier + 100 * user().nation_id)]);
 }
 

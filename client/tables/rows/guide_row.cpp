@@ -2,6 +2,7 @@
 
 #include "client/tables/check/table_faults.h"
 #include "client/tables/config_help.h"
+#include "client/tables/guide_type.h"
 #include "client/tables/rows/build_row.h"
 
 #include <set>
@@ -12,8 +13,10 @@ namespace qv
 namespace
 {
 
+using namespace GuideType;
+
 /// The screens know these steps: at each the player hurries a building to a level.
-void checkBuilding(int step, int building, int level, TableFaults& faults)
+void checkBuilding(int64_t step, int building, int level, TableFaults& faults)
 {
     faults.expectRows<GuideRow>({step});
     const GuideRow* row = tableOf<GuideRow>().find(step);
@@ -78,9 +81,8 @@ void GuideRow::describe(Columns<GuideRow>& c)
 
 void GuideRow::check(TableFaults& faults)
 {
-    constexpr int finished = 50;
     std::set<int> passed;
-    for (int step = 0; step != finished; step = tableOf<GuideRow>().at(step).nextStep) {
+    for (int step = firstRun; step != finished; step = tableOf<GuideRow>().at(step).nextStep) {
         const GuideRow* row = tableOf<GuideRow>().find(step);
         if (!row || !passed.insert(step).second)
             return faults.add(GuideRow(), "nextStep",
@@ -104,10 +106,10 @@ void GuideRow::check(TableFaults& faults)
             if (line.filled.empty() == (ConfigHelp::getTipStr(line.text).find("%s") != std::string::npos))
                 faults.add(row, "dialogText", concat("what fills ", line.text, "?"));
     }
-    checkBuilding(4, 10017, 1, faults);
-    checkBuilding(8, 10018, 1, faults);
-    checkBuilding(12, 10022, 1, faults);
-    checkBuilding(34, 10009, 2, faults);
+    checkBuilding(placeTreasury, 10017, 1, faults);
+    checkBuilding(placeLumberYard, 10018, 1, faults);
+    checkBuilding(placeTower, 10022, 1, faults);
+    checkBuilding(hurryUpgrade, 10009, 2, faults);
 }
 
 } // namespace qv
