@@ -86,6 +86,17 @@ TEST_CASE_FIXTURE(EngineFixture, "A piece takes changes, also of nodes within it
     CHECK(layout->child("more").parent() == &layout->child("ask"));
 }
 
+TEST_CASE_FIXTURE(EngineFixture,
+                  "A name means the outermost node that has it, also when a piece within uses it")
+{
+    addPiece("badge", R"({"children": [{"name": "bg", "size": [30, 30]}]})");
+    Result<LoadedLayout> layout = build(R"({"children": [
+        {"name": "bg", "size": [600, 400], "children": [{"name": "tab", "children": [{"use": "badge"}]}]}]})");
+    REQUIRE(layout.ok());
+    CHECK(layout->child("bg").size() == Size{600, 400});
+    CHECK(layout->child("tab/bg").size() == Size{30, 30});
+}
+
 TEST_CASE_FIXTURE(EngineFixture, "Screens of other shapes have rules of their own")
 {
     constexpr std::string_view json = R"({"name": "bg", "size": [620, 420],

@@ -39,6 +39,12 @@ Result<LoadedLayout> buildComplete(Result<Value> complete, std::string file, Siz
     return LoadedLayout(std::move(*root), std::move(nodes), std::move(*complete), std::move(file));
 }
 
+int depthOf(const Node& node)
+{
+    const Node* parent = node.parent();
+    return parent ? depthOf(*parent) + 1 : 0;
+}
+
 } // namespace
 
 LoadedLayout::LoadedLayout(std::unique_ptr<Node> root, std::vector<NodeRef> nodes, Value description,
@@ -55,7 +61,8 @@ LoadedLayout::LoadedLayout(std::unique_ptr<Node> root, std::vector<NodeRef> node
         NodeRef& named = names_[node->name()];
         if (named && named->parent() == node->parent())
             logError(concat("layout ", file_, " has two neighbours called \"", node->name(), "\""));
-        named = node;
+        if (!named || depthOf(*node) <= depthOf(*named)) // a piece may use names of the layout that it is in
+            named = node;
     }
 }
 
