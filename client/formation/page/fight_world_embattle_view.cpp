@@ -188,18 +188,24 @@ void FightWorldEmbattleView::onSureClickHandle()
 
 void FightWorldEmbattleView::onDoSureHandle()
 {
-    onSaveHandle();
-    DefenceLesson::confirmed();
-    isCloseAll = KeyLesson::endsInCity();
+    if (!entry_.isAward)
+        return saveDefence();
+    ownPlayer().setEmbattleAndBuff(entry_.curIdx, editor_->store());
+    GameEvent::dispatchEvent(GameEvent::EVENT_QV_UPDATE_EMBATTLE);
     onClose();
 }
 
-void FightWorldEmbattleView::onSaveHandle()
+/// The page stays until the server has it: what he has placed is kept nowhere else.
+void FightWorldEmbattleView::saveDefence()
 {
-    if (!entry_.isAward)
-        return RpcCode::onSetDefArmy(editor_->store(), isAutoCk_);
-    ownPlayer().setEmbattleAndBuff(entry_.curIdx, editor_->store());
-    GameEvent::dispatchEvent(GameEvent::EVENT_QV_UPDATE_EMBATTLE);
+    if (std::exchange(isSaving_, true))
+        return;
+    const auto saved = [this] {
+        DefenceLesson::confirmed();
+        isCloseAll = KeyLesson::endsInCity();
+        onClose();
+    };
+    RpcCode::onSetDefArmy(editor_->store(), isAutoCk_, {this, saved}, {this, [this] { isSaving_ = false; }});
 }
 
 void FightWorldEmbattleView::onCancelHandle()

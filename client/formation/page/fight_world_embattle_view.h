@@ -39,14 +39,14 @@ private:
     bool isOperating();
     void onSureClickHandle();
     void onDoSureHandle();
-    void onSaveHandle();
+    void saveDefence();
     void onCancelHandle();
 
     PageEntry entry_;
     formation::FormationEditor* editor_ = nullptr;
     formation::FWDefGridsStatistics gridsStatistics_{ui, *this};
     Ref<formation::KeyLesson> keyLesson_;
-    bool isAutoCk_ = false;
+    bool isAutoCk_ = false, isSaving_ = false;
     NodeRef alert_;
 };
 

@@ -95,23 +95,28 @@ TEST_CASE_FIXTURE(HomeFixture,
     CHECK(ownPlayer().getEmbattle() == edited);
 }
 
-TEST_CASE_FIXTURE(HomeFixture, "an attack whose save failed says so, and is posted again at its next save")
+TEST_CASE_FIXTURE(HomeFixture, "an attack that could not be saved is sent again when the server answers")
 {
     openOverview();
     play({"tap btn_atk", "tap item_3"});
     edit();
     place(sword, at({2, 3}));
-    SUBCASE("refused")
-    {
-        play({R"(server {"fail": ["ACT_SAVE_ATK_ARMY", "fcec0308"]})"});
-        confirm();
-        expectText("fcec0308");
-    }
-    SUBCASE("lost")
-    {
-        play({R"(server {"lose": "ACT_SAVE_ATK_ARMY"})", "tap buttons/btn_save",
-              concat("until \"", getTipStr(1497), " ", getTipStr(2232), "\" 90")});
-    }
+    play({R"(server {"down": true})", "tap buttons/btn_save",
+          concat("until \"", getTipStr(1497), " ", getTipStr(2232), "\" 90"), R"(server {"down": false})",
+          "wait 30", "expect sent ACT_SAVE_ATK_ARMY 1", "player again", "until GameWorldController"});
+    CHECK(ownPlayer().getEmbattle(3) == Army{{32, sword}});
+}
+
+TEST_CASE_FIXTURE(HomeFixture,
+                  "an attack whose save was refused says why, and is posted again at its next save")
+{
+    openOverview();
+    play({"tap btn_atk", "tap item_3"});
+    edit();
+    place(sword, at({2, 3}));
+    play({R"(server {"fail": ["ACT_SAVE_ATK_ARMY", "fcec0308"]})"});
+    confirm();
+    expectText("fcec0308");
     play({"wait 4.5"}); // the toast takes touches
     const size_t posted = sent(RpcCode::ACT_SAVE_ATK_ARMY).size();
     edit();
@@ -148,9 +153,11 @@ TEST_CASE_FIXTURE(HomeFixture, "a defence that is not saved costs no soldier, wh
     SUBCASE("refused")
     {
         strengthenDefence();
-        play({R"(server {"fail": ["ACT_SETUPDEFARMY", "fcec0308"]})"});
-        confirm();
+        const Army edited = editor().store().army;
+        play({R"(server {"fail": ["ACT_SETUPDEFARMY", "fcec0308"]})", "tap buttons/btn_save", "wait 0.5"});
         expectText("fcec0308");
+        CHECK(editor().store().army == edited); // nothing has to be placed again
+        play({"wait 4.5", "tap btn_leave", "wait 0.4", "tap btn_sure"});
     }
     play({"gone FightWorldEmbattleView 1", "expect user soldiers.20001 20", "expect mirror"});
     CHECK(ownPlayer().getDefArmy() == saved);
@@ -177,7 +184,8 @@ TEST_CASE("a defence is the one that the server has, also when the answer is los
     SUBCASE("lost")
     {
         game.play({R"(server {"lose": "ACT_SETUPDEFARMY"})", "tap btn_sure",
-                   concat("until \"", getTipStr("defence_not_saved"), "\" 90"), "wait 2"});
+                   concat("until \"", getTipStr("defence_not_saved"), "\" 90"), "wait 4.5", "tap btn_leave",
+                   "gone FightWorldEmbattleView 1"}); // without a question: the server has it
     }
     CHECK(game.count("DefencePanel/unit") == 9);
     game.expectText("buzhen_1000");

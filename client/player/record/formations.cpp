@@ -1,12 +1,16 @@
 #include "client/player/record/formations.h"
 
 #include "base/error.h"
+#include "client/channel/http.h"
 #include "client/channel/rpc_army.h"
 #include "client/player/game_user.h"
 #include "client/player/record/reading.h"
-#include "client/runtime/events/game_event_names.h"
+#include "client/runtime/events/game_event.h"
+#include "client/runtime/session/session.h"
 
 #include <algorithm>
+#include <set>
+#include <utility>
 
 namespace qv::record
 {
@@ -21,6 +25,11 @@ bool isSame(const Formation& a, const Formation& b)
 }
 
 bool isFormation(int number) { return number >= 1 && number <= Formations::battleFormation; }
+
+/// Attack formations that are sent again when the server answers.
+struct FailedSaves {
+    std::set<int> numbers;
+};
 
 /// False when none of them is left.
 bool takeOne(std::vector<GuildGroup>& stock, GuildSoldier soldier)
@@ -49,6 +58,17 @@ Formations::AttackFormation& Formations::attackFormation(int number)
 
 void Formations::checkCust(const Value& formations)
 {
+    const auto saveAgain = [this](const Event& event) {
+        if (!event["isAnswering"].toBool())
+            return;
+        for (const int number : std::exchange(session().get<FailedSaves>().numbers, {}))
+            if (const AttackFormation formation = attackFormation(number); !formation.isSaved) {
+                const int current = attack_.cur; // a battle may be using that one
+                setEmbattleAndBuff(number, formation);
+                attack_.cur = current;
+            }
+    };
+    GameEvent::addEventListener(GameEvent::EVENT_SERVER_ANSWERS, {saves_, saveAgain});
     attack_ = {};
     if (const auto cur = static_cast<int>(checkint(formations["cur"])); isFormation(cur))
         attack_.cur = cur;
@@ -91,7 +111,11 @@ void Formations::setNameEmbattle(int number, const std::string& name)
 void Formations::save(int number, Value fields)
 {
     fields.set("id", number);
-    RpcCode::onSaveAtkArmy(fields, {}, {saves_, [this, number] { attackFormation(number).isSaved = false; }});
+    const auto failed = [this, number] {
+        attackFormation(number).isSaved = false;
+        session().get<FailedSaves>().numbers.insert(number);
+    };
+    RpcCode::onSaveAtkArmy(fields, {}, {saves_, failed});
 }
 
 void Formations::setDefArmy(Army army, GuildArmy guildArmy, std::optional<bool> isDef)
