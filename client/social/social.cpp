@@ -11,6 +11,7 @@
 #include "client/social/friends/friend_list_view.h"
 #include "client/social/friends/friends_view.h"
 #include "client/social/mail/mail_view.h"
+#include "client/social/models/unheard_lines.h"
 #include "client/social/profile/change_name_view.h"
 #include "client/social/profile/player_info_view.h"
 #include "client/social/rankings/ranking_view.h"
@@ -62,6 +63,10 @@ void startSocial()
         {.loaded = readRecord, .updated = readMailSign, .leftGuild = [] { chatModel().clearCountryList(); }});
     hear(SocketModel::SOCKET_ID_18, &ChatModel::onRequestChatHandle);
     hear(SocketModel::SOCKET_ID_20, &ChatModel::onRequestCountryChatHandle);
+    for (const std::string_view line : {SocketModel::SOCKET_ID_18, SocketModel::SOCKET_ID_20})
+        GameEvent::addEventListener(
+            line, withSession([](const Event& event) { unheardLines().heard(ChatMessage(event["data"])); }));
+    GameEvent::addEventListener(SocketModel::SOCKET_ID_1, withSession([] { unheardLines().connected(); }));
     hear(SocketModel::SOCKET_ID_22, &ChatModel::onRequestCountryChatSoldiersNumsHandle);
 }
 

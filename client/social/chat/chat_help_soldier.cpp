@@ -12,6 +12,7 @@
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
 #include "client/social/chat/chat_help_select_soldier.h"
+#include "client/social/models/unheard_lines.h"
 #include "client/social/rpc_chat.h"
 #include "client/social/social.h"
 #include "client/tables/config_help.h"
@@ -161,7 +162,7 @@ void ChatHelpSoldier::send()
     Value message = Value::list({ui.child<TextField>("input_bg").text(), asksForSoldiers});
     if (!needs_.empty())
         message.push(SoldierRequest::written(needs_));
-    Request::socketSend(SocketSend::guildChat, message);
+    unheardLines().say(SocketSend::guildChat, message);
     onClose();
 }
 

@@ -21,6 +21,7 @@
 #include "client/runtime/values/time_format.h"
 #include "client/social/chat/chat_country_donate_soldier.h"
 #include "client/social/chat/chat_help_soldier.h"
+#include "client/social/models/unheard_lines.h"
 #include "client/social/player_actions.h"
 #include "client/social/rpc_chat.h"
 #include "client/social/social.h"
@@ -41,7 +42,6 @@ namespace
 constexpr double slideTime = 0.2;
 constexpr int slideTag = 6103;
 constexpr int64_t levelForWorld = 2;
-constexpr double linePause = 1.2; // the server refuses whoever says more than one line in a second
 
 /// Whether the guild's chat is open to him: his hall stands, and he is in a guild.
 bool isMember()
@@ -348,23 +348,8 @@ void ChatView::send()
     if (tab_ == world && ownPlayer().getLevel() < levelForWorld)
         return showPlayerLevelLock(levelForWorld);
     field.setText("");
-    typed_.push_back({tab_, text});
-    if (!isPausing_)
-        sendNext();
-}
-
-void ChatView::sendNext()
-{
-    isPausing_ = !typed_.empty();
-    if (!isPausing_)
-        return;
-    if (Request::isAuthenticated()) {
-        const auto [tab, text] = std::move(typed_.front());
-        typed_.pop_front();
-        tab == guild ? Request::socketSend(SocketSend::guildChat, Value::list({text, 0}))
-                     : Request::socketSend(SocketSend::worldChat, text);
-    }
-    after(linePause, [this] { sendNext(); });
+    tab_ == guild ? unheardLines().say(SocketSend::guildChat, Value::list({text, 0}))
+                  : unheardLines().say(SocketSend::worldChat, text);
 }
 
 void ChatView::openActions(const ChatMessage& message, const NodeRef& head)

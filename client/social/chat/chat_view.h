@@ -3,8 +3,6 @@
 #include "client/kit/pop_up_base_mask.h"
 #include "client/social/chat/chat_list.h"
 
-#include <deque>
-
 namespace qv
 {
 
@@ -46,7 +44,6 @@ private:
     void heardGuild(const Event& line);
     void heardDonation(const Value& change);
     void send();
-    void sendNext();
     void askForSoldiers();
 
     void openActions(const ChatMessage& message, const NodeRef& head);
@@ -60,8 +57,6 @@ private:
     std::string guideType_;
     NodeRef arrow_;
     Ref<ChatCountryDonateSoldier> donation_;
-    std::deque<std::pair<Tab, std::string>> typed_; // lines that wait for their turn
-    bool isPausing_ = false;
     bool isClosing_ = false;
     bool hasReadMore_ = false; // of the guild's chat than the server knows
 };

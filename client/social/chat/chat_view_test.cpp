@@ -51,3 +51,18 @@ TEST_CASE_FIXTURE(ChatViewFixture, "a repeated request takes the place of the ol
     CHECK(count("\"hello\"") == 1);
     CHECK(count("\"third\"") == 1);
 }
+
+TEST_CASE_FIXTURE(ChatViewFixture,
+                  "a line that went into a dead connection is said again on the next one, once")
+{
+    const auto say = [this](const std::string& line) {
+        play({"tap input_bg", "type " + line, "tap btn_send", "wait 2"});
+    };
+    say("heard");
+    play({R"(server {"mute": true})"});
+    say("lost");
+    CHECK(count("\"lost\"") == 0);
+    play({"until \"lost\" 200", R"(server {"close": true})", "wait 20"});
+    CHECK(count("\"heard\"") == 1);
+    CHECK(count("\"lost\"") == 1);
+}

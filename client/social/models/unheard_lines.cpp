@@ -1,0 +1,58 @@
+#include "client/social/models/unheard_lines.h"
+
+#include "client/channel/request.h"
+#include "client/runtime/session/globals.h"
+#include "client/runtime/session/session.h"
+#include "engine/engine.h"
+
+#include <algorithm>
+
+namespace qv
+{
+
+UnheardLines& unheardLines() { return session().get<UnheardLines>(); }
+
+void UnheardLines::say(int chat, const Value& message)
+{
+    lines_.push_back({.chat = chat, .message = message, .saidAt = theClock().now()});
+    if (!pause_.running())
+        sendNext();
+}
+
+void UnheardLines::heard(const ChatMessage& line)
+{
+    const auto isSame = [&](const Line& mine) {
+        return (mine.message.isText() ? mine.message : mine.message[0]) == line.text();
+    };
+    if (line.sender() != UID())
+        return;
+    if (const auto mine = std::ranges::find_if(lines_, isSame); mine != lines_.end())
+        lines_.erase(mine);
+}
+
+void UnheardLines::connected()
+{
+    constexpr double arrival = 3; // of what the server has kept for him: his lines may be among it
+    settling_ = after(arrival, [this, since = theClock().now()] {
+        for (Line& line : lines_)
+            if (line.sentAt && *line.sentAt <= since)
+                line.sentAt.reset();
+        if (!pause_.running())
+            sendNext();
+    });
+}
+
+void UnheardLines::sendNext()
+{
+    constexpr double pause = 1.2;      // the server refuses whoever says more than one line in a second
+    constexpr double longestAge = 600; // by then nobody would know what it answers
+    std::erase_if(lines_, [](const Line& line) { return line.saidAt + longestAge < theClock().now(); });
+    const auto next = std::ranges::find_if(lines_, [](const Line& line) { return !line.sentAt; });
+    if (next == lines_.end() || !Request::isAuthenticated())
+        return;
+    next->sentAt = theClock().now();
+    Request::socketSend(next->chat, next->message);
+    pause_ = after(pause, [this] { sendNext(); });
+}
+
+} // namespace qv
