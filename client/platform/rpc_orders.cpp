@@ -13,6 +13,7 @@
 #include "client/tables/config_help.h"
 #include "engine/scene/timer.h"
 
+#include <algorithm>
 #include <vector>
 
 namespace qv
@@ -58,6 +59,25 @@ struct Claim {
     bool isAsked = true; // by the player, just now: an old one is claimed without a word until it comes
 };
 
+void send(const Claim& claim, int tryNumber = 1);
+
+/// The store may take hours. However many have asked for the same order, one of them goes on.
+void askInAMinute(Claim claim)
+{
+    struct Late {
+        std::vector<Value> orders;
+    };
+    constexpr double pause = 60;
+    if (std::ranges::count(session().get<Late>().orders, claim.order) > 0)
+        return;
+    session().get<Late>().orders.push_back(claim.order);
+    claim.isAsked = false;
+    session().get<Waits>().add(pause, [claim] {
+        std::erase(session().get<Late>().orders, claim.order);
+        send(claim, mostTries);
+    });
+}
+
 bool isOpen(const Value& order) { return !order.has("transaction") || OpenOrders::has(order["transaction"]); }
 
 void take(const Claim& claim, const Value& answer)
@@ -72,13 +92,14 @@ void take(const Claim& claim, const Value& answer)
 }
 
 /// Whatever goes wrong, it is paid: only an answer about the order itself ends the claim for good.
-void send(const Claim& claim, int tryNumber = 1)
+void send(const Claim& claim, int tryNumber)
 {
     const auto tryAgain = [=] {
         if (tryNumber < mostTries)
-            send(claim, tryNumber + 1);
-        else if (claim.isAsked)
+            return send(claim, tryNumber + 1);
+        if (claim.isAsked)
             TipLayer::play(ConfigHelp::getTipStr("pay_not_confirmed"));
+        askInAMinute(claim);
     };
     const auto answered = [=](const Value& answer) {
         if (answer.has("ret") && checkint(answer["ret"]) == 0)
@@ -86,16 +107,19 @@ void send(const Claim& claim, int tryNumber = 1)
         else
             take(claim, answer);
     };
+    const auto isUnknown = std::make_shared<bool>(false);
     const auto refused = [=](const std::string& code) {
         constexpr std::string_view noSuchOrder = "fcec0370";
-        if (code != noSuchOrder)
+        *isUnknown = code == noSuchOrder;
+        if (!*isUnknown)
             return;
         OpenOrders::forget(claim.order["transaction"]);
         if (claim.isAsked)
             TipLayer::playErrorCode(code);
     };
     const auto ended = [=](Http::End end) {
-        if ((end == Http::End::NoConnection || end == Http::End::Refused) && isOpen(claim.order))
+        const bool hasFailed = end == Http::End::NoConnection || end == Http::End::Refused;
+        if (hasFailed && !*isUnknown && isOpen(claim.order))
             tryAgain();
     };
     session().get<Waits>().add(tryNumber, [=] {

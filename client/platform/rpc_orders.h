@@ -3,7 +3,8 @@
 #include "client/channel/rpc_code.h"
 
 /// Claims what the player has paid in a store. The store tells the server by itself, which may take a moment:
-/// so they ask up to three times, after 1, 2 and 3 s. `done` hears of the delivery before it is shown.
+/// so they ask up to three times, after 1, 2 and 3 s, and then without a word once a minute. `done` hears of
+/// the delivery before it is shown.
 namespace qv::RpcCode
 {
 

@@ -27,6 +27,31 @@ TEST_CASE_FIXTURE(NavigationFixture, "a paid order is claimed until the server h
     CHECK(happened() == "");
 }
 
+TEST_CASE_FIXTURE(NavigationFixture, "a payment that the store confirms late is delivered while he plays")
+{
+    const auto storeIsSilent = [this](double pause) {
+        wait(pause);
+        CHECK(happened() != "");
+        reply(R"({"ret": 0})");
+    };
+    RpcCode::rewardShopItem("T1");
+    for (const double pause : {1, 2, 3})
+        storeIsSilent(pause);
+    RpcCode::claimOpenOrders(); // he comes back to the city: that asks no oftener
+    for (const double pause : {1, 2, 3})
+        storeIsSilent(pause);
+    happened();
+    storeIsSilent(60);
+    wait(10);
+    CHECK(happened() == "");
+    wait(53);
+    CHECK(happened() != "");
+    reply(R"({"ret": 1, "worker_line_num": 4})");
+    CHECK(ownPlayer().getWorkerLineNum() == 4);
+    wait(130);
+    CHECK(happened() == "");
+}
+
 TEST_CASE_FIXTURE(NavigationFixture,
                   "a paid order is forgotten only when it is delivered, unknown, or a week old")
 {
