@@ -15,6 +15,7 @@
 #include "client/runtime/navigation/screens.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
+#include "client/runtime/session/setting_model.h"
 #include "client/runtime/start/app.h"
 #include "client/runtime/start/restart.h"
 #include "client/runtime/start/start_up.h"
@@ -116,6 +117,28 @@ void refreshUserdata(int type, Http::Options options)
     Http::ask(ACT_REQUEST_UPDATE_USERDATA_CODE, Value::map({{"type", type}}), std::move(options));
 }
 
+void postSettings(const RpcCode::Settings& settings, Http::Options options)
+{
+    Value data = Value::map();
+    if (settings.music)
+        data.set("music_value", *settings.music);
+    if (settings.sound)
+        data.set("sound_value", *settings.sound);
+    if (settings.giftPrompt)
+        data.set("gift_prompt", *settings.giftPrompt);
+    Http::post(ACT_CHANGE_SET, data, std::move(options));
+}
+
+/// All that it keeps: at the next login its own go before those of the device.
+void tellSettings(RpcCode::OnEnd onEnd)
+{
+    const SettingModel& own = SettingModel::getInstance();
+    postSettings({.music = static_cast<int>(own.getSettingData("music_value")),
+                  .sound = static_cast<int>(own.getSettingData("sound_value")),
+                  .giftPrompt = writeJson(own.getCommonData())},
+                 {.onEnd = std::move(onEnd), .showLoading = false});
+}
+
 void showCertificationAwards(const Value& answer)
 {
     if (answer.has("awards"))
@@ -188,19 +211,12 @@ void RpcCode::refreshServerTime() { Http::ask(ACT_REFRESH_SERVER_TIME, Value::ma
 
 void RpcCode::changeSet(const Settings& settings)
 {
-    Value data = Value::map();
-    if (settings.music)
-        data.set("music_value", *settings.music);
-    if (settings.sound)
-        data.set("sound_value", *settings.sound);
-    if (settings.giftPrompt)
-        data.set("gift_prompt", *settings.giftPrompt);
-    Http::post(ACT_CHANGE_SET, data);
+    postSettings(settings, {.changes = {tellSettings}, .showLoading = false});
 }
 
 void RpcCode::onChangeLanguageHandle(const std::string& lan, Reply done)
 {
-    Http::post(ACT_CHANGE_LANGUAGE_CODE, Value::map({{"lan", lan}}), {.reply = done});
+    Http::post(ACT_CHANGE_LANGUAGE_CODE, Value::map({{"lan", lan}}), {.reply = done, .showLoading = false});
 }
 
 void RpcCode::realNameCertification(const Value& data)

@@ -48,6 +48,7 @@ struct Settings {
     std::optional<int> music, sound;       // 0 to 100
     std::optional<std::string> giftPrompt; // a map as JSON
 };
+/// Goes again until the server has it.
 void changeSet(const Settings& settings);
 
 /// Only tells the server.

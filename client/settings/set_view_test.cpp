@@ -42,6 +42,15 @@ TEST_CASE_FIXTURE(SettingsOpen, "a switch holds at once and after a restart; the
     CHECK(ask("sounds")["sounds"].size() == 0);
 }
 
+TEST_CASE_FIXTURE(SettingsOpen, "the settings stay usable while the server is silent, and it hears of them")
+{
+    play({R"(server {"down": true})", "tap btn_music", "wait 0.3", "tap btn_language", "wait 0.4",
+          "tap btn_cn", "wait 5"});
+    CHECK(count("Loading") + count("AlertYesNo") == 0);
+    play({"tap btn_sound", "wait 2", R"(server {"down": false})", "wait 30",
+          "expect user setting.music_value 0", "expect user setting.sound_value 0"});
+}
+
 TEST_CASE_FIXTURE(SettingsOpen, "the language changes while the settings stay open")
 {
     play({"tap btn_language", "wait 0.4", "tap btn_en", "gone SetLangView", "wait 0.3", "tap btn_language",
