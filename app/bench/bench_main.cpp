@@ -6,8 +6,11 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <cstdlib>
 #include <exception>
 #include <string_view>
+#include <sys/wait.h>
+#include <unistd.h>
 #include <vector>
 
 namespace
@@ -23,6 +26,28 @@ double median(const qv::Measurement& one)
     return found[found.size() / 2];
 }
 
+bool measure(const qv::Measurement& one)
+{
+    try {
+        const qv::Value line = qv::Value::map({{"name", one.name}, {"value", median(one)}});
+        std::puts(qv::writeJson(line).c_str());
+        return true;
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "cannot measure %s: %s\n", one.name, error.what());
+        return false;
+    }
+}
+
+/// In a process of its own, since what one leaves in memory slows the next.
+bool measureApart(const qv::Measurement& one)
+{
+    const pid_t child = fork();
+    if (child == 0)
+        std::exit(measure(one) ? 0 : 1);
+    int status = -1;
+    return child > 0 && waitpid(child, &status, 0) == child && status == 0;
+}
+
 } // namespace
 
 int main(int count, char** arguments)
@@ -30,18 +55,12 @@ int main(int count, char** arguments)
     const std::string_view wanted = count > 1 ? arguments[1] : "";
     qv::setLogVerbose(false);
     bool any = false;
-    try {
-        for (const qv::Measurement& one : qv::allMeasurements())
-            if (std::string_view(one.name).find(wanted) != std::string_view::npos) {
-                any = true;
-                const qv::Value line = qv::Value::map({{"name", one.name}, {"value", median(one)}});
-                std::puts(qv::writeJson(line).c_str());
-                std::fflush(stdout);
-            }
-    } catch (const std::exception& error) {
-        std::fprintf(stderr, "cannot measure: %s\n", error.what());
-        return 1;
-    }
+    for (const qv::Measurement& one : qv::allMeasurements())
+        if (std::string_view(one.name).find(wanted) != std::string_view::npos) {
+            any = true;
+            if (!measureApart(one))
+                return 1;
+        }
     if (!any) {
         std::fputs("usage: ./bench [NAME], where NAME is a part of one of these:\n", stderr);
         for (const qv::Measurement& one : qv::allMeasurements())

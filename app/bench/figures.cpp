@@ -9,7 +9,7 @@ namespace qv
 std::span<const Measurement> allMeasurements()
 {
     static const Measurement all[] = {
-        {"client_memory_mb", clientMemoryMb, 1},    // at most 400; first, for others leave memory behind
+        {"client_memory_mb", clientMemoryMb, 1},    // at most 400
         {"scene_sprites_ratio", sceneSpritesRatio}, // at most 2.5
         {"labels_changed_ms", labelsChangedMs},     // at most 1
         {"actions_frame_ms", actionsFrameMs},       // at most 1

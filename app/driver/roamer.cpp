@@ -112,7 +112,7 @@ void Roamer::linger(double seconds)
 {
     order(concat("wait ", seconds));
     if (asksToLeave_)
-        pressBack(); // he stays
+        order("tap AlertYesNo/bg/btn_cancel"); // he stays
 }
 
 void Roamer::getBack()
@@ -254,7 +254,8 @@ void Roamer::look()
 {
     const SceneBase* view = runningView();
     const bool stacked = view && (!view->isNotPop() || view->isInFightView());
-    const std::string leaving = ConfigHelp::getTipStr(1476);
+    const std::string leaving = ConfigHelp::getTipStr(1476),
+                      refusing = ConfigHelp::getTipStr("agreement_refusal");
     open_.clear();
     asksToLeave_ = false;
     std::string front;
@@ -265,7 +266,8 @@ void Roamer::look()
             front = *windows_.emplace(name).first;
         if (blocks(seen))
             open_ = name;
-        asksToLeave_ = asksToLeave_ || seen.node->shownText() == leaving;
+        if (const std::string words = seen.node->shownText(); words == leaving || words == refusing)
+            asksToLeave_ = true;
     }
     if (open_.empty() && stacked)
         open_ = front;

@@ -86,12 +86,6 @@ NodeRef createGuideLight(NodeRef node)
 std::unique_ptr<Figure> playBuffAnimPoisoning() { return playing("poisoning", "gape"); }
 std::unique_ptr<Figure> playBuffAnimDizziness() { return playing("dizziness", "dizziness"); }
 
-void playBuffAnim(Figure& mark)
-{
-    mark.clearTracks();
-    mark.play(mark.name() == "poisoning" ? "gape" : "dizziness", Loop::Yes);
-}
-
 std::unique_ptr<Figure> playSkillWuQi()
 {
     auto weapon = playing("sttwuqi", "Maneuver");

@@ -28,10 +28,9 @@ std::unique_ptr<Figure> playBoxOpenAnimation(std::string_view name);
 /// A halo, added to the middle of a node.
 NodeRef createGuideLight(NodeRef node);
 
-// Marks of the battle. One that is there already is started anew by playBuffAnim().
+// Marks of the battle.
 std::unique_ptr<Figure> playBuffAnimPoisoning();
 std::unique_ptr<Figure> playBuffAnimDizziness();
-void playBuffAnim(Figure& mark);
 std::unique_ptr<Figure> playSkillWuQi();
 std::unique_ptr<Figure> playDoSkillAnim(bool isYellow);
 

@@ -7,6 +7,9 @@
 
 #include <algorithm>
 #include <optional>
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
 
 #include <SDL.h>
 
@@ -222,6 +225,10 @@ void WindowEvents::setAway(bool away)
     const std::function<void()>& notice = away ? theEngine().onBackground : theEngine().onForeground;
     if (notice)
         guard(away ? "going to the background" : "coming to the foreground", notice);
+#ifdef __GLIBC__
+    if (away)
+        malloc_trim(0); // takes 140 ms, which nobody sees now
+#endif
 }
 
 void WindowEvents::fitStage()

@@ -29,12 +29,6 @@ public:
     int64_t getGoldBoxKeyDifference() const { return box_key_gold.difference(); }
     int64_t getPurpleBoxKeyDifference() const { return box_key_purple.difference(); }
 
-    struct Production {
-        int64_t box_key_num = 0; // from before start_time
-        int64_t start_time = 0;  // 0 while the defence produces none
-        int64_t produce_limit_num = 0;
-    };
-    const Production& getDefendProduce() const { return production_; }
     void setDefendProduce(const Value& production, bool silent = false);
     /// Those that wait to be collected.
     int64_t getBoxKeyAvailable() const;
@@ -45,7 +39,11 @@ public:
 
 private:
     int64_t def_box_key_ = 0;
-    Production production_;
+    struct {
+        int64_t box_key_num = 0; // from before start_time
+        int64_t start_time = 0;  // 0 while the defence produces none
+        int64_t produce_limit_num = 0;
+    } production_;
 };
 
 } // namespace qv::record

@@ -190,8 +190,6 @@ std::set<int64_t> Season::getHeroTipStageInfo(int64_t hero) const
     return entryOr(hero_tip_stage_info_, hero);
 }
 
-int64_t Season::getDeductNumPlain() const { return std::min(deduct_num_, mostHoursDeducted); }
-
 int64_t Season::getDeductNum() const { return std::min(deduct_num_ + 1, mostHoursDeducted); }
 
 void Season::setDeductNum(int64_t occupations)

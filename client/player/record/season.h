@@ -82,7 +82,6 @@ public:
     /// Occupations won, which count against his shield.
     int64_t getDeductNumRaw() const { return deduct_num_; }
     /// The hours that they have cost, and with the next one; at most 3.
-    int64_t getDeductNumPlain() const;
     int64_t getDeductNum() const;
     void setDeductNum(int64_t occupations);
     int64_t getAwardResetTime() const { return award_reset_time_; }
