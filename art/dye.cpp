@@ -81,8 +81,8 @@ Dye dyeOf(const std::string& sheet)
     if (sheet.starts_with("hs/red/")) // blue turns red, violet crimson, and green as in autumn
         return {{{222, 26, 2, 0.36f}, {270, 30, 350, 0.22f}, {130, 52, 6, 0.25f}}};
     // Orcs wear little, so their skin turns too. Their leather is nearly red, and must stay.
-    if (sheet.starts_with("hs/blue/"))
-        return {{{352, 26, 216, 0.45f}, {290, 42, 205, 0.25f}, {88, 38, 192, 0.2f}}};
+    if (sheet.starts_with("hs/violet/"))
+        return {{{352, 26, 276, 0.45f}, {290, 42, 255, 0.25f}, {88, 38, 20, 0.2f}}};
     return {};
 }
 

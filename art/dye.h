@@ -23,7 +23,7 @@ struct Dye {
     std::string fingerprint() const;
 };
 
-/// By the folder of the sheet: "hs/red/" and "hs/blue/". It changes nothing on all others.
+/// By the folder of the sheet: "hs/red/" and "hs/violet/". It changes nothing on all others.
 Dye dyeOf(const std::string& sheet);
 
 } // namespace qv

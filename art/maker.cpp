@@ -56,7 +56,7 @@ float scaleOf(const std::string& sheet, const Book::Plan& plan)
         return found->second;
     if (plan.recipes.contains(sheet) || sheet.starts_with("animate/") || sheet.starts_with("effect/"))
         return 1; // loose pictures are large, effects soft
-    if (sheet.starts_with("hs/battle/") || sheet.starts_with("hs/red/") || sheet.starts_with("hs/blue/"))
+    if (sheet.starts_with("hs/battle/") || sheet.starts_with("hs/red/") || sheet.starts_with("hs/violet/"))
         return sheet.find("/large/") != sheet.npos ? 1.15f : 1.3f; // a battle holds up to forty of them
     if (sheet.starts_with("hs/box_"))
         return 1; // large, and always moving

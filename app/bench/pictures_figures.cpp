@@ -63,7 +63,7 @@ std::vector<std::string> filesOf(const Value& sheet)
 /// What only battles load.
 bool isOfBattles(std::string_view sheet)
 {
-    constexpr std::string_view folders[] = {"hs/battle/", "hs/red/",    "hs/blue/",    "effect/",
+    constexpr std::string_view folders[] = {"hs/battle/", "hs/red/",    "hs/violet/",  "effect/",
                                             "fight_bg/",  "fight_land", "fight_skill", "mc_fight"};
     return std::ranges::any_of(folders, [&](auto folder) { return sheet.starts_with(folder); });
 }

@@ -23,8 +23,20 @@ void plinth(Builder& b, double side, double height)
 
 void hedge(Builder& b)
 {
-    b.s.box({0, 0, 0}, {0.9, 0.9, 0.46}, leaf(rgb(0x5F9E34))).round(0.1f);
-    b.s.box({0, 0, 0.4}, {0.78, 0.78, 0.1}, leaf(rgb(0x86C24C))).round(0.05f);
+    Scene& s = b.s;
+    s.box({0, 0, 0}, {0.9, 0.9, 0.1}, b.style.stone.withSize(0.6f)).round(0.03f);
+    const Material green = leaf(rgb(0x5C8C38)).withSize(0.6f);
+    const auto top = [](int i) {
+        return Vec(0.24 * (i % 3 - 1) + 0.08 * (hashed(i, 2) - 0.5),
+                   0.24 * (i / 3 - 1) + 0.08 * (hashed(i, 3) - 0.5), 0.4 + 0.1 * hashed(i, 4));
+    };
+    s.melt(0.08f, [&] {
+        s.box({0, 0, 0.08}, {0.76, 0.76, 0.32}, green).round(0.1f);
+        for (int i = 0; i < 9; ++i)
+            s.ball(top(i), 0.17, green);
+    });
+    for (const int i : {0, 2, 4, 5, 6, 7}) // where the viewer sees them
+        s.ball(top(i) + Vec(0.1, 0.08, 0.11), 0.04, smooth(rgb(0xF3B8C8)));
 }
 
 void flowerBed(Builder& b)

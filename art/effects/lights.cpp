@@ -54,9 +54,38 @@ void burst(Drawing& d, float time)
     }
 }
 
+/// A rocket that bursts: its sparks draw trails, sink, glitter and fade. Pale, since the client gives it a
+/// colour.
+void firework(Drawing& d, float time)
+{
+    constexpr int trails = 16, pieces = 8;
+    constexpr float tail = 0.42f;
+    const Point middle{d.size().width / 2, d.size().height * 0.4f};
+    const float left = std::min(1.0f, (1 - time) * 1.7f);
+    for (int i = 0; i < trails; ++i) {
+        const float reach = (i % 2 ? 62 : 96) + 14 * hashed(i, 1);
+        const auto flown = [&](float at) {
+            const float slower = 1 - at;
+            return around(middle, reach * (1 - slower * slower * slower),
+                          (static_cast<float>(i) + 0.6f * hashed(i, 2)) / trails) +
+                   Point{0, 74 * at * at};
+        };
+        std::vector<Point> trail;
+        for (int piece = 0; piece <= pieces; ++piece)
+            trail.push_back(flown(std::max(0.0f, time - tail * static_cast<float>(piece) / pieces)));
+        d.stroke(line(trail), 7.5f,
+                 Brush::along(trail.front(), trail.back(), {rgb(0xE6E6E6, left), rgb(0xE6E6E6, 0)}));
+        const float glitter = 0.5f + 0.5f * wave(time * 4 + hashed(i, 3));
+        d.fill(sparkle(flown(time), (12 + 10 * glitter) * left), rgb(0xFFFFFF, left));
+    }
+    if (const float flash = 1 - time * 6; flash > 0)
+        d.fill(sparkle(middle, 34 + 60 * (1 - flash)), rgb(0xFFFFFF, flash));
+}
+
 const Chapter lights([](Book& book) {
     addEffect(book, "qv_dl", 16, 1.2, {176, 176}, halo);
     addEffect(book, "anim_rewards", 14, 0.7, {256, 256}, burst);
+    addEffect(book, "anim_firework", 20, 1.3, {256, 256}, firework);
 });
 
 } // namespace

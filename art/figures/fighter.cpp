@@ -168,7 +168,7 @@ void addFighter(Book& book, const Unit& unit)
     const bool isOrc = unit.look.people.ears == orcFace;
     const std::string sheet = (takesOneRow(unit) ? "" : "large/") + unit.name;
     addOnSheet(book, unit, "battle_" + unit.name, "hs/battle/" + sheet);
-    addOnSheet(book, unit, "rival_" + unit.name, (isOrc ? "hs/blue/" : "hs/red/") + sheet);
+    addOnSheet(book, unit, "rival_" + unit.name, (isOrc ? "hs/violet/" : "hs/red/") + sheet);
 }
 
 } // namespace qv

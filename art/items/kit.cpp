@@ -1,5 +1,8 @@
 #include "art/items/kit.h"
 
+#include <cmath>
+#include <numbers>
+
 namespace qv::items
 {
 
@@ -56,12 +59,20 @@ void around(Scene& s, Vec middle, int count, const std::function<void(int)>& add
 
 void star(Scene& s, Vec middle, double radius, double thick, const Material& material, int points)
 {
-    const double wide = points == 5 ? 0.72 : points == 4 ? 0.3 : 0.5;
+    if (points == 5) { // cut, with sharp ridges
+        Outline outline;
+        for (int i = 0; i < 10; ++i) {
+            const float out = static_cast<float>(radius) * (i % 2 == 0 ? 1.0f : 0.46f),
+                        turn = static_cast<float>(i) * std::numbers::pi_v<float> / 5;
+            outline.push_back({std::sin(turn) * out, std::cos(turn) * out});
+        }
+        s.plate(middle, outline, thick, radius * 0.37, material);
+        return;
+    }
+    const double wide = points == 4 ? 0.3 : 0.5;
     around(s, middle, points, [&](int) {
         s.block({0, 0, 0}, {radius * wide, thick, radius}, {0, static_cast<float>(thick * 0.2)}, material);
     });
-    if (points == 5)
-        s.ball(middle, {radius * 0.3, thick * 0.52, radius * 0.3}, material);
 }
 
 void heart(Scene& s, Vec middle, double size, const Material& material)

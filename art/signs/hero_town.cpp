@@ -121,7 +121,7 @@ const Chapter heroTown([](Book& book) {
     for (const Difficulty& one : difficulties)
         book.add("shilianta", std::string("shilianta_difficulty_") + one.name + ".png",
                  {{160, 160}, [&one](Drawing& d) { drawDifficulty(d, one); }});
-    constexpr const theme::Steps* gems[] = {&theme::green, &theme::blue, &theme::golden};
+    constexpr const theme::Steps* gems[] = {&theme::green, &theme::blue, &theme::violet};
     for (int quality = 2; quality <= 4; ++quality)
         book.add("shilianta", "relic_gem_" + std::to_string(quality) + ".png",
                  {{44, 46}, [color = gems[quality - 2]](Drawing& d) { drawGem(d, *color); }});

@@ -59,23 +59,26 @@ const Sign skills[] = {
     {"talons", "griffin-shield", gold, orange},
 };
 
+/// In the colour of their quality, which the table `trialItem` tells.
+constexpr Color plain = qualityColors[5], good = qualityColors[4], rare = qualityColors[3],
+                epic = qualityColors[2];
 const Sign relics[] = {
-    {"30000", "knight-banner", gold, red},     {"30001", "hearts", bone, orange},
-    {"30002", "griffin-shield", jade, green},  {"30003", "potion-ball", ember, orange},
-    {"30004", "burning-embers", ember, red},   {"30005", "wingfoot", gold, blue},
-    {"30006", "anvil", steel, grey},           {"30007", "hearts", ember, green},
-    {"30008", "alarm-clock", gold, violet},    {"30009", "two-coins", gold, violet},
-    {"30010", "trefoil-lily", jade, green},    {"30011", "healing-shield", bone, green},
-    {"30012", "potion-ball", bone, green},     {"30013", "heavy-lightning", gold, violet},
-    {"30014", "sunbeams", ice, blue},          {"30015", "laurels", amethyst, grey},
-    {"30016", "hourglass", gold, orange},      {"30017", "grab", bone, orange},
-    {"30018", "crystal-cluster", ice, violet}, {"30019", "manacles", gold, red},
-    {"30020", "manacles", gold, blue},         {"30021", "droplets", jade, grey},
-    {"30022", "cracked-shield", ember, grey},  {"30023", "hunting-horn", gold, blue},
-    {"30024", "open-book", gold, blue},        {"30025", "open-book", jade, green},
-    {"30026", "open-book", bone, red},         {"30027", "open-book", steel, blue},
-    {"30028", "open-book", ember, orange},     {"30029", "open-book", amethyst, violet},
-    {"30030", "open-book", ice, blue},
+    {"30000", "knight-banner", gold, good},   {"30001", "hearts", bone, good},
+    {"30002", "griffin-shield", jade, rare},  {"30003", "potion-ball", ember, rare},
+    {"30004", "burning-embers", ember, epic}, {"30005", "wingfoot", gold, plain},
+    {"30006", "anvil", steel, good},          {"30007", "hearts", ember, good},
+    {"30008", "alarm-clock", gold, rare},     {"30009", "two-coins", gold, plain},
+    {"30010", "trefoil-lily", jade, plain},   {"30011", "healing-shield", bone, good},
+    {"30012", "potion-ball", bone, good},     {"30013", "heavy-lightning", gold, rare},
+    {"30014", "sunbeams", ice, rare},         {"30015", "laurels", amethyst, rare},
+    {"30016", "hourglass", gold, good},       {"30017", "grab", bone, plain},
+    {"30018", "crystal-cluster", ice, epic},  {"30019", "manacles", gold, plain},
+    {"30020", "manacles", gold, plain},       {"30021", "droplets", jade, rare},
+    {"30022", "cracked-shield", ember, good}, {"30023", "hunting-horn", gold, good},
+    {"30024", "open-book", gold, rare},       {"30025", "open-book", jade, rare},
+    {"30026", "open-book", bone, rare},       {"30027", "open-book", steel, epic},
+    {"30028", "open-book", ember, epic},      {"30029", "open-book", amethyst, epic},
+    {"30030", "open-book", ice, epic},
 };
 
 Recipe tile(const Sign& sign)

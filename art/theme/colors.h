@@ -19,6 +19,7 @@ inline constexpr Steps green = {rgb(0xC4F06A), rgb(0x7FCE2E), rgb(0x57A81C), rgb
 inline constexpr Steps golden = {rgb(0xFFEC8C), rgb(0xFDBF2D), rgb(0xF09A16), rgb(0xA65A08), rgb(0x552A08)};
 inline constexpr Steps blue = {rgb(0x8FD6FF), rgb(0x3FA2F2), rgb(0x2379D0), rgb(0x144A8A), rgb(0x0E2A55)};
 inline constexpr Steps red = {rgb(0xFF9D84), rgb(0xEE4F3C), rgb(0xC92F25), rgb(0x7E1714), rgb(0x4A0D10)};
+inline constexpr Steps violet = {rgb(0xF0B4FF), rgb(0xC94BF0), rgb(0x9A2CC4), rgb(0x5F1880), rgb(0x380C4E)};
 inline constexpr Steps grey = {rgb(0xDEDAD2), rgb(0xB3ADA5), rgb(0x938C84), rgb(0x5D5750), rgb(0x35302C)};
 
 } // namespace qv::theme

@@ -14,7 +14,6 @@ using ConfigHelp::getTipStr;
 namespace
 {
 
-/// `gap` below 0: neighbours overlap.
 std::vector<NodeRef> lineUpEntries(Node& place, std::vector<Ui> entries, float gap)
 {
     place.removeChildren();
@@ -57,13 +56,14 @@ std::vector<NodeRef> showStageHeroes(Node& place, const SeasonTier& stage,
     for (const int64_t hero : stage.show_hero) {
         Ui entry = Layout::loadNode("task_saiji/Node_Stage_Hero");
         entry.setPicture("img_icon", concat("icon_avatar_", hero, ".png"));
+        setCommonQualityBg(entry.child("img_quality"), hero);
         entry.setText("ttf_title", ConfigHelp::getConfigName(hero));
         if (tapped)
             entry.onTap("img_icon",
                         [tapped, hero, node = NodeRef(entry.child("img_icon"))] { tapped(*node, hero); });
         entries.push_back(std::move(entry));
     }
-    return lineUpEntries(place, std::move(entries), -30);
+    return lineUpEntries(place, std::move(entries), 24);
 }
 
 std::vector<NodeRef> showStageItems(Node& place, const SeasonTier& stage)

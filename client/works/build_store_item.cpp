@@ -22,8 +22,8 @@ using ConfigHelp::getTipStr;
 namespace
 {
 
-constexpr int64_t countless = 100; // from here on a limit, or a level, is not worth showing
-constexpr float pale = 120;        // what cannot be had now, of 255
+constexpr int64_t countless = 100;            // from here on a limit, or a level, is not worth showing
+constexpr float pale = 180, paleButton = 120; // what cannot be had now, of 255
 
 bool isWon(const BuildStoreItemModel& offer) { return offer.isTypeOfLimit() && offer.getFreeNum() > 0; }
 
@@ -105,8 +105,8 @@ void fillStoreCard(Ui& card, const BuildStoreItemModel& offer, StoreCardLook loo
     card.setVisible("need_level", offer.isNeedLevel());
     card.setText("ttf_need", formatText(getTipStr(3099), offer.getNeed()));
     const bool isPale = look.isAside || awaitedCityLevel(offer) > 0 || isBuiltOut(offer);
-    for (const char* part : {"icon_node", "price"})
-        card.child(part).setOpacity(isPale ? pale : 255);
+    card.child("icon_node").setOpacity(isPale ? pale : 255);
+    card.child("price").setOpacity(isPale ? paleButton : 255);
     card.put("arrow", look.isPointedAt ? makeArrow() : nullptr);
 }
 

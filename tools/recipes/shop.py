@@ -71,7 +71,7 @@ GIFTS = {
     70016: (PACK, [(51301, 3), (51302, 3), (59952, 3)], 3, ("Legend's Pack", "传说礼包", "傳說禮包", "حزمة الأسطورة")),
     70017: (PACK, [(59952, 10), ("credits", 1000)], 3, ("Dragon's Hoard", "巨龙宝库", "巨龍寶庫", "كنز التنين")),
     70020: (BUILDER, [("credits", 600), (57000, 1)], 2, ("Your Own Builder", "专属建筑工人", "專屬建築工人", "بنّاء خاص بك")),
-    70021: (PACK, [(51306, 5), (57000, 1), ("credits", 300)], 3, ("First Purchase", "首充礼包", "首儲禮包", "هدية الشراء الأول")),
+    70021: (PACK, [(51306, 5), (57000, 1), ("credits", 300)], 3, ("First Buy", "首充礼包", "首儲禮包", "أول شراء")),
 }
 table("gift", {id: {"gift_type": kind, "items": items, "baseplate": str(plate), "effects": ""}
                for id, (kind, items, plate, _) in GIFTS.items()})

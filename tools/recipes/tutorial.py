@@ -11,8 +11,8 @@ words = {
     "1109": ("Human", "人类", "人類", "البشر"),
     "1110": ("Elf", "精灵", "精靈", "الإلف"),
     "1111": ("Orc", "兽人", "獸人", "الأورك"),
-    "guide_999": ("Once upon a time, on a green hill...", "很久以前，在一座青翠的山丘上……", "很久以前，在一座青翠的山丘上……",
-                  "كان يا ما كان، على تلة خضراء..."),
+    "guide_999": ("Once upon a time, on a quiet hill...", "很久以前，在一座宁静的山丘上……", "很久以前，在一座寧靜的山丘上……",
+                  "كان يا ما كان، على تلة هادئة..."),
 }
 # Names that the player's city is offered: one of these, and one of those.
 words["city_name_begins"] = (

@@ -22,7 +22,7 @@ namespace
 {
 
 constexpr double fallSeconds = 2; // for the eye, before anybody speaks
-constexpr std::string_view rocket = "anim_rewards", rocketSound = "box/box_baozhu";
+constexpr std::string_view rocket = "anim_firework", rocketSound = "box/box_baozhu";
 
 void launchRocket(Node& sky)
 {

@@ -22,7 +22,7 @@ std::string_view factionOf(int id)
     return rowOrBlank<SoldierRow>(id).faction;
 }
 
-/// The second colours of orcs are blue, those of all others red. So a player sees his opponent in red,
+/// The second colours of orcs are violet, those of all others red. So a player sees his opponent in red,
 /// unless that is his own colour.
 bool wearsSecondColors(const UnitLook& look)
 {

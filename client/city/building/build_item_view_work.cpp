@@ -69,13 +69,13 @@ void lightFireworks(Node& marks, float top)
         Point at; // in heights of the city, from its foot
         Color color;
         float size;
-    } rockets[] = {{0.3, {-0.55f, 0.9f}, {255, 120, 110}, 1.7f}, {0.6, {0.5f, 1.05f}, {130, 210, 255}, 1.9f},
-                   {1.0, {0, 1.3f}, {255, 225, 90}, 2.4f},       {1.5, {-0.7f, 1.2f}, {150, 255, 140}, 1.8f},
-                   {1.8, {0.7f, 0.8f}, {240, 150, 255}, 1.7f},   {2.3, {-0.2f, 1.1f}, {255, 150, 90}, 2.1f},
-                   {2.6, {0.35f, 1.35f}, {255, 255, 255}, 2.6f}};
+    } rockets[] = {{0.3, {-0.55f, 0.9f}, {255, 84, 70}, 2.6f},  {0.6, {0.5f, 1.05f}, {90, 190, 255}, 2.8f},
+                   {1.0, {0, 1.3f}, {255, 214, 50}, 3.4f},      {1.5, {-0.7f, 1.2f}, {110, 240, 110}, 2.7f},
+                   {1.8, {0.7f, 0.8f}, {232, 110, 255}, 2.6f},  {2.3, {-0.2f, 1.1f}, {255, 140, 50}, 3},
+                   {2.6, {0.35f, 1.35f}, {255, 255, 255}, 3.6f}};
     for (const auto& [after, at, color, size] : rockets)
         marks.after(after, [&marks, place = at * top, color = color, size = size] {
-            Figure& rocket = playEffect(marks, "anim_rewards", place);
+            Figure& rocket = playEffect(marks, "anim_firework", place);
             rocket.setColor(color);
             rocket.setScale(size);
             QUORVALE_EFFECT(SoundTypeQV::sec18);
