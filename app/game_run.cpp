@@ -26,6 +26,7 @@
 #include "engine/store/password_hash.h"
 #include "server/stand_in.h"
 
+#include <algorithm>
 #include <chrono>
 #include <cstdlib>
 
@@ -94,6 +95,13 @@ EngineSettings settingsFor(const Options& options, const fs::path& home)
     return settings;
 }
 
+/// A text key; empty when all is well.
+std::string_view noticeOf(KeyValueStore::Fault fault)
+{
+    using Fault = KeyValueStore::Fault;
+    return fault == Fault::none ? "" : fault == Fault::damaged ? "home_mended" : "home_not_kept";
+}
+
 /// `server`: where the client finds it.
 void describeBuild(const Options& options, const Value& server)
 {
@@ -140,6 +148,8 @@ GameRun::GameRun(const Options& options)
     process_ = std::make_unique<Process>(gameWiring());
     chooseServer(5, {});
     describeBuild(options, server_ ? server_->address() : options.server);
+    startUp().storageNotice = noticeOf(
+        std::max(theStore().fault(), server_ ? server_->storageFault() : KeyValueStore::Fault::none));
     if (isSecondStart)
         tellThatItRuns();
     else if (options.gallery)

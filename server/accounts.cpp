@@ -43,7 +43,9 @@ std::string Accounts::create(Call& call, const std::string& name, const std::str
     Value& account = call.shared("account " + name);
     require(account.isNone(), "fcec0003");
     Value& next = call.shared("next player");
-    const int64_t uid = std::max(next.toInt(), firstPlayer);
+    int64_t uid = std::max(next.toInt(), firstPlayer);
+    while (call.isTaken(std::to_string(uid)))
+        ++uid;
     next = uid + 1;
     account = Value::map({{"uid", uid}, {"password", hashPassword(password)}});
     return std::to_string(uid);

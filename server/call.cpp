@@ -3,6 +3,8 @@
 #include "base/text.h"
 #include "server/players/residents.h"
 
+#include <algorithm>
+
 namespace qv::server
 {
 
@@ -65,9 +67,17 @@ std::vector<std::string> Call::everybody()
     return uids;
 }
 
+bool Call::isTaken(const std::string& uid)
+{
+    const std::vector<std::string> known = everybody();
+    return std::ranges::find(known, uid) != known.end() || !lookAt(uid).isNone() ||
+           world_.isLost(World::recordKey(uid));
+}
+
 Player& Call::addPlayer(Value record)
 {
     const std::string uid = record["uid"].toText();
+    require(!isTaken(uid), Refused::lost);
     shared("players").push(uid);
     return players_.try_emplace(uid, std::move(record), now_).first->second;
 }
@@ -82,8 +92,10 @@ void Call::tell(Player& to, int id, Value data)
 Value& Call::shared(const std::string& key)
 {
     const auto [copy, isNew] = shared_.try_emplace(key);
-    if (isNew)
+    if (isNew) {
         copy->second = world_.read(key);
+        require(!world_.isLost(key), Refused::lost);
+    }
     return copy->second;
 }
 

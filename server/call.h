@@ -51,9 +51,13 @@ public:
     Value glanceAt(const std::string& uid) const;
     /// The ids of all residents and accounts.
     std::vector<std::string> everybody();
+    /// By a player, also by one whose record is lost.
+    bool isTaken(const std::string& uid);
+    /// Refuses an id that is taken.
     Player& addPlayer(Value record);
 
     /// What belongs to no player ("guild 12", "world chat"), to be changed in place. Nothing at first.
+    /// Refuses what is lost.
     Value& shared(const std::string& key);
 
     /// Changes of the record need none: the client hears of them anyway.

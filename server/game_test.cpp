@@ -1,6 +1,7 @@
 #include "base/log.h"
 #include "client/channel/codec/socket_ids.h"
 #include "tests/server_fixture.h"
+#include "tests/temp_folder.h"
 
 using namespace qv;
 using namespace qv::server;
@@ -44,6 +45,41 @@ TEST_CASE("a call that is refused or breaks leaves nothing behind")
     CHECK(server.game.world().record("1001")["name"] == Value("robbed"));
     CHECK(server.game.world().read("trial") == Value(1));
     CHECK(server.wait(0).size() == 1);
+}
+
+TEST_CASE("a city that cannot be read is never replaced, nor its id given to another")
+{
+    const auto ask = [](Game& game, int command, const char* data) {
+        return game.answer(game.carryOut({.code = command, .data = json(data)}))["result"];
+    };
+    const char *anna = R"({"account_name": "anna", "password": "x", "password1": "x", "password2": "x"})",
+               *omar = R"({"account_name": "omar", "password": "x", "password1": "x", "password2": "x"})";
+    using Damage = std::function<void(KeyValueStore&)>;
+    const std::pair<const char*, Damage> damages[] = {
+        {"gone", [](KeyValueStore& store) { store.erase("record 100001"); }},
+        {"unreadable", [](KeyValueStore& store) { store.setText("record 100001", "{\"uid\": 1000"); }},
+    };
+    for (const auto& [name, damage] : damages) {
+        CAPTURE(name);
+        const TempFolder folder;
+        const Clock clock{1'700'000'000};
+        const std::string file = folder / "players.db";
+        {
+            Game game(clock, file);
+            ask(game, ACT_REGISTER_NEW_CODE, anna);
+            CHECK(ask(game, ACT_LOGIN_CODE, anna)["uid"] == "100001");
+        }
+        for (const std::string& each : {file, file + ".copy"}) {
+            KeyValueStore store(each);
+            damage(store);
+            store.erase("next player");
+        }
+        Game game(clock, file);
+        CHECK(ask(game, ACT_LOGIN_CODE, anna)["errorCode"] == Refused::lost);
+        ask(game, ACT_REGISTER_NEW_CODE, omar);
+        CHECK(ask(game, ACT_LOGIN_CODE, omar)["uid"] == "100002");
+        CHECK(game.world().record("100001").isNone());
+    }
 }
 
 TEST_CASE("an answer tells what has changed since the last one, in the form that the client merges")

@@ -22,6 +22,7 @@ inline constexpr std::string_view lacksItems = "fcec0058";
 inline constexpr std::string_view storeFull = "fcec0204";
 inline constexpr std::string_view notReached = "fcec0205";
 inline constexpr std::string_view serverFault = "fcec0300";
+inline constexpr std::string_view lost = "fcec0311"; // damaged beyond repair
 inline constexpr std::string_view lacksCoin = "fcec0301";
 inline constexpr std::string_view lacksWood = "fcec0302";
 inline constexpr std::string_view lacksDiamonds = "fcec0303";

@@ -197,13 +197,15 @@ StandInServer::~StandInServer() = default;
 
 Result<void> StandInServer::listen(uint16_t port)
 {
-    if (state_->game.world().isInUse())
+    if (storageFault() == TwinStore::Fault::inUse)
         return fail("another server keeps its players in this file");
     if (Result<void> listens = state_->socket.listen(0); !listens)
         return listens;
     state_->game.gameServer = Value::map({{"url", "127.0.0.1"}, {"port", state_->socket.port()}});
     return state_->http.listen(port);
 }
+
+TwinStore::Fault StandInServer::storageFault() const { return state_->game.world().storageFault(); }
 
 Value StandInServer::address() const
 {

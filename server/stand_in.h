@@ -2,6 +2,7 @@
 
 #include "base/clock.h"
 #include "base/value.h"
+#include "engine/store/twin_store.h"
 
 #include <cstdint>
 #include <map>
@@ -24,6 +25,8 @@ public:
 
     /// 0 takes any free port.
     Result<void> listen(uint16_t port);
+    /// Of the file with the players.
+    TwinStore::Fault storageFault() const;
     /// What a client has to know: {http, version, log, tcp, key}.
     Value address() const;
 

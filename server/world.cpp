@@ -16,6 +16,11 @@ Value World::read(const std::string& key)
     return document;
 }
 
+bool World::isLost(const std::string& key) const
+{
+    return !known_.contains(key) && store_.has(key) && !parseJson(store_.text(key));
+}
+
 Value World::record(const std::string& uid)
 {
     const std::string key = recordKey(uid);

@@ -2,7 +2,7 @@
 
 #include "base/clock.h"
 #include "base/value.h"
-#include "engine/store/key_value_store.h"
+#include "engine/store/twin_store.h"
 
 #include <cstdint>
 #include <map>
@@ -20,15 +20,16 @@ class World
 public:
     World(const Clock& clock, const std::string& file) : store_(file), clock_(clock) {}
 
-    /// Another server has the file.
-    bool isInUse() const { return store_.fault() == KeyValueStore::Fault::inUse; }
+    TwinStore::Fault storageFault() const { return store_.fault(); }
 
     /// The server's clock in whole seconds since 1970.
     int64_t time() const { return static_cast<int64_t>(clock_.deviceTimeExact() + ahead_); }
     void advance(double seconds) { ahead_ += seconds; }
 
-    /// Nothing when there is none.
+    /// Nothing when there is none, and when it is lost.
     Value read(const std::string& key);
+    /// It was saved once, and cannot be read. Nothing may be saved in its place.
+    bool isLost(const std::string& key) const;
     /// Nothing for an unknown id. A resident is made by rule until a call has changed him.
     Value record(const std::string& uid);
     /// The fields by which others know him, and maybe more: for lists, since a resident is not made for it.
@@ -39,7 +40,7 @@ public:
     Result<void> save(const Documents& changed);
 
 private:
-    KeyValueStore store_;
+    TwinStore store_;
     const Clock& clock_;
     double ahead_ = 0;
     Documents known_;

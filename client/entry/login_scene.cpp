@@ -22,6 +22,8 @@
 #include "engine/store/key_value_store.h"
 #include "engine/ui/text_field.h"
 
+#include <utility>
+
 namespace qv
 {
 
@@ -66,8 +68,8 @@ LoginScene::LoginScene(const Value& params) : SceneBase("LoginScene"), args_(par
 
 void LoginScene::onEnter()
 {
-    if (theStore().fault() != KeyValueStore::Fault::none)
-        after(0, [] { AlertYesNo::create({.msg = getTipStr("home_not_kept"), .isOnlySure = true}); });
+    if (const std::string notice = std::exchange(startUp().storageNotice, {}); !notice.empty())
+        after(0, [notice] { AlertYesNo::create({.msg = getTipStr(notice), .isOnlySure = true}); });
     GlobalFun::load(this, "account");
     GlobalFun::loadLang(this, "logo");
     createLayoutNode("Layer_Login");

@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <csignal>
 #include <doctest/doctest.h>
+#include <sqlite3.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -113,6 +114,7 @@ TEST_CASE("a broken file does not keep the game from starting")
     {
         KeyValueStore store(file);
         CHECK(takeLoggedErrors().size() == 1);
+        CHECK(store.fault() == KeyValueStore::Fault::damaged);
         store.setText("lang", "en");
     }
     CHECK(KeyValueStore(file).text("lang") == "en");
@@ -142,6 +144,27 @@ TEST_CASE("a damaged page costs what stood there, and only once")
     CHECK(store.text("100") == std::string(100, 'x'));
     CHECK(store.text("299") == "new");
     CHECK(takeLoggedErrors().empty());
+}
+
+TEST_CASE("entries of earlier versions are read, and damage to them shows from then on")
+{
+    const TempFolder folder;
+    const std::string file = folder / "store.db";
+    sqlite3* old = nullptr;
+    sqlite3_open(file.c_str(), &old);
+    REQUIRE(sqlite3_exec(old,
+                         "CREATE TABLE entry (key TEXT PRIMARY KEY, value TEXT NOT NULL) WITHOUT ROWID;"
+                         "INSERT INTO entry VALUES ('coin', 'has 500')",
+                         nullptr, nullptr, nullptr) == SQLITE_OK);
+    sqlite3_close(old);
+    CHECK(KeyValueStore(file).text("coin") == "has 500");
+
+    std::string bytes = readFile(file).valueOr("");
+    bytes[bytes.find("has 500") + 4] = '9';
+    REQUIRE(writeFile(file, bytes).ok());
+    const KeyValueStore store(file);
+    CHECK(store.text("coin", "none") == "none");
+    CHECK(store.has("coin"));
 }
 
 TEST_CASE("a full disk forgets nothing until the end of the run")

@@ -32,6 +32,8 @@ struct StartUp {
     std::string LOG_URL;
     std::string channelKey; // of the command channel; never logged
 
+    std::string storageNotice; // text key: what is wrong with saved files, told once by the login page
+
     std::string legalHost; // has the privacy pages; empty: the game shows a text of its own
     std::string serviceAccount = "quorvale-help"; // of the customer service
     std::string serviceMail = "help@quorvale.example";
