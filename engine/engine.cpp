@@ -16,6 +16,7 @@
 #include "engine/scene/timer_queue.h"
 #include "engine/store/credential_store.h"
 #include "engine/store/key_value_store.h"
+#include "engine/store/update_manifest.h"
 #include "engine/ui/theme.h"
 
 #include <chrono>
@@ -88,6 +89,7 @@ Engine::Engine(EngineSettings settings)
     ensure(!current, "there is an engine already");
     ensure(settings.host && settings.credentials, "an engine needs a host and a store for passwords");
     state_ = std::make_unique<State>(*this, settings);
+    dropDamagedUpdate(state_->files);
     current = state_.get();
 }
 

@@ -4,6 +4,7 @@
 #include "base/text.h"
 #include "engine/audio/sound_card.h"
 #include "engine/store/files.h"
+#include "engine/store/update_manifest.h"
 
 #include <map>
 #include <set>
@@ -37,6 +38,7 @@ struct Audio::State {
         if (const Result<void> playing = file && card ? play(*file) : Result<void>(); !playing) {
             if (noted.emplace(name).second)
                 logError(playing.error());
+            noteUnreadable(files, *file);
             return false;
         }
         constexpr size_t kept = 1000; // nobody takes them while a player plays for days

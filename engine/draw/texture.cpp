@@ -9,6 +9,8 @@
 #include "engine/draw/pixel_mask.h"
 #include "engine/draw/read_ahead.h"
 #include "engine/draw/recent_images.h"
+#include "engine/store/files.h"
+#include "engine/store/update_manifest.h"
 
 #include <algorithm>
 #include <map>
@@ -59,6 +61,7 @@ struct Texture::State {
             return std::move(*read);
         broken = true;
         logError(read.error());
+        noteUnreadable(theFiles(), file);
         return {plainTone()};
     }
     static Bitmap plainTone() { return {1, 1, {std::begin(plain), std::end(plain)}}; }

@@ -6,6 +6,7 @@
 #include "base/value.h"
 #include "engine/net/http_client.h"
 #include "engine/store/files.h"
+#include "engine/store/update_manifest.h"
 #include "engine/store/version.h"
 
 #include <algorithm>
@@ -22,69 +23,7 @@ namespace
 {
 
 constexpr size_t filesAtOnce = 4;
-constexpr int64_t largestFile = 64 * 1024 * 1024;
-constexpr int64_t largestUpdate = 1024 * 1024 * 1024;
-constexpr size_t largestManifest = 2 * 1024 * 1024;
 constexpr double slowestBytesPerSecond = 20'000;
-
-struct Listed {
-    int64_t size;
-    std::string sha256;
-
-    bool matches(std::string_view bytes) const
-    {
-        return bytes.size() == static_cast<size_t>(size) && sha256Hex(bytes) == sha256;
-    }
-};
-
-struct Manifest {
-    std::string version;
-    std::string url; // ends in "/"
-    std::map<std::string, Listed> files;
-};
-
-bool isTrusted(const std::string& url)
-{
-    const std::optional<WebAddress> address = readWebAddress(url);
-    return address && (address->encrypted || address->loopback);
-}
-
-/// Tables, texts, layouts, pictures and sounds.
-bool isDataName(const std::string& name)
-{
-    constexpr std::string_view folders[] = {"configs/", "texts/", "layout/", "quorvale_sd/"};
-    // writeFile() has a file under that ending until it is whole.
-    return isSafeRelativePath(name) && !name.ends_with(".part") &&
-           std::any_of(std::begin(folders), std::end(folders),
-                       [&](std::string_view folder) { return name.starts_with(folder); });
-}
-
-Result<Manifest> readManifest(const std::string& json)
-{
-    const Result<Value> read = parseJson(json);
-    if (!read)
-        return read.failure();
-    Manifest manifest{(*read)["version"].toText(), (*read)["url"].toText(), {}};
-    if (!parseVersion(manifest.version))
-        return fail("no version");
-    if (!isTrusted(manifest.url))
-        return fail("files would come over " + manifest.url);
-    if (!manifest.url.ends_with('/'))
-        manifest.url += '/';
-    if (!(*read)["files"].isMap())
-        return fail("no list of files");
-    int64_t total = 0;
-    for (const auto& [name, file] : (*read)["files"].entries()) {
-        const Listed listed{file["size"].toInt(), file["sha256"].toText()};
-        if (!isDataName(name) || listed.size < 0 || listed.size > largestFile || listed.sha256.size() != 64)
-            return fail("not acceptable: " + name);
-        manifest.files.emplace(name, listed);
-        total += listed.size;
-    }
-    if (total > largestUpdate)
-        return fail(concat("an update of ", total, " bytes"));
-    return manifest;
-}
 
 } // namespace
 
@@ -96,7 +35,7 @@ struct AssetUpdater::State : std::enable_shared_from_this<State> {
     Listener listener;
     bool ended = false; // the owner is gone
 
-    Manifest remote;
+    UpdateManifest remote;
     std::string remoteJson;
     std::deque<std::string> missing;
     std::vector<std::string> failed;
@@ -107,7 +46,7 @@ struct AssetUpdater::State : std::enable_shared_from_this<State> {
     {
     }
 
-    fs::path loading() const { return files.updatesFolder() / "loading"; }
+    fs::path loading() const { return files.loadingFolder(); }
 
     void tell(Kind kind, uint64_t done = 0, uint64_t total = 0)
     {
@@ -141,7 +80,7 @@ struct AssetUpdater::State : std::enable_shared_from_this<State> {
     {
         if (!answer.good())
             return tell(Kind::ManifestDownloadFailed);
-        Result<Manifest> read = readManifest(answer.body);
+        Result<UpdateManifest> read = readUpdateManifest(answer.body);
         if (!read) {
             logInfo("manifest of " + server + ": " + read.error());
             return tell(Kind::ManifestParseFailed);
@@ -166,15 +105,14 @@ struct AssetUpdater::State : std::enable_shared_from_this<State> {
     void findMissing()
     {
         std::error_code none;
-        std::vector<fs::path> useless;
+        std::vector<fs::path> useless{loading() / manifestName};
         for (const fs::directory_entry& entry : fs::recursive_directory_iterator(loading(), none)) {
             const auto listed = remote.files.find(fs::relative(entry.path(), loading()).generic_string());
-            if (entry.is_regular_file(none) &&
-                (listed == remote.files.end() || !listed->second.matches(readFile(entry.path()).valueOr(""))))
+            if (listed == remote.files.end() ? !entry.is_directory(none) : !listed->second.isAt(entry.path()))
                 useless.push_back(entry.path());
         }
-        for (const fs::path& file : useless)
-            fs::remove(file, none);
+        for (const fs::path& path : useless)
+            fs::remove_all(path, none);
 
         missing.clear();
         failed.clear();
@@ -184,16 +122,15 @@ struct AssetUpdater::State : std::enable_shared_from_this<State> {
         }
     }
 
-    bool takeFromHere(const std::string& name, const Listed& listed) const
+    bool takeFromHere(const std::string& name, const UpdateManifest::File& listed) const
     {
         const std::optional<fs::path> file = files.find(name);
         if (!file)
             return false;
-        const std::string bytes = readFile(*file).valueOr("");
-        if (!listed.matches(bytes))
+        if (!listed.isAt(*file))
             return false;
         const bool shipped = !file->string().starts_with(files.updatesFolder().string());
-        return shipped || writeFile(loading() / name, bytes).ok();
+        return shipped || writeFile(loading() / name, readFile(*file).valueOr("")).ok();
     }
 
     void loadNext()
@@ -283,7 +220,7 @@ void AssetUpdater::start(Listener listener)
     if (!hasLocalManifest())
         return state_->tell(Kind::NoLocalManifest);
     const std::string url = state_->server + fs::path(state_->manifestName).filename().string();
-    if (!isTrusted(url))
+    if (!isTrustedAddress(url))
         return state_->tell(Kind::ManifestParseFailed);
     state_->get(state_->manifestName, url, largestManifest,
                 [state = state_.get()](const HttpAnswer& answer) { state->takeManifest(answer); });

@@ -5,6 +5,7 @@
 #include "engine/net/http_client.h"
 #include "engine/net/http_server.h"
 #include "engine/store/files.h"
+#include "engine/store/update_manifest.h"
 #include "tests/temp_folder.h"
 
 #include <doctest/doctest.h>
@@ -147,6 +148,60 @@ TEST_CASE("failed files are asked for again, and a later update loads only what 
     CHECK(*bench.files.read("configs/build") == "2");
     CHECK(*bench.files.read("configs/hero") == "1");
     CHECK_FALSE(bench.files.find("configs/gone").has_value());
+}
+
+TEST_CASE("a damaged update is dropped at the next start, and only what it lacks is loaded again")
+{
+    namespace fs = std::filesystem;
+    const std::map<std::string, std::string> update = {{"configs/build.json", R"({"price": 100})"},
+                                                       {"configs/hero.json", "old hero"}, // as shipped
+                                                       {"quorvale_sd/bg.png", "new picture"}};
+    using Damage = std::function<void(const fs::path&)>;
+    const auto writes = [](const char* text) -> Damage {
+        return [text](const fs::path& file) { REQUIRE(writeFile(file, text).ok()); };
+    };
+    const std::pair<const char*, Damage> damages[] = {
+        {"another digit", writes(R"({"price": 900})")},
+        {"emptied", writes("")},
+        {"removed", [](const fs::path& file) { fs::remove(file); }},
+        {"far too long", [](const fs::path& file) { fs::resize_file(file, 1ULL << 40); }},
+        {"a folder", [](const fs::path& file) { fs::remove(file), fs::create_directories(file / "x"); }},
+    };
+    for (const char* name : {"configs/build.json", "quorvale_sd/bg.png", "res/project.manifest"})
+        for (const auto& [way, damage] : damages) {
+            CAPTURE(name);
+            CAPTURE(way);
+            Bench bench;
+            bench.offer("1.0.1", update);
+            AssetUpdater updater = bench.updater();
+            REQUIRE(bench.run(updater) == Kind::Finished);
+            dropDamagedUpdate(bench.files);
+            CHECK(*bench.files.read("configs/build") == update.at("configs/build.json"));
+
+            damage(bench.files.updateInUse() / name);
+            dropDamagedUpdate(bench.files);
+            CHECK(*bench.files.read("configs/build") == "old build");
+            CHECK(updater.localVersion() == "1.0.0");
+            CHECK(bench.run(updater) == Kind::Finished);
+            CHECK(bench.requested.size() == (bench.offered.contains(name) ? 1 : 0));
+            dropDamagedUpdate(bench.files);
+            for (const auto& [each, text] : update)
+                CHECK(bench.files.read(each).valueOr("") == text);
+        }
+}
+
+TEST_CASE("a damaged picture that cannot be read is loaded again after the next start")
+{
+    Bench bench;
+    bench.offer("1.0.1", {{"quorvale_sd/bg.png", "new picture"}, {"quorvale_sd/odd.png", "never was one"}});
+    AssetUpdater updater = bench.updater();
+    REQUIRE(bench.run(updater) == Kind::Finished);
+    bench.put("home/updates/1.0.1/quorvale_sd/bg.png", "new pictura");
+    for (const char* name : {"quorvale_sd/bg.png", "quorvale_sd/odd.png"})
+        noteUnreadable(bench.files, *bench.files.find(name));
+    dropDamagedUpdate(bench.files);
+    CHECK(bench.run(updater) == Kind::Finished);
+    CHECK(bench.requested == std::vector<std::string>{"quorvale_sd/bg.png"});
 }
 
 TEST_CASE("a server that falls silent holds the player for 35 s, whatever is left to load")

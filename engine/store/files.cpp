@@ -121,6 +121,15 @@ void Files::refresh()
     }
 }
 
+void Files::dropUpdate()
+{
+    const fs::path dropped = std::exchange(update_, {});
+    std::error_code error;
+    fs::rename(dropped, loadingFolder(), error);
+    if (error) // a newer one is being loaded already
+        fs::remove_all(dropped, error);
+}
+
 std::vector<Files::Place> Files::places(std::string_view name) const
 {
     const std::pair<std::string_view, fs::path> shipped[] = {

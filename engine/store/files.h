@@ -37,8 +37,14 @@ public:
     const FileRoots& roots() const { return roots_; }
     /// Looks again for the folder of the newest hot update.
     void refresh();
+    /// Its folder; empty when the installation is newer.
+    const std::filesystem::path& updateInUse() const { return update_; }
+    /// From now on what was shipped counts. What is whole of the update need not be loaded again.
+    void dropUpdate();
     /// Where hot updates lie: one folder for each, named by its version, that holds files by their names.
     std::filesystem::path updatesFolder() const { return roots_.home / "updates"; }
+    /// Beside them, one that is not complete.
+    std::filesystem::path loadingFolder() const { return updatesFolder() / "loading"; }
 
     /// In the writable folder; whole or not at all, also when the process is killed.
     Result<void> write(std::string_view name, std::string_view bytes) const;
