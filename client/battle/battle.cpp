@@ -2,10 +2,17 @@
 
 #include "client/battle/host/fighter_view_base.h"
 #include "client/battle/models/set_fight_world.h"
+#include "client/battle/result/late_results.h"
+#include "client/battle/rpc_fight.h"
+#include "client/channel/codec/command_codes.h"
+#include "client/channel/outbox.h"
 #include "client/channel/rpc_change.h"
 #include "client/formation/page/formation_page.h"
+#include "client/hud/hud.h"
+#include "client/player/record_readers.h"
 #include "client/runtime/screen/layers.h"
 #include "client/runtime/screen/scene_child.h"
+#include "client/runtime/session/session.h"
 
 namespace qv
 {
@@ -21,6 +28,15 @@ void pushHost(const FightEntry& entry)
 }
 
 } // namespace
+
+void startBattles()
+{
+    outbox().onLateAnswer(RpcCode::ACT_END, [](const Value& about, const Value& answer) {
+        session().get<LateResults>().take(about, answer);
+    });
+    addRecordReader({.loaded = RpcCode::takeFreeSearch, .updated = RpcCode::takeFreeSearch});
+    hudWindows().lateResult = [] { session().get<LateResults>().showNext(); };
+}
 
 BattleScreen* battleScreen() { return sceneChildOfType<BattleScreen>(); }
 

@@ -9,6 +9,9 @@
 namespace qv
 {
 
+/// Lets him see how a battle ended whose end the server has heard only after a restart.
+void startBattles();
+
 class Value;
 struct FightEntry;
 

@@ -3,10 +3,13 @@
 #include "base/codec.h"
 #include "client/battle/models/set_fight_world.h"
 #include "client/channel/codec/command_codes.h"
+#include "client/channel/outbox.h"
 #include "client/channel/question.h"
 #include "client/channel/renewal.h"
 #include "client/guild/models/country_new_need_model.h"
+#include "client/kit/network_sign.h"
 #include "client/modes/models/hero_town_model.h"
+#include "client/modes/rpc_modes.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/node_tool.h"
@@ -14,6 +17,8 @@
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/session.h"
 #include "client/runtime/start/app.h"
+#include "client/tables/config_help.h"
+#include "client/tables/config_settings.h"
 
 #include <algorithm>
 
@@ -25,9 +30,10 @@ namespace
 
 constexpr size_t largestReplay = 16'000'000; // bytes of JSON
 
-/// The answer to a search was lost: its opponent is paid for.
+/// The answer to a search was lost, or the battle has not begun: its opponent is paid for.
 struct PaidSearch {
     bool isOpen = false;
+    bool isOwed = false; // the server says so: he has called a battle off
 };
 
 /// Only while one is paid: else the server would sell another.
@@ -102,13 +108,37 @@ void takeVerdict(const Value& answer)
 
 // --- opponents -------------------------------------------------------------------------------------------
 
+int64_t RpcCode::searchPrice()
+{
+    const PaidSearch& paid = session().get<PaidSearch>();
+    return paid.isOpen || paid.isOwed ? 0 : ConfigHelp::getCageMatchingSpend(ownPlayer().getTropyNum());
+}
+
+void RpcCode::takeFreeSearch(const Value& record)
+{
+    if (record.has("free_search"))
+        session().get<PaidSearch>().isOwed = record["free_search"].toInt() == 1;
+}
+
+std::string RpcCode::whyNoBattle()
+{
+    return isNetworkSignShown()      ? ConfigHelp::getTipStr("battle_needs_server")
+           : outbox().holds(ACT_END) ? ConfigHelp::getTipStr("battle_end_untold")
+                                     : "";
+}
+
 void RpcCode::onRequestSearchSlaveHandle(Reply found, bool isArmy, OnEnd onEnd)
 {
+    if (outbox().holds(ACT_END)) { // the server would take that battle for lost
+        TipLayer::code("battle_end_untold");
+        return onEnd(Http::End::Refused);
+    }
     Value data = isArmy ? Value::map({{"isArmy", 1}}) : Value::map();
     if (session().get<PaidSearch>().isOpen)
         data.set("isBooked", 1);
     const auto ended = [onEnd](Http::End end) {
-        session().get<PaidSearch>().isOpen = end == Http::End::NoConnection;
+        if (end != Http::End::Refused)
+            session().get<PaidSearch>().isOpen = end == Http::End::NoConnection;
         if (end == Http::End::NoConnection)
             renewal().begin({fetchPaidOpponent});
         onEnd(end);
@@ -179,16 +209,24 @@ void RpcCode::startBattleHandle(const Value& report, Reply started, OnError refu
         started("pvp_start");
         return onEnd(Http::End::Result);
     }
-    Http::post(ACT_START, report, {.reply = started, .onError = refused, .onEnd = onEnd, .tellsLoss = false});
+    const bool isPaid = report["status"] == TYPE_OCCUPY && report["report_id"].toText().empty();
+    const auto ended = [isPaid, onEnd](Http::End end) {
+        if (isPaid && end != Http::End::Result)
+            session().get<PaidSearch>().isOpen = true;
+        onEnd(end);
+    };
+    Http::post(ACT_START, report,
+               {.reply = started, .onError = refused, .onEnd = withSession(ended), .tellsLoss = false});
 }
 
-void RpcCode::onBattleingRpcHandle(const Value& armyLoss, const std::string& battleId, Reply answered)
+void RpcCode::onBattleingRpcHandle(const Value& armyLoss, const std::string& battleId, OnEnd onEnd)
 {
     Http::post(ACT_BATTLEING_CODE, Value::map({{"army_loss", armyLoss}, {"battle_id", battleId}}),
-               {.reply = answered, .showLoading = false});
+               {.onEnd = onEnd, .showLoading = false});
 }
 
-void RpcCode::endBattleHandle(const Value& report, Reply judged, OnError refused, int battleType, OnEnd onEnd)
+void RpcCode::endBattleHandle(const Value& report, const Value& about, Reply judged, OnError refused,
+                              int battleType)
 {
     const bool isConquest = battleType == TYPE_OCCUPY && report["result"].toBool();
     // Counted from now: the deltas of the answer may have raised it already.
@@ -200,8 +238,11 @@ void RpcCode::endBattleHandle(const Value& report, Reply judged, OnError refused
         if (isConquest)
             ownPlayer().setDeductNum(conquests);
     };
-    Http::post(ACT_END, report,
-               {.apply = apply, .reply = judged, .onError = refused, .onEnd = onEnd, .tellsLoss = false});
+    std::vector<Http::Fetch> changes;
+    if (battleType == TYPE_HERO_TOWER)
+        changes = {renewHeroTown};
+    outbox().tell(ACT_END, report, about,
+                  {.apply = apply, .changes = changes, .reply = judged, .onError = refused});
 }
 
 // --- replays ---------------------------------------------------------------------------------------------
@@ -225,10 +266,9 @@ Result<Value> RpcCode::decodeReplay(std::string_view battleRecord)
 void RpcCode::saveReplayBattleData(const std::string& battleId, const std::string& oppUid,
                                    const std::string& battleRecord, Reply done)
 {
-    const OnError unreported = withSession([](const std::string&) {}); // the player never asked for it
-    Http::post(ACT_SAVE_REPLAY_BATTLE_DATA,
-               Value::map({{"battleId", battleId}, {"battleRecord", battleRecord}, {"oppUid", oppUid}}),
-               {.reply = done, .onError = unreported, .showLoading = false});
+    outbox().tell(ACT_SAVE_REPLAY_BATTLE_DATA,
+                  Value::map({{"battleId", battleId}, {"battleRecord", battleRecord}, {"oppUid", oppUid}}),
+                  {}, {.reply = done});
 }
 
 void RpcCode::getReplayBattleData(const std::string& battleId, Reply done)

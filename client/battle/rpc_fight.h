@@ -15,6 +15,13 @@ namespace qv::RpcCode
 
 // --- opponents
 
+/// In coins; 0 while he has an opponent whom he has paid for and not fought.
+int64_t searchPrice();
+/// From the record of the player, and its changes.
+void takeFreeSearch(const Value& record);
+/// What keeps a battle from beginning now, as he is told it: a server that does not answer, or has not heard
+/// how the last one ended. Empty: nothing.
+std::string whyNoBattle();
 /// Pays for an opponent; after a lost answer the next search gets the one that is paid already. `isArmy`: the
 /// answer also holds a robot's army. A refusal is shown.
 void onRequestSearchSlaveHandle(Reply found, bool isArmy = false, OnEnd onEnd = {});
@@ -35,9 +42,10 @@ void onOccupyPushService();
 /// `started` gets the battle's id, a text; in the arena at once. `refused` takes the place of the toast.
 void startBattleHandle(const Value& report, Reply started, OnError refused, OnEnd onEnd = {});
 /// `armyLoss`: counts by unit, since the last report.
-void onBattleingRpcHandle(const Value& armyLoss, const std::string& battleId, Reply answered);
-/// The record has taken the verdict when `judged` gets it.
-void endBattleHandle(const Value& report, Reply judged, OnError refused, int battleType, OnEnd onEnd = {});
+void onBattleingRpcHandle(const Value& armyLoss, const std::string& battleId, OnEnd onEnd);
+/// Told until the server has heard it. The record has taken the verdict when `judged` gets it; after a
+/// restart he is only shown it, with the battle that `about` names.
+void endBattleHandle(const Value& report, const Value& about, Reply judged, OnError refused, int battleType);
 
 // --- replays
 

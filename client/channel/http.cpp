@@ -195,7 +195,7 @@ void noteIfServerAnswers(bool isAnswering)
         GameEvent::dispatchEvent(GameEvent::EVENT_SERVER_ANSWERS, Value::map({{"isAnswering", isAnswering}}));
 }
 
-enum class Kind { change, question };
+enum class Kind { change, question, report };
 
 /// However many are lost together, he reads it once; of a change rather than of a question.
 void tellOfLoss(Kind kind, const OpenDialogs& dialogs)
@@ -261,7 +261,9 @@ void send(int action, const Value& data, const Options& options, Kind kind)
                                  .data = data,
                                  .language = LANGUAGE(),
                                  .version = GAME_VERSION()};
-    theHttpClient().send({.url = SERVER_URL(), .body = encodeRequest(request, startUp().channelKey)},
+    theHttpClient().send({.url = SERVER_URL(),
+                          .body = encodeRequest(request, startUp().channelKey),
+                          .stalledSeconds = kind == Kind::report ? 10.0 : 35.0},
                          [=, login = Login(), dialogs = OpenDialogs()](const HttpAnswer& reply) {
                              if (login.sessionLasts() && options.showLoading)
                                  session().get<Overlay>().end();
@@ -277,5 +279,7 @@ void send(int action, const Value& data, const Options& options, Kind kind)
 void post(int action, const Value& data, Options options) { send(action, data, options, Kind::change); }
 
 void ask(int action, const Value& data, Options options) { send(action, data, options, Kind::question); }
+
+void report(int action, const Value& data, Options options) { send(action, data, options, Kind::report); }
 
 } // namespace qv::Http

@@ -9,4 +9,7 @@ namespace qv::Http
 /// closes.
 void ask(int action, const Value& data, Options options = {});
 
+/// As `post`, for the outbox: after 10 s without a byte the answer counts as lost, since it asks again.
+void report(int action, const Value& data, Options options);
+
 } // namespace qv::Http

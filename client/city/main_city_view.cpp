@@ -2,6 +2,7 @@
 
 #include "base/log.h"
 #include "client/channel/codec/command_codes.h"
+#include "client/channel/outbox.h"
 #include "client/channel/question.h"
 #include "client/channel/rpc_account.h"
 #include "client/channel/socket_model.h"
@@ -70,8 +71,8 @@ void MainCityView::onEnter()
         loadVisitedCity();
     else if (playerOf(uid_))
         loadHomeView();
-    else
-        loadOwnCity();
+    else // afterwards the record knows what came of all that
+        outbox().resume({this, &MainCityView::loadOwnCity});
 }
 
 /// A visit ends here, by whatever road its screen is closed.

@@ -1,6 +1,7 @@
 #include "client/entry/services.h"
 
 #include "client/army/army.h"
+#include "client/battle/battle.h"
 #include "client/channel/socket_model.h"
 #include "client/city/city.h"
 #include "client/events/events.h"
@@ -39,6 +40,7 @@ void startServices()
     startPlayer();
     startCity();
     startGuide();
+    startBattles();
     startGuild();
     session().get<SocketModel>();
     startSocial();

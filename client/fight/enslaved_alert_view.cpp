@@ -2,12 +2,12 @@
 
 #include "client/battle/battle.h"
 #include "client/fight/fight.h"
+#include "client/fight/search_button.h"
 #include "client/fight/slave_looks.h"
 #include "client/kit/layout_format_prices.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 #include "client/tables/config_help.h"
-#include "client/tables/config_settings.h"
 
 namespace qv
 {
@@ -21,13 +21,7 @@ EnslavedAlertView::EnslavedAlertView(Callback<> goOn)
     showRansom();
     GameEvent::addEventListener(GameEvent::UPDATE_SERVERTIME, {this, &EnslavedAlertView::showRansom});
 
-    const int64_t price = ConfigHelp::getCageMatchingSpend(ownPlayer().getTropyNum());
-    LayoutFormat::ButtonPayCoin({.target = ui.child("btn_continue"),
-                                 .isEnough = price <= ownPlayer().getCoin(),
-                                 .num = price,
-                                 .ttf = getTipStr("cage_1006"),
-                                 .icon = "coin.png",
-                                 .click = [this](Node&) { closeAndGoOn(); }});
+    showSearchButton(ui.child("btn_continue"), getTipStr("cage_1006"), [this] { closeAndGoOn(); });
 
     ui.onTap("btn_resistance", [this] {
         onClose();

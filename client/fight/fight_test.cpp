@@ -115,7 +115,7 @@ TEST_CASE_FIXTURE(GameFixture, "a conquest counts once against the shield, and a
                                    withSession([&](const Value& id) { battle = id; }), {});
         play({"wait 0.2"});
         RpcCode::endBattleHandle(Value::map({{"battleId", battle}, {"result", isWon}, {"attarmy", army}}), {},
-                                 {}, 0);
+                                 {}, {}, 0);
         play({"wait 0.2", "expect mirror"});
     };
     fight(true);

@@ -3,10 +3,10 @@
 #include "client/battle/rpc_fight.h"
 #include "client/channel/rpc_slaves.h"
 #include "client/fight/enslaved_alert_view.h"
+#include "client/fight/search_button.h"
 #include "client/fight/slave_looks.h"
 #include "client/fight/slave_seek_layer.h"
 #include "client/kit/alert_yes_no.h"
-#include "client/kit/layout_format_prices.h"
 #include "client/kit/ways/city_ways.h"
 #include "client/kit/ways/locks.h"
 #include "client/kit/ways/paying.h"
@@ -19,7 +19,6 @@
 #include "client/runtime/values/constants.h"
 #include "client/runtime/values/time_format.h"
 #include "client/tables/config_help.h"
-#include "client/tables/config_settings.h"
 #include "engine/engine.h"
 #include "engine/layout/timeline.h"
 
@@ -35,8 +34,6 @@ constexpr int idleSecondsForHint = 31;
 constexpr double overlayAfterFailure = 2;
 /// The button lies where a battle's result had its own.
 constexpr double secondsOfDoubleTap = 1;
-
-int64_t searchPrice() { return ConfigHelp::getCageMatchingSpend(ownPlayer().getTropyNum()); }
 
 bool hasShield() { return ownPlayer().getProtectedTime().secondsLeft > 0; }
 
@@ -67,7 +64,8 @@ SlaveView::SlaveView(Ui& hub, Callback<> onCageTapped) : HubPage("interface/Laye
     addEventListener(EVENT_FIGHT_CLOSE, {this, [this] { battleLeftAt_ = theClock().now(); }});
     for (const std::string_view event : {EVENT_QV_BATTLE_NORMAL_EXIT, DEDUCT_NUM_UPDATE})
         addEventListener(event, {this, &SlaveView::onTimeProtectHandle});
-    for (const std::string_view event : {EVENT_QV_COIN_CHANGE, GAME_QV_TROPHY_NUM_REFRESH})
+    for (const std::string_view event :
+         {EVENT_QV_COIN_CHANGE, GAME_QV_TROPHY_NUM_REFRESH, EVENT_QV_BATTLE_NORMAL_EXIT})
         addEventListener(event, {this, &SlaveView::setBtnNum});
 }
 
@@ -113,13 +111,7 @@ void SlaveView::showCage(int cage)
 
 void SlaveView::setBtnNum()
 {
-    LayoutFormat::ButtonPayCoin({.target = ui.child("btn_search"),
-                                 .isEnough = searchPrice() <= ownPlayer().getCoin(),
-                                 .num = searchPrice(),
-                                 .ttf = getTipStr(3389),
-                                 .icon = "coin.png",
-                                 .click = [this](Node&) { onSearchClickHandle(); },
-                                 .is_default_rect = false});
+    showSearchButton(ui.child("btn_search"), getTipStr(3389), [this] { onSearchClickHandle(); });
 }
 
 void SlaveView::onTimeProtectHandle()
@@ -172,8 +164,8 @@ void SlaveView::seekHandle()
 {
     if (ownPlayer().isEmptyArmy())
         showLock(getTipStr(3276), [] { goToSoldierProduction(); });
-    else if (ownPlayer().getCoin() < searchPrice())
-        goShopBuy({.kind = "coin", .need = searchPrice(), .onDone = {this, &SlaveView::search}});
+    else if (const int64_t price = RpcCode::searchPrice(); ownPlayer().getCoin() < price)
+        goShopBuy({.kind = "coin", .need = price, .onDone = {this, &SlaveView::search}});
     else
         search();
 }

@@ -5,6 +5,7 @@
 #include "client/battle/models/set_fight_world.h"
 #include "client/battle/rpc_fight.h"
 #include "client/channel/rpc_slaves.h"
+#include "client/fight/search_button.h"
 #include "client/fight/slave_seek_layer.h"
 #include "client/fight/training/training_results.h"
 #include "client/formation/formation_phase.h"
@@ -17,8 +18,6 @@
 #include "client/guide/models/hole_signs.h"
 #include "client/guide/models/hole_step.h"
 #include "client/kit/alert_yes_no.h"
-#include "client/kit/layout_format_prices.h"
-#include "client/kit/network_sign.h"
 #include "client/kit/ways/locks.h"
 #include "client/kit/ways/paying.h"
 #include "client/modes/modes.h"
@@ -52,8 +51,6 @@ FieldPlace placeOf(const setFightWorld& setup)
     const bool attacks = stanceIn(setup) == Stance::Attack;
     return {setup.getMapId(), attacks ? own : other, attacks ? other : own};
 }
-
-int64_t searchPrice() { return ConfigHelp::getCageMatchingSpend(ownPlayer().getTropyNum()); }
 
 bool offersSweep(const setFightWorld& setup)
 {
@@ -167,14 +164,7 @@ void FightWorldEmbattle::showOpponent()
 
 void FightWorldEmbattle::showSearchPrice()
 {
-    const int64_t price = searchPrice();
-    LayoutFormat::ButtonPayCoin({.target = ui_.child("btn_change"),
-                                 .isEnough = price <= ownPlayer().getItemNum("coin"),
-                                 .num = price,
-                                 .ttf = getTipStr("fwe_next_change"),
-                                 .icon = "coin.png",
-                                 .click = [this](Node&) { onRefreshDefHandle(); },
-                                 .is_default_rect = false});
+    showSearchButton(ui_.child("btn_change"), getTipStr("fwe_next_change"), [this] { onRefreshDefHandle(); });
 }
 
 void FightWorldEmbattle::showAwards()
@@ -214,7 +204,11 @@ void FightWorldEmbattle::onExit()
     RpcCode::onEmbattleStatus(false);
 }
 
-void FightWorldEmbattle::tick(double seconds) { hpBar_->tickEmbattle(seconds); }
+void FightWorldEmbattle::tick(double seconds)
+{
+    if (RpcCode::whyNoBattle().empty()) // else its end would cost him the opponent
+        hpBar_->tickEmbattle(seconds);
+}
 
 /// Soldiers do not join the formation by themselves, which a beginner who has just trained some cannot know.
 void FightWorldEmbattle::remindOfReserves()
@@ -351,10 +345,8 @@ void FightWorldEmbattle::onCountdownOver()
         return;
     if (isBoardEmpty())
         askAboutEmptyBoard();
-    else if (getConnect())
-        start();
     else
-        leave();
+        start();
 }
 
 void FightWorldEmbattle::askAboutEmptyBoard()
@@ -379,7 +371,7 @@ void FightWorldEmbattle::askAboutEmptyBoard()
     question_->isFreeClose(false);
     if (maySearch) {
         question_->setCancelText(getTipStr(1607));
-        question_->onSearchNextPersen();
+        question_->onSearchNextPersen(RpcCode::searchPrice());
     }
 }
 
@@ -389,7 +381,9 @@ void FightWorldEmbattle::onStartBattleHandle()
         TipLayer::play(formatText(getTipStr(1395), world_->isActive1() ? getTipStr(2231) : getTipStr(2230)));
     else if (state_ == State::Searching)
         search();
-    else if (state_ == State::Editing && getConnect())
+    else if (const std::string why = RpcCode::whyNoBattle(); !why.empty())
+        TipLayer::play(why);
+    else if (state_ == State::Editing)
         start();
 }
 
@@ -431,7 +425,7 @@ void FightWorldEmbattle::onRefreshDefHandle()
     if (state_ != State::Editing)
         return;
     showSearchPrice();
-    if (const int64_t price = searchPrice(); ownPlayer().getItemNum("coin") < price) {
+    if (const int64_t price = RpcCode::searchPrice(); ownPlayer().getItemNum("coin") < price) {
         if (isCountdownOver_) // he may decline the offer, and would then keep this opponent for ever
             startCountdown();
         return goShopBuy(

@@ -12,6 +12,8 @@ void startHud();
 /// Windows of other features that the HUD opens by itself; each puts its own here when it starts.
 struct HudWindows {
     std::function<void()> season, festival, activityProgress;
+    /// Whenever the city is free: he may have something to see of a battle that ended before a restart.
+    std::function<void()> lateResult;
     std::function<void(int64_t endTime)> activityShopEnds;
     std::function<void(Callback<> onClose)> vipRenewal, friendList;
     std::function<void(const Value& reports, Callback<> onClose)> attackReport;

@@ -173,6 +173,8 @@ void Notices::globalTick()
     }
     checkPlayTime();
     checkChests();
+    if (hudWindows().lateResult && isCityBare())
+        hudWindows().lateResult();
     if (!popUps_.empty() && isCityBare())
         popUps_.extract(popUps_.begin()).mapped()();
     checkSeason();

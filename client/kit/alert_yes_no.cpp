@@ -23,7 +23,6 @@
 #include "client/runtime/values/time_format.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_items.h"
-#include "client/tables/config_settings.h"
 #include "engine/scene/stage.h"
 #include "engine/ui/button.h"
 #include "engine/ui/check_box.h"
@@ -243,7 +242,7 @@ void AlertYesNo::setSureBtnToYellow()
 void AlertYesNo::showPrice(int64_t price, std::string_view resource)
 {
     Label& number = layout_.child<Label>("btn_sure/ttf_num");
-    number.setText(priceText(price));
+    number.setText(price > 0 ? priceText(price) : getTipStr("shop_1005"));
     showAffordable(number, price <= ownPlayer().getItemNum(resource));
     number.setVisible(true);
 
@@ -258,7 +257,7 @@ void AlertYesNo::showPrice(int64_t price, std::string_view resource)
     icon.setPosition(number.position() - Point{number.width() / 2 + gap, 0});
 }
 
-void AlertYesNo::onSearchNextPersen()
+void AlertYesNo::onSearchNextPersen(int64_t price)
 {
     setCancelBtnToRed();
     setSureBtnToYellow();
@@ -266,7 +265,7 @@ void AlertYesNo::onSearchNextPersen()
     btn_sure_->title().setFontSize(20);
     btn_sure_->title().setPosition(btn_sure_->title().position() + Point{0, 12});
     layout_.child<Label>("btn_sure/ttf_num").setFontSize(18);
-    showPrice(ConfigHelp::getCageMatchingSpend(ownPlayer().getTropyNum()), "coin");
+    showPrice(price, "coin");
 }
 
 bool AlertYesNo::updatePrice(int64_t price)

@@ -51,7 +51,7 @@ public:
     void setCancelBtnToRed();
     void setSureBtnToYellow();
     /// Shows what the search for another opponent costs.
-    void onSearchNextPersen();
+    void onSearchNextPersen(int64_t price);
     /// Shows what finishing a work line at once costs, and closes when it costs nothing any more.
     void onDouBiHandle(const MapId& building = {});
     /// The same for buying the player free, or for a fixed price. `onZero`: it closed by itself.

@@ -1,6 +1,7 @@
 #include "client/kit/network_sign.h"
 
 #include "client/channel/http.h"
+#include "client/channel/rpc_account.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/node_tool.h"
@@ -18,8 +19,13 @@ namespace
 {
 struct Network {
     bool isOnline = true;
+    bool isSignShown = false;
 };
+
+constexpr double secondsBetweenTries = 5;
 } // namespace
+
+bool isNetworkSignShown() { return session().get<Network>().isSignShown; }
 
 bool getConnect() { return session().get<Network>().isOnline; }
 
@@ -52,6 +58,7 @@ void NetworkSign::show(bool isGood)
 {
     NodeTool::remove(wifi_);
     NodeTool::remove(alert_);
+    session().get<Network>().isSignShown = !isGood;
     if (isGood)
         return;
     wifi_ = add(create<Sprite>("com_home_wifi.png"));
@@ -59,6 +66,7 @@ void NetworkSign::show(bool isGood)
     wifi_->setScale(2);
     wifi_->setOpacity(128);
     wifi_->run(forever(sequence(fadeTo(0.5, 64), fadeTo(0.5, 128))));
+    wifi_->every(secondsBetweenTries, [] { RpcCode::catchUpUserdata(); }); // any answer ends it
     wifi_->after(15, [this] {
         alert_ =
             AlertYesNo::create({.msg = ConfigHelp::getTipStr("network_error_reconnect"), .isOnlySure = true});

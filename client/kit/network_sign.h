@@ -29,6 +29,9 @@ private:
     NodeRef wifi_, alert_;
 };
 
+/// Whether that sign shows: what is begun now would fail.
+bool isNetworkSignShown();
+
 /// False from a report that the device is offline until the next that it is not.
 bool getConnect();
 

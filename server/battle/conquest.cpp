@@ -181,13 +181,20 @@ Value beginOccupation(Call& call)
     return kept;
 }
 
+void callOff(Player& me, const Value& match)
+{
+    if (!Match::of(match).report.empty()) // which still offers revenge
+        return;
+    me.setSecret("called_off", match);
+    me.set("free_search", match.isNone() ? 0 : 1);
+}
+
 Value settleOccupation(Call& call, const Fight& fight, const Ending& ending)
 {
     Player& me = call.me();
     const Match match = Match::of(fight.stake);
     if (ending.isInvalid) {
-        if (match.report.empty()) // else the report still offers revenge
-            me.setSecret("called_off", fight.stake);
+        callOff(me, fight.stake);
         return done({{"awards", Value::map()}});
     }
     const Assault assault{fight.id, call.now(),  ending.stars,         fight.army,

@@ -28,30 +28,36 @@ constexpr size_t longestId = 40;
 constexpr size_t largestReplay = 2'000'000; // bytes, as it is sent
 constexpr int64_t diamondsForSharing = 10;
 
+void dropBrokenFight(Call& call);
+
 // --- opponents -------------------------------------------------------------------------------------------
 
-/// Whom he left before anybody fell, maybe by mistake. Nobody when that city is safe by now.
-Match takeCalledOff(Call& call)
+/// Whom he has paid for and not fought: he never met him, or left before anybody fell, maybe by mistake.
+Match takePaidMatch(Call& call)
 {
-    const Match match = Match::of(call.me().secret("called_off"));
-    call.me().setSecret("called_off", {});
-    const bool isThere = match.isRobot() || (!match.uid.empty() && isOpenToAttack(call.player(match.uid)));
-    return isThere ? match : Match();
+    Player& me = call.me();
+    if (Fight::of(me).fallen.empty())
+        dropBrokenFight(call);
+    const Match unmet = call["isBooked"].toInt() == 1 ? Match::of(me.secret("match")) : Match();
+    if (!unmet.uid.empty())
+        return unmet;
+    const Match calledOff = Match::of(me.secret("called_off"));
+    callOff(me, {});
+    return calledOff;
 }
 
 Value search(Call& call)
 {
     Player& me = call.me();
-    Match match = Match::of(me.secret("match"));
-    if (call["isBooked"].toInt() != 1 || match.uid.empty()) {
+    Match match = takePaidMatch(call);
+    const bool isPaid = !match.uid.empty();
+    if (!isPaid || !(match.isRobot() || isOpenToAttack(call.player(match.uid)))) {
         require(!readyUnits(me).empty(), Refused::noTroops);
-        match = takeCalledOff(call);
-        if (match.uid.empty()) {
+        if (!isPaid)
             me.pay("coin", ConfigHelp::getCageMatchingSpend(me["trophy_num"]));
-            match = findOpponent(call);
-        }
-        me.setSecret("match", match.kept());
+        match = findOpponent(call);
     }
+    me.setSecret("match", match.kept());
 
     Value answer = done({{"oppUid", match.uid}, {"mainCityLevel", match.mainLevel}});
     if (match.isRobot())
@@ -176,21 +182,29 @@ void addFallen(Call& call, Fight& fight, const Counts& fallen)
         bookFallen(call.me(), fallen);
 }
 
+/// He may not have heard the answer, and ask again.
 Value settle(Call& call, const Fight& fight, const Ending& ending)
 {
     call.me().setSecret("fight", {});
     Value answer = rulesOf(fight.type).settle(call, fight, ending);
     if (!answer.has("starNum"))
         answer.set("starNum", ending.stars);
+    call.me().setSecret("verdict", Value::map({{"battle", fight.id}, {"answer", answer}}));
     return answer;
 }
 
-/// A battle whose end never came is lost, unless nothing is known to have happened in it.
+/// A battle whose end never came is lost; it was called off when nothing is known to have happened in it.
 void dropBrokenFight(Call& call)
 {
     const Fight fight = Fight::of(call.me());
-    if (fight.id.empty() || fight.fallen.empty())
+    if (fight.id.empty())
         return;
+    if (fight.fallen.empty()) {
+        call.me().setSecret("fight", {});
+        if (fight.type == TYPE_OCCUPY)
+            callOff(call.me(), fight.stake);
+        return;
+    }
     const std::string defender = Match::of(fight.stake).uid;
     settle(call, fight, {.defenders = unitsIn(call.lookAt(defender)["defence_army"])});
 }
@@ -231,6 +245,8 @@ Value takeLosses(Call& call)
 
 Value end(Call& call)
 {
+    if (const Value& last = call.me().secret("verdict"); last.isMap() && last["battle"] == call["battleId"])
+        return last["answer"];
     Fight fight = runningFight(call, "battleId");
     const Counts standing = unitsIn(call["attarmy"]);
     require(without(standing, fight.army).empty());

@@ -104,7 +104,9 @@ TEST_CASE_FIXTURE(FightFixture,
     CHECK(number("soldiers.20001") == 30 - 5 - 2);
     CHECK(cage(0)["end_time"].toInt() - cage(0)["begin_time"].toInt() == 3 * hour);
     CHECK(recordOf("1022")["owner_id"] == uid);
-    CHECK(refusalOf(ACT_END, endReport(true, army(15))) != "");
+    const int64_t coins = number("coin");
+    CHECK(ask(ACT_END, endReport(true, army(15))) == verdict); // the first answer may have been lost
+    CHECK(number("coin") == coins);
 }
 
 TEST_CASE_FIXTURE(FightFixture, "a defeat costs trophies, unless it was left before anybody fell")
@@ -164,6 +166,8 @@ TEST_CASE_FIXTURE(FightFixture,
     CHECK(number("items.56002") == 6);
 
     set("coin", 199);
+    CHECK(refusalOf(ACT_SEARCH_SLAVE_CODE, Value::map()) == ""); // that battle, whose end never came, is off
+    CHECK(number("free_search") == 0);
     CHECK(refusalOf(ACT_SEARCH_SLAVE_CODE, Value::map()) == Refused::lacksCoin);
 }
 

@@ -20,10 +20,10 @@
 #include "client/player/game_user.h"
 #include "client/runtime/device/cutout.h"
 #include "client/runtime/events/game_event.h"
+#include "client/runtime/screen/layout.h"
 #include "client/runtime/screen/node_tool.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/session/setting_model.h"
-#include "client/runtime/start/restart.h"
 #include "client/tables/config_help.h"
 #include "engine/engine.h"
 #include "engine/store/key_value_store.h"
@@ -38,6 +38,7 @@ namespace
 {
 
 constexpr double cheerSeconds = 1.5;
+constexpr int waitSignZ = 9;
 
 uint64_t newSeed() { return static_cast<uint64_t>(theRandom().whole(1, INT32_MAX)); }
 
@@ -153,9 +154,9 @@ void FightWorld::onStepped()
     ui_.setVisible("btn_country_help", battle_->canCallHelp());
     for (const battle::Event& event : battle_->events()) {
         if (const auto* report = std::get_if<battle::ReportDue>(&event))
-            reportLosses(*report);
+            reportLosses(report->losses);
         else if (std::holds_alternative<battle::ReportsUnanswered>(event))
-            tellOfSilence();
+            awaitServer();
         else if (std::holds_alternative<battle::Ended>(event))
             endBattle();
     }
@@ -182,20 +183,41 @@ void FightWorld::followNetwork()
 
 void FightWorld::onResume(int64_t away) { give(battle::Away{away}); }
 
-void FightWorld::reportLosses(const battle::ReportDue& report)
+void FightWorld::reportLosses(const std::map<int, int>& losses)
 {
-    const auto answered = [this, losses = report.losses] {
-        for (const auto& [unit, count] : losses)
-            mourn(*setup_, unit);
+    const auto ended = [this, losses](Http::End end) {
+        if (end == Http::End::NoConnection)
+            return;
+        if (end == Http::End::Result)
+            for (const auto& [unit, count] : losses)
+                mourn(*setup_, unit);
+        if (!battle_->outcome())
+            NodeTool::remove(waitSign_);
         give(battle::ReportAnswered{});
     };
-    RpcCode::onBattleingRpcHandle(lossReport(report.losses), battleId_, {this, answered});
+    RpcCode::onBattleingRpcHandle(lossReport(losses), battleId_, {this, ended});
 }
 
-void FightWorld::tellOfSilence()
+/// The rules hold the battle until an answer comes.
+void FightWorld::awaitServer()
 {
-    NodeTool::remove(alert_); // or the question whether to retreat would outlast the battle
-    alert_ = AlertYesNo::create({.msg = getTipStr(2440), .callBackFunc = {this, [this] { close({}, 0.2); }}});
+    constexpr double secondsBetweenTries = 3;
+    showWaitSign(getTipStr(2440));
+    // With no losses: the server adds them up, and may have heard those before.
+    waitSign_->every(secondsBetweenTries, [this] { reportLosses({}); });
+}
+
+/// Says what for. Quick answers leave nothing of it.
+void FightWorld::showWaitSign(const std::string& text)
+{
+    using namespace action;
+    NodeTool::remove(waitSign_);
+    Ui sign = Layout::loadLayer("fight_world/Node_Wait_Sign");
+    sign.setText("ttf", text);
+    sign.child("sign").run(forever(rotateBy(1.2, 360)));
+    waitSign_ = add(sign.takeRoot(), waitSignZ);
+    waitSign_->setOpacity(0);
+    waitSign_->run(sequence(delay(1), fadeIn(0.3)));
 }
 
 void FightWorld::onCountryHelpHandle()
@@ -233,23 +255,21 @@ void FightWorld::endBattle()
 
 void FightWorld::reportEnd()
 {
-    // Whether the end has arrived nobody can tell: only a new login shows what came of it.
-    const auto offerRestart = [this] {
-        const Ref<AlertYesNo> notice = AlertYesNo::create({.msg = getTipStr("network_error_reconnect"),
-                                                           .callBackFunc = {this, [] { reStartGame(); }},
-                                                           .isOnlySure = true});
-        notice->isFreeClose(false);
-        alert_ = notice;
-    };
-    RpcCode::endBattleHandle(endReport(*setup_, *battle_, battleId_), {this, &FightWorld::onEndAnswered},
-                             {this, &FightWorld::http_error}, setup_->getType(),
-                             watchForAnswer(offerRestart));
+    const battle::Outcome& outcome = *battle_->outcome();
+    Value about; // a battle that was called off is nothing to tell of later
+    if (!outcome.invalid)
+        about =
+            Value::map({{"name", (setup_->playerDefends() ? hpBar().attacker() : hpBar().defender()).name},
+                        {"isWin", outcome.fightResult}});
+    showWaitSign(getTipStr("battle_end_waits"));
+    RpcCode::endBattleHandle(endReport(*setup_, *battle_, battleId_), about,
+                             {this, &FightWorld::onEndAnswered}, {this, &FightWorld::http_error},
+                             setup_->getType());
 }
 
 void FightWorld::onEndAnswered(const Value& answer)
 {
-    stopWatching();
-    NodeTool::remove(alert_);
+    NodeTool::remove(waitSign_);
     takeSpoils(*setup_, *battle_->outcome(), answer);
     give(battle::TakeEndPoses{});
     after(cheerSeconds, [this, answer] {

@@ -11,7 +11,6 @@ namespace battle
 {
 class Battle;
 class Recorder;
-struct ReportDue;
 } // namespace battle
 
 /// A battle that the player fights. It owns the rules' Battle, and tells the server of its start, of the
@@ -49,8 +48,10 @@ private:
     // --- on the way
     bool playTool(const battle::Command& command);
     void followNetwork();
-    void reportLosses(const battle::ReportDue& report);
-    void tellOfSilence();
+    /// By unit, since the last report.
+    void reportLosses(const std::map<int, int>& losses);
+    void awaitServer();
+    void showWaitSign(const std::string& text);
     void onCountryHelpHandle();
     void askToLeave();
 
@@ -72,7 +73,7 @@ private:
     bool isFullSlave_ = false; // when it began
     bool isConnected_ = true;
     bool isWatching_ = false; // for an answer
-    NodeRef alert_;
+    NodeRef alert_, waitSign_;
 };
 
 } // namespace qv

@@ -55,11 +55,13 @@ struct BattleFixture : GameFixture {
         play({R"(server {"opponent": "robot"})"});
         std::shared_ptr<setFightWorld> setup;
         RpcCode::onRequestSearchSlaveHandle(withSession([&](const Value& found) {
-            Opponent robot{.uid = found["oppUid"].toText()};
-            change(robot);
-            setup = std::make_shared<setFightWorld>(TYPE_OCCUPY, robot);
-            app()->enterQvFightScene({.setup = setup});
-        }));
+                                                Opponent robot{.uid = found["oppUid"].toText()};
+                                                stake = found["army"]["slave_arards"];
+                                                change(robot);
+                                                setup = std::make_shared<setFightWorld>(TYPE_OCCUPY, robot);
+                                                app()->enterQvFightScene({.setup = setup});
+                                            }),
+                                            true);
         play({"until FighterViewBase"});
         battleHost()->loaded(setup);
     }
@@ -106,6 +108,7 @@ struct BattleFixture : GameFixture {
     }
 
     std::vector<Event> heard;
+    Value stake; // of the last search
 };
 
 } // namespace
@@ -269,7 +272,7 @@ TEST_CASE_FIXTURE(BattleFixture, "without a network the armies stand while the t
     CHECK(ends().at(0)["result"] == true);
 }
 
-TEST_CASE_FIXTURE(BattleFixture, "a battle whose losses reach nobody stands still, and a notice leads home")
+TEST_CASE_FIXTURE(BattleFixture, "a battle whose losses reach nobody stands still until the server answers")
 {
     Army column;
     for (int cell = 30; cell < 40; ++cell)
@@ -279,16 +282,18 @@ TEST_CASE_FIXTURE(BattleFixture, "a battle whose losses reach nobody stands stil
         robot = {.uid = robot.uid, .army = {{39, 20010}}, .soldierLevels = {{20010, 20}}};
     });
     untilItRuns();
-    play({R"(server {"down": true})"});
-    waitUntil([] { return !world().battle().isUntouched(); });
-    play({"tap btn_back", concat("until ", quoted(2440), " 100"), "wait 0.5"});
-    CHECK(count(quoted(3219)) == 0);
+    const int64_t soldiers = ownPlayer().getSoldierNum(20010);
+    play({R"(server {"down": true})", concat("until ", quoted(2440), " 100"), "wait 2"});
     const double clock = world().battle().clock();
-    play({"wait 1", R"(server {"calm": true})"});
+    play({"wait 22"});
     CHECK(world().battle().clock() == clock);
-    play({"tap btn_cancel"});
+    play({R"(server {"down": false})", concat("gone ", quoted(2440), " 5"), "wait 1"});
+    CHECK(world().battle().clock() > clock);
+    untilItEnds();
+    const int64_t fallen = world().battle().outcome()->attacker.losses.at(0).lossSoldier;
+    goOnThroughTheResult();
     expectHome();
-    CHECK(ends().empty());
+    CHECK(ownPlayer().getSoldierNum(20010) == soldiers - fallen); // each booked once
 }
 
 TEST_CASE_FIXTURE(BattleFixture, "the guild's soldiers come once, and a won revolt frees the city")
@@ -312,14 +317,47 @@ TEST_CASE_FIXTURE(BattleFixture, "the guild's soldiers come once, and a won revo
     CHECK(ownPlayer().getCountryBuildHelperAction().at(0).count == 1);
 }
 
-TEST_CASE_FIXTURE(BattleFixture, "an end without an answer leads to the login, and is not sent again")
+TEST_CASE_FIXTURE(BattleFixture,
+                  "whatever becomes of its report, a victory counts once, and he sees what it brought")
 {
-    attack(overwhelming);
-    untilItRuns();
-    play({R"(server {"lose": "ACT_END"})", "key back",
-          concat("until ", quoted("network_error_reconnect"), " 37"), "wait 0.5", "tap 20 20", "wait 0.5",
-          "tap btn_sure", "until btn_login"});
-    CHECK(ends().size() == 1);
+    constexpr const char* away = R"(server {"down": true})";
+    constexpr const char* back = R"(server {"down": false})";
+    const struct {
+        const char* name;
+        std::vector<std::string_view> fault, afterwards;
+        bool isSeenLater = false;
+    } cases[] = {
+        {"the server is away", {away}, {"wait 12", "expect text Telling", back}},
+        {"the answer is lost", {R"(server {"lose": "ACT_END"})"}, {}},
+        {"it is refused once", {R"(server {"fail": ["ACT_END", "fcec0300"]})"}, {}},
+        {"the program is killed", {away}, {"wait 3", back, "player again"}, true},
+        {"killed, and the answer was lost",
+         {R"(server {"lose": "ACT_END"})"},
+         {"wait 1", "player again"},
+         true},
+        {"the login has ended",
+         {R"(server {"fail": ["ACT_END", "fcec0076"]})"},
+         {"wait 3", "player again"},
+         true},
+    };
+    for (const auto& each : cases) {
+        CAPTURE(std::string(each.name));
+        const int64_t trophies = ownPlayer().getTropyNum();
+        attack(defenceless);
+        untilItRuns();
+        for (const std::string_view order : each.fault)
+            play({order});
+        untilItEnds();
+        for (const std::string_view order : each.afterwards)
+            play({order});
+        if (each.isSeenLater)
+            play({"until GameWorldController", "until RewardView", "expect text Victory over", "wait 1",
+                  "key back", "gone RewardView", "wait 2", "expect mirror"});
+        else
+            goOnThroughTheResult();
+        play({"gone FighterViewBase", "wait 1", "expect mirror"});
+        CHECK(ownPlayer().getTropyNum() == trophies + stake["trophyNum"].toInt());
+    }
 }
 
 TEST_CASE("a battle on the screen ends as it does without one, at any pace and in any shape")

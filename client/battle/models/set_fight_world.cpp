@@ -190,13 +190,14 @@ void setFightWorld::nameRobot()
 {
     if (!isOcc() || !opponent_.isRobot)
         return;
-    matchineName_ = ConfigHelp::getMatchineName();
-
     // For the reports of battles, and for those who become slaves. The server counts robots up: older
     // names would only pile up.
     constexpr int64_t remembered = 200;
     Value names = Value::map();
     const Value stored = parseJson(theStore().text("matchine_name")).valueOr({});
+    // He meets the same one again after a battle that was called off.
+    matchineName_ =
+        stored.has(opponent_.uid) ? stored[opponent_.uid].toText() : ConfigHelp::getMatchineName();
     for (const auto& [uid, name] : stored.entries())
         if (ownPlayer().getSlaveInfo(uid) || checkint(uid) > checkint(opponent_.uid) - remembered)
             names.set(uid, name);
