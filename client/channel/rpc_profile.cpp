@@ -36,10 +36,10 @@ void onChangeNameClickHandle(const std::string& name, Reply done)
                {.onlyIf = succeeded, .apply = renamed, .reply = done});
 }
 
-void onSetNameClickHandle(const std::string& name, Reply done)
+void onSetNameClickHandle(const std::string& name, Reply done, OnEnd onEnd)
 {
     Http::post(ACT_SET_NAME_BATTLE, Value::map({{"name", name}}),
-               {.onlyIf = succeeded, .apply = renamed, .reply = done});
+               {.onlyIf = succeeded, .apply = renamed, .reply = done, .onEnd = onEnd});
 }
 
 void onChangeSignClickHandle(const std::string& signature, Reply done)

@@ -14,7 +14,7 @@ void onPlayerInfoHandle(const Value& uid, Reply done);
 /// The answer has `name` and `name_change_num`. See renamePrice().
 void onChangeNameClickHandle(const std::string& name, Reply done);
 /// The first name of a new player.
-void onSetNameClickHandle(const std::string& name, Reply done);
+void onSetNameClickHandle(const std::string& name, Reply done, OnEnd onEnd = {});
 /// The answer has `signature`.
 void onChangeSignClickHandle(const std::string& signature, Reply done);
 /// `portrait`: a name of the table "head".

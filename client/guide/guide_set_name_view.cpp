@@ -32,13 +32,23 @@ GuideSetNameView::GuideSetNameView(Callback<> onNamed)
 {
     auto& field = ui.child<TextField>("input_bg");
     field.setMaxLength(longestPlayerName);
-    field.setText(pleasantName());
-    field.onFocus([&field, offered = field.text()](bool isFocused) { // what he types takes its place
-        if (isFocused && field.text() == offered)
+    field.onFocus([this, &field](bool isFocused) { // what he types takes its place
+        if (isFocused && field.text() == proposal_)
             field.setText({});
     });
     field.onReturn([this] { send(); });
     ui.onTap("btn_sure", [this] { send(); });
+    propose();
+}
+
+/// Names are unique, and the pleasant ones few.
+void GuideSetNameView::propose()
+{
+    constexpr int plainProposals = 2;
+    proposal_ = pleasantName();
+    if (++proposals_ > plainProposals)
+        proposal_ += concat(" ", theRandom().whole(2, 999));
+    ui.child<TextField>("input_bg").setText(proposal_);
 }
 
 void GuideSetNameView::send()
@@ -47,7 +57,11 @@ void GuideSetNameView::send()
     if (name.empty())
         TipLayer::code(1107);
     else
-        RpcCode::onSetNameClickHandle(name, {this, &GuideSetNameView::named});
+        RpcCode::onSetNameClickHandle(name, {this, &GuideSetNameView::named},
+                                      {this, [this, name](Http::End end) {
+                                           if (end == Http::End::Refused && name == proposal_)
+                                               propose();
+                                       }});
 }
 
 void GuideSetNameView::named()

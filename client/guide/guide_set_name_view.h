@@ -2,6 +2,8 @@
 
 #include "client/kit/dialog.h"
 
+#include <string>
+
 namespace qv
 {
 
@@ -12,10 +14,13 @@ public:
     explicit GuideSetNameView(Callback<> onNamed);
 
 private:
+    void propose();
     void send();
     void named();
 
     Callback<> onNamed_;
+    std::string proposal_;
+    int proposals_ = 0;
 };
 
 } // namespace qv

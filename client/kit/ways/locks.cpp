@@ -5,7 +5,9 @@
 #include "client/kit/ways/own_buildings.h"
 #include "client/player/game_user.h"
 #include "client/runtime/navigation/city_map.h"
+#include "client/runtime/navigation/tutorial_state.h"
 #include "client/runtime/screen/scene_base.h"
+#include "client/runtime/screen/tip_layer.h"
 #include "client/tables/config_help.h"
 
 namespace qv
@@ -36,6 +38,8 @@ void goToUpgrade(const MapId& id)
 
 void showLock(std::string why, std::function<void()> go, std::string sureText)
 {
+    if (tutorial().isInGuide()) // which leads him elsewhere now
+        return TipLayer::play2(why);
     const auto leave = [go = std::move(go)] {
         clearTheCity();
         go();
@@ -50,15 +54,19 @@ Ref<AlertYesNo> gotoMainCityUp(int64_t level, Callback<> onGo)
 {
     if (const auto city = ownPlayer().getMainCityBuild(); city && city->isLevelLimit())
         return {};
+    const std::string why = formatText(getTipStr("build_popup_1002"), level);
+    if (tutorial().isInGuide()) {
+        TipLayer::play2(why);
+        return {};
+    }
     const auto go = [onGo] {
         if (const auto city = ownPlayer().getMainCityBuild())
             goToUpgrade(city->mapId());
         onGo();
     };
-    return AlertYesNo::confirm({.msg = formatText(getTipStr("build_popup_1002"), level),
-                                .ttf_title = getTipStr("build_popup_1005"),
-                                .sureText = getTipStr("build_popup_1003")},
-                               withSession(go));
+    return AlertYesNo::confirm(
+        {.msg = why, .ttf_title = getTipStr("build_popup_1005"), .sureText = getTipStr("build_popup_1003")},
+        withSession(go));
 }
 
 void showBuildingLock(const MapId& building, int64_t level)

@@ -7,7 +7,7 @@
 #include <string>
 
 /// What a player hears who meets a lock: what opens it, and a button that leads there. On the way, all
-/// windows and dialogs close.
+/// windows and dialogs close. The tutorial leads him elsewhere: as long as it runs, he only hears why.
 namespace qv
 {
 
