@@ -3,6 +3,7 @@
 #include "base/text.h"
 #include "client/channel/codec/command_codes.h"
 #include "client/channel/question.h"
+#include "client/channel/rpc_change.h"
 #include "client/channel/rpc_items.h"
 #include "client/player/create_soldier_model.h"
 #include "client/player/game_user.h"
@@ -68,7 +69,11 @@ void RpcCode::onRequestCompletionSoldiersHandle(const MapId& barracks, Reply don
         GameEvent::dispatchEvent(GameEvent::EVENT_UPDATA_SOLDIER_NUMS_STATE);
     };
     Http::post(ACT_ITEM_MAKE_COMPLETION_CODE, Value::map({{"bid", barracks.text()}}),
-               {.onlyIf = succeeded, .apply = take, .reply = done, .onEnd = onEnd});
+               {.onlyIf = succeeded,
+                .apply = take,
+                .changes = {renewCity}, // with the tutorial's count
+                .reply = done,
+                .onEnd = onEnd});
 }
 
 void RpcCode::deleteSolider(const Value& soldier, const Value& disbandSoldier, OnEnd onEnd)

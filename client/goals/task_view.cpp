@@ -8,7 +8,6 @@
 #include "client/guide/guide.h"
 #include "client/guide/models/army_hints.h"
 #include "client/guide/models/hole_step.h"
-#include "client/kit/pop_up_base_mask.h"
 #include "client/kit/rewards/alert_reward_items_view.h"
 #include "client/kit/rewards/claim.h"
 #include "client/player/game_user.h"
@@ -17,7 +16,6 @@
 #include "client/runtime/effects/motions.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/item_icons.h"
-#include "client/runtime/screen/scene_child.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/values/time_format.h"
 #include "client/tables/config_help.h"
@@ -169,10 +167,6 @@ void TaskView::followClaim()
         return;
     const bool isAchievement = std::exchange(claimed_, {})->isAchievement;
     guideController().stepManage(isAchievement ? GuideType::claimAchievement : GuideType::claimTask);
-    after(0.5, [this] {
-        if (!sceneChildOfType<PopUpBaseMask>()) // whose end leads on
-            checkGuide();
-    });
 }
 
 void TaskView::go(int code)
@@ -221,11 +215,11 @@ void TaskView::onChestTapped()
 
 int64_t TaskView::guidedAchievement() const
 {
-    constexpr int64_t ofWalls = 82, ofHumanCity = 64;
+    constexpr int64_t ofWalls = 82;
     const GuideController& guide = guideController();
     const bool isForWalls =
         guide.isInStep(GuideType::goToWalls) || guide.isInStep(GuideType::openStoreForWall);
-    return isForWalls ? ofWalls : ofHumanCity + ownPlayer().getNationId();
+    return isForWalls ? ofWalls : GuideType::achievementOfCity + ownPlayer().getNationId();
 }
 
 NodeRef TaskView::buttonOf(RowList<TaskRef>& list, const std::function<bool(const TaskRef&)>& isMeant,
@@ -259,12 +253,8 @@ void TaskView::checkGuide()
     case GuideType::claimTask:
         return leadTo(buttonOf(tasks_, isClaimable, "btn_receive"));
     case GuideType::goToWalls:
-        guideController().blockTouches(true); // while the reward flies
-        after(0.5, [this] {
-            guideController().stepManage(GuideType::goToWalls);
-            checkGuide();
-        });
-        return;
+        guideController().stepManage(GuideType::goToWalls);
+        return checkGuide();
     default:
         return;
     }

@@ -20,11 +20,12 @@ namespace qv
 
 void tutorialSoldiersTrained()
 {
-    if (!guideController().isInGuide() || !guideController().isInStep(GuideType::trainSoldiers) ||
-        ownPlayer().guideHaveSoldierNum < GuideType::soldiersToTrain)
+    if (!guideController().isInGuide() || ownPlayer().guideHaveSoldierNum < GuideType::soldiersToTrain)
         return;
-    GameEvent::dispatchEvent(GameEvent::GAME_QV_CLOSE_SOLDIER_VIEW);
-    guideController().stepManage(GuideType::trainSoldiers);
+    if (guideController().isInStep(GuideType::trainSoldiers))
+        GameEvent::dispatchEvent(GameEvent::GAME_QV_CLOSE_SOLDIER_VIEW);
+    // The last one may be ready while he is still on his way to the barracks.
+    guideController().stepManage({GuideType::openBarracks, GuideType::pressTrain, GuideType::trainSoldiers});
 }
 
 namespace

@@ -22,6 +22,8 @@ public:
             closeDialog = onClose;
             return create<Node>();
         };
+        setCity({idle("10009_0", 1)}); // he has yet to do it all
+        me().is_name = false;
     }
 
     void await(int64_t step)
@@ -75,7 +77,7 @@ TEST_CASE_FIXTURE(GuideFixture, "what a screen tells runs the step that is await
          GuideType::finishTreasury},
         {"a jump", GuideType::soldiersFell, [&] { guide.doGuideHandle(GuideType::gateBroke); },
          GuideType::defenceLost},
-        {"the first building stands", GuideType::finishTreasury, [&] { guide.buildShopItemEnd(); },
+        {"the first building is ready", GuideType::finishTreasury, [&] { guide.buildShopItemEnd(); },
          GuideType::pointToLumberYard},
         {"placing is given up", GuideType::placeLumberYard, [&] { guide.baseBuildCancelTouch(0); },
          GuideType::placeLumberYard},
@@ -148,17 +150,39 @@ TEST_CASE_FIXTURE(GuideFixture, "a gift is asked for until it comes, and who has
     CHECK(guide.getStep() == GuideType::openCityToUpgrade);
 }
 
-TEST_CASE_FIXTURE(GuideFixture, "a login takes the tutorial up where the player can go on")
+TEST_CASE_FIXTURE(GuideFixture, "the tutorial passes over what the player's record shows as done")
 {
-    setCity({idle("10009_0", 1)});
+    using namespace GuideType;
+    const struct {
+        const char* name;
+        int64_t from;
+        int64_t next;
+        bool hasTreasury = false;
+        int64_t trained = 0;
+        bool isNamed = false;
+    } cases[] = {
+        {"nothing", greeting, pointToTreasury},
+        {"a building", greeting, pointToLumberYard, true},
+        {"nineteen soldiers", freed, pointToBarracks, true, 19},
+        {"twenty, and no gift is missed", freed, soldierGift, true, 20, true},
+        {"the city's name", pointToBattle, awardGift, true, 20, true},
+    };
+    for (const auto& each : cases) {
+        CAPTURE(std::string(each.name));
+        setCity({idle("10009_0", 1), idle(each.hasTreasury ? "10017_0" : "10004_0", 1)});
+        me().guideHaveSoldierNum = each.trained;
+        me().is_name = each.isNamed;
+        await(each.from);
+        guide.doGuideHandle();
+        CHECK(guide.currentState == each.next);
+    }
+}
+
+TEST_CASE_FIXTURE(GuideFixture, "a login goes back to where the tutor tells what it is about, or ends it")
+{
     guide.setStep(GuideType::placeTreasury);
     guide.startUp(GuideType::placeTreasury);
     CHECK(guide.currentState == GuideType::greeting);
-
-    setCity({idle("10009_0", 1), idle("10017_0", 1)});
-    guide.setStep(GuideType::placeTreasury);
-    guide.startUp(GuideType::placeTreasury);
-    CHECK(guide.currentState == GuideType::placeTreasury); // the store would not sell him a second one
 
     guide.setStep(GuideType::claimTask, false);
     CHECK(guide.isInGuide());

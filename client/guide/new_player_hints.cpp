@@ -44,8 +44,6 @@ void handOver(std::string_view guide)
 
 void popUpClosed()
 {
-    if (guideController().isInGuide() && guideController().isInStep(GuideType::goToWalls))
-        GameEvent::dispatchEvent(GameEvent::EVENT_GUIDE_CLOSE_TASK);
     guideController().stepManage({GuideType::closeReward, GuideType::pointToTasks});
     if (ownPlayer().isCurrentSlaveGuide)
         GameEvent::dispatchEvent(GameEvent::Event_QV_SLAVE_GUIDE, Value::map({{"type", "box"}}));

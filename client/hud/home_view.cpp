@@ -63,6 +63,7 @@ void labelButtons(Ui& ui)
     for (const auto& [name, label] : buttons)
         if (label)
             ui.setText(concat("btn_", name, "/label"), getTipStr(label));
+    ui.setText("btn_guide_set/label", getTipStr("1433"));
 }
 
 bool btnBuildIsCanTouch(std::string_view name)

@@ -121,11 +121,8 @@ void ShownControls::pointAt(std::string_view name)
                                 .LightNode = button});
 }
 
-/// Who has named it already, and was away before he went on, is not asked again.
 void ShownControls::askForName()
 {
-    if (ownPlayer().is_name)
-        return guideController().doGuideHandle(cityIsNamed);
     askForCityName({&home, [] {
                         ownPlayer().is_name = true;
                         guideController().stepManage(cityIsNamed);

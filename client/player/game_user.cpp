@@ -96,6 +96,8 @@ void GameUser::reloadCity(const Value& record)
     setLandList(record["land_list"]);
     setBuildDefArmy((*loaded)->getDefBuilding());
     setIsAutoReplenish((*loaded)->getIsAutoReplenish());
+    guide_info = (*loaded)->guide_info;
+    setGuideSoldiers();
     for (const auto& [id, hero] : getHeroInfo())
         if (const record::Building altar = getBuildByBid(hero->getBid()))
             altar->setHero(hero);

@@ -5,9 +5,9 @@
 /// The tutorial's steps by name. They are the keys of the table "guide", and labels, not positions: the table
 /// says which follows which. A step is called after what completes it.
 /// Only up to `placeTower` does their order as numbers count: `step - 1` leads back to the store from a
-/// building that is not placed (GuideController::baseBuildCancelTouch, MapTutorial::returnToWork;
-/// GuideRow::check demands it), and the HUD compares with `<` to show "Build" (home_view.cpp,
-/// shown_controls.cpp).
+/// building that is not placed (GuideController::baseBuildCancelTouch; GuideRow::check demands it), and the
+/// HUD compares with
+/// `<` to show "Build" (home_view.cpp, shown_controls.cpp).
 namespace qv::GuideType
 {
 
@@ -46,5 +46,7 @@ inline constexpr int64_t closeReward = 204, fullHud = 206, firstHarvest = 46, bu
 // clang-format on
 
 inline constexpr int64_t soldiersToTrain = 20;
+/// Of the human main city; those of elves and orcs follow.
+inline constexpr int64_t achievementOfCity = 64;
 
 } // namespace qv::GuideType

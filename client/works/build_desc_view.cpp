@@ -100,6 +100,8 @@ void BuildDescView::onClose()
     GuideController& guide = guideController();
     if (!guide.isInGuide())
         return mapTools().alertMenuByBid(build_model->mapId());
+    if (!guide.isInStep(GuideType::pressUpgrade) && !guide.isInStep(GuideType::hurryUpgrade))
+        return;
     guide.reset(GuideType::openCityToUpgrade);
     if (const auto city = ownPlayer().getMainCityBuild())
         dispatchFEA(CityCommand::OpenMenu, city->mapId(), {upgradeButton});

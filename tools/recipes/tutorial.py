@@ -145,7 +145,7 @@ quiet(16, 15, back=0)
 hole(16, 17, 15, TRAIN, ("The barracks turn brave people into soldiers. Train twenty!", "兵营能把勇敢的人变成士兵。训练二十名吧！",
                          "兵營能把勇敢的人變成士兵。訓練二十名吧！", "الثكنة تجعل من الشجعان جنودًا. درّب عشرين!"))
 quiet(18, 17, back=15)
-quiet(20, 18, back=0)
+quiet(20, 18, back=14)
 talk(20, 21, 18, ("What an army you have now!", "你现在的军队真棒！", "你現在的軍隊真棒！", "يا له من جيش لديك الآن!"),
      ("Let them practise in the training hall.", "带他们去训练场练练手吧。", "帶他們去訓練場練練手吧。", "دعهم يتمرنون في قاعة التدريب."))
 tell(21, 106, 0)

@@ -6,8 +6,12 @@
 #include "client/city/map/map_viewport.h"
 #include "client/guide/guide.h"
 #include "client/guide/models/hole_step.h"
+#include "client/guide/models/traces.h"
+#include "client/kit/alert_yes_no.h"
 #include "client/kit/loading.h"
 #include "client/kit/pop_up_base_mask.h"
+#include "client/kit/rewards/reward_view.h"
+#include "client/kit/ways/city_ways.h"
 #include "client/player/game_user.h"
 #include "client/runtime/effects/guide_signs.h"
 #include "client/runtime/events/game_event.h"
@@ -27,7 +31,10 @@ using namespace GuideType;
 namespace
 {
 
-constexpr int patience = 6; // seconds without anything that leads
+// Seconds.
+constexpr double pause = 0.25;            // between two looks at the screen
+constexpr double patience = 6;            // with nothing that leads
+constexpr double patienceWithWindows = 2; // that wait for what is done
 constexpr int64_t humanBarracks = 10004, nationsApart = 100, wall = 10013;
 
 template <size_t count>
@@ -64,19 +71,53 @@ bool isCityBare()
            VISIT_UID().empty();
 }
 
-/// Where he takes the thread up again. A login goes back further, to where the tutor tells what it is about.
+template <class View>
+std::vector<Ref<View>> shownOnScene()
+{
+    std::vector<Ref<View>> shown;
+    if (const SceneBase* scene = runningView())
+        for (const auto& child : scene->children())
+            if (auto* view = dynamic_cast<View*>(child.get()); view && view->visible())
+                shown.emplace_back(view);
+    return shown;
+}
+
+/// Windows wait for what his record shows as done.
+bool areWindowsOutdated()
+{
+    const SceneBase* scene = runningView();
+    return scene && !scene->isInFightView() && !isLoading() && shownOnScene<AlertYesNo>().empty() &&
+           shownOnScene<RewardView>().empty() && lastStepDone(guideController().currentState);
+}
+
+/// Those of the tutorial as well, which he cannot close.
+void closeWindows()
+{
+    for (const Ref<PopUpBaseMask>& dialog : shownOnScene<PopUpBaseMask>())
+        if (dialog)
+            dialog->onClose();
+    removeAllSceneChild();
+}
+
+/// Where the way to what is awaited begins. A login goes back further, to where the tutor tells what it is
+/// about.
 int64_t nearestStart(int64_t step)
 {
     constexpr std::pair<int64_t, int64_t> starts[] = {
         {pointToTreasury, pointToTreasury},
-        {placeTreasury, placeTreasury},
-        {placeLumberYard, placeLumberYard},
-        {placeTower, placeTower},
-        {trainSoldiers, pointToBarracks},
+        {placeTreasury, pointToTreasury},
+        {finishTreasury, pointToTreasury},
+        {finishLumberYard, pointToLumberYard},
+        {finishTower, pointToTower},
+        {openCityForRevolt, pointToRevolt},
         {pressRevolt, pointToRevolt},
+        {trainSoldiers, pointToBarracks},
+        {hurryUpgrade, pointToTasks},
+        {finishUpgrade, pointToTasks},
         {claimTask, claimTask},
         {claimAchievement, claimTask},
         {goToWalls, returnToTasks},
+        {placeWall, openStoreForWall},
         {harvest, harvest},
     };
     for (const auto& [lost, start] : starts)
@@ -93,7 +134,6 @@ void MapTutorial::listen()
     GameEvent::addEventListener(GameEvent::EVENT_GUIDE,
                                 {map_, [this](const Event& event) { doGuide(event); }});
     GameEvent::addEventListener(GameEvent::GUIDE_BUILD_END, {map_, [this] { guideBuildEnd(); }});
-    GameEvent::addEventListener(GameEvent::UPDATE_SERVERTIME, {map_, [this] { tick(); }});
 }
 
 // --- what the map does by itself ---------------------------------------------------------------------------
@@ -105,6 +145,11 @@ void MapTutorial::doGuide(const Event& event)
         return onStartGuideBattleHandle();
     case openCityToUpgrade:
         return map_.moveToCity();
+    case placeTreasury:
+    case placeLumberYard:
+    case placeTower:
+    case hurryUpgrade:
+        return returnToWork();
     case pointToBarracks:
     case pointToRevolt:
         return pointAt(awaitedBuilding());
@@ -182,78 +227,54 @@ void MapTutorial::resume()
     if (!guide.isInGuide())
         return;
     guide.showTopMaskLayer();
+    map_.every(pause, [this] { look(); });
     if (guide.getStep() != firstRun)
-        return runStored();
+        return takeUpThread();
     viewport_.setGuideView(true);
     guide.onOpenFirstDialog();
 }
 
-void MapTutorial::runStored()
+void MapTutorial::returnToWork()
 {
-    GuideController& guide = guideController();
-    const int64_t step = guide.getStep();
-    switch (step) {
-    case placeTreasury:
-        return returnToWork(step, afterTreasury);
-    case placeLumberYard:
-        return returnToWork(step, finishLumberYard);
-    case placeTower:
-        return returnToWork(step, finishTower);
-    case hurryUpgrade:
-        return returnToWork(step, finishUpgrade);
-    case trainSoldiers:
-        return guide.doGuideHandle(ownPlayer().guideHaveSoldierNum < soldiersToTrain ? freed : trainSoldiers);
-    case pointToRevolt:
-    case pointToBarracks:
-    case returnToTasks:
-        GameEvent::dispatchEvent(GameEvent::EVENT_GUIDE);
-        break;
-    default:
-        break;
-    }
-    guide.doGuideHandle();
-    guideBuildEnd();
+    const auto building =
+        ownPlayer().getBuildByBid(GuideItemModel(guideController().currentState).building());
+    const BuildItemView* view =
+        building && building->isBusy() ? map_.getBuilding(building->mapId()) : nullptr;
+    if (!view)
+        return;
+    map_.antoMoveMap(view->position(), MapViewport::besideTheTutor);
+    map_.alertMenuByBid(building->mapId());
 }
 
-void MapTutorial::returnToWork(int64_t step, int64_t whenDone)
+void MapTutorial::look()
 {
-    GuideController& guide = guideController();
-    const auto building = ownPlayer().getBuildByBid(GuideItemModel(step).building());
-    if (BuildItemView* view =
-            building && building->isBusy() ? map_.getBuilding(building->mapId()) : nullptr) {
-        map_.antoMoveMap(view->position(), MapViewport::besideTheTutor);
-        return map_.alertMenuByBid(building->mapId()); // which leads on
-    }
-    if (step == hurryUpgrade && ownPlayer().getMainCityBuildLevel() < 2)
-        return guide.doGuideHandle(pointToTasks);
-    if (!building)
-        return guide.doGuideHandle(step - 1); // which points at the store
-    guide.doGuideHandle(whenDone);
-    guideBuildEnd();
+    if (!guideController().isInGuide())
+        return;
+    const bool isFree = isCityBare();
+    if (!isFree && !shownHole() && shownOnScene<RewardView>().empty())
+        GameEvent::dispatchEvent(GameEvent::EVENT_GUIDE_CLOSE_TASK); // the window of tasks points once more
+    secondsLost_ = (isFree ? !isSomethingLeading() : areWindowsOutdated()) ? secondsLost_ + pause : 0;
+    if (secondsLost_ < (isFree ? patience : patienceWithWindows))
+        return;
+    secondsLost_ = 0;
+    if (!isFree)
+        closeWindows();
+    map_.cancelBuildClick(); // a building in hand has left the sight, and keeps the buttons away
+    takeUpThread();
 }
 
-void MapTutorial::tick()
-{
-    if (!guideController().isInGuide() || !isCityBare() || isSomethingLeading())
-        secondsAlone_ = 0;
-    else if (++secondsAlone_ >= patience)
-        takeUpThread();
-}
-
-/// An answer was lost, a window closed, or the arrow has left the screen.
+/// After a login; or an answer was lost, a window closed, or the arrow has left the screen.
 void MapTutorial::takeUpThread()
 {
     GuideController& guide = guideController();
-    secondsAlone_ = 0;
-    map_.cancelBuildClick(); // a building in hand has left the sight, and keeps the buttons away
-    if (BuildItemView* building = awaitedBuilding())
-        return pointAt(building);
-    if (guide.isInStep(placeWall)) {
-        openBuildStore("dec", wall);
-        return;
-    }
     guide.reset(nearestStart(guide.currentState));
-    runStored();
+    guide.doGuideHandle();
+    if (guide.isInStep(goToWalls)) // which the window of tasks would complete
+        guide.doGuideHandle(returnToTasks);
+    else if (guide.isInStep(placeWall))
+        openBuildStore("dec", wall);
+    else if (runningView() && !runningView()->guideLayer)
+        pointAt(awaitedBuilding());
 }
 
 } // namespace qv

@@ -30,20 +30,19 @@ public:
 private:
     void doGuide(const Event& event);
     void guideBuildEnd();
-    void tick();
+    /// Whether he is led, whatever has just closed, gone or been lost.
+    void look();
 
     /// The step's building, while the player is to tap it.
     BuildItemView* awaitedBuilding() const;
     void pointAt(BuildItemView* building);
-    /// Runs the stored step.
-    void runStored();
-    /// The work that a step waits for; or goes on from what has become of it.
-    void returnToWork(int64_t step, int64_t whenDone);
+    /// Opens the menu of the building that the awaited step is about, while it is being worked on.
+    void returnToWork();
     void takeUpThread();
 
     GameWorldController& map_;
     MapViewport& viewport_;
-    int secondsAlone_ = 0;
+    double secondsLost_ = 0;
 };
 
 } // namespace qv

@@ -1,6 +1,7 @@
 #include "client/guide/models/guide_controller.h"
 
 #include "base/log.h"
+#include "client/guide/models/traces.h"
 #include "client/guide/overlay/guide_top_mask_view.h"
 #include "client/guide/rpc_guide.h"
 #include "client/kit/rewards/reward_view.h"
@@ -21,8 +22,6 @@ namespace
 constexpr int dialogZ = 20;
 constexpr int topMaskZ = 1000;
 constexpr double retrySeconds = 5;
-
-bool bringsGift(int64_t step) { return step == GuideType::soldierGift || step == GuideType::awardGift; }
 
 void broadcast(Value step = {})
 {
@@ -72,17 +71,22 @@ void GuideController::startUp(int64_t step)
 {
     if (!isInGuide())
         return;
+    const int64_t backStep = GuideItemModel(step).row().backStep;
     currentState = step;
-    const GuideItemModel stored(step);
-    // Sent back to the store, he could not buy a second one of what he has placed already.
-    const bool isPlaced = stored.building() && ownPlayer().buildings.contains(stored.building());
-    if (stored.row().backStep > 0 && !isPlaced)
-        reset(stored.row().backStep);
+    if (backStep > 0)
+        reset(backStep);
 }
 
 void GuideController::advance()
 {
     removeGuideLayer();
+    if (const int64_t done = lastStepDone(currentState).value_or(currentState); done != currentState) {
+        removeGuideArrow();
+        reset(done);
+        isSetNextStep_ = true;
+        if (GuideItemModel(done).building())
+            return broadcast(); // the map opens its menu, which leads on
+    }
     const GuideItemModel step(currentState);
     if (!step.exists()) {
         logInfo(concat("the tutorial has no step ", currentState, ", and ends here"));

@@ -23,8 +23,8 @@ struct GuideViews {
 };
 
 /// Runs the tutorial. It runs a step and then waits; the screen that sees the awaited action happen tells it
-/// with stepManage(). Screens call all of this without asking first: a finished tutorial ignores them, and so
-/// does one of which no login has told yet.
+/// with stepManage(). What the player's record shows as done already is passed over. Screens call all of this
+/// without asking first: a finished tutorial ignores them, and so does one of which no login has told yet.
 class GuideController : public Lifetime
 {
 public:

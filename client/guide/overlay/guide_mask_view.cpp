@@ -59,7 +59,8 @@ void PointingView::look()
 void GuideMaskView::init()
 {
     const int64_t id = step().getStep();
-    if (id == GuideType::pointToTasks || id == GuideType::claimTask) // the HUD shows its button for them
+    if (id == GuideType::pointToTasks || id == GuideType::claimTask ||
+        id == GuideType::returnToTasks) // the HUD shows its button for them
         GameEvent::dispatchEvent(GameEvent::EVENT_GUIDE, Value::map({{"step", id}}));
     PointingView::init();
 }
