@@ -1,5 +1,6 @@
 #include "client/entry/login_scene.h"
 
+#include "base/text.h"
 #include "client/channel/codec/command_codes.h"
 #include "client/channel/rpc_account.h"
 #include "client/entry/store_login_view.h"
@@ -22,6 +23,7 @@
 #include "engine/store/key_value_store.h"
 #include "engine/ui/text_field.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace qv
@@ -45,6 +47,19 @@ void movePlainPassword()
     if (const std::string account = theStore().text(lastAccount); !account.empty())
         theCredentials().keep(account, theStore().text(plain));
     theStore().erase(plain);
+}
+
+/// No key writes these, and an input method may choose others the next time.
+bool isOfInputMethod(const std::string& password)
+{
+    constexpr char32_t first = 0x2e80;
+    return std::ranges::any_of(codePoints(password), [](char32_t sign) { return sign >= first; });
+}
+
+void refusedAsTyped(const std::string& code)
+{
+    constexpr std::string_view wrongPassword = "fcec0001";
+    TipLayer::playErrorCode(code == wrongPassword ? "password_by_input_method" : code);
 }
 
 /// Whatever is typed next replaces what is there. On a phone the keyboard would cover the scene.
@@ -243,7 +258,8 @@ void LoginScene::loginHandle()
             // An empty answer is a failed login.
             RpcCode::onLoginCallback(answer.isNone() ? Value::map() : answer, withSession(loggedIn));
         },
-        [this] { loginHandle(); });
+        [this] { loginHandle(); },
+        isOfInputMethod(password) ? Http::OnError{this, refusedAsTyped} : Http::OnError());
 }
 
 void LoginScene::loginRegisterHandle(bool isRepeated)
@@ -253,6 +269,10 @@ void LoginScene::loginRegisterHandle(bool isRepeated)
     if (account.empty()) {
         TipLayer::code(3337);
         return;
+    }
+    if (password.empty() || isOfInputMethod(password)) {
+        TipLayer::code(password.empty() ? Value(3336) : Value("password_by_input_method"));
+        return focus(*register_.password);
     }
     const auto refused = [this, account, password](const std::string& code) {
         constexpr std::string_view nameTaken = "fcec0003";
