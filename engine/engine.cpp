@@ -91,6 +91,8 @@ Engine::Engine(EngineSettings settings)
     state_ = std::make_unique<State>(*this, settings);
     dropDamagedUpdate(state_->files);
     current = state_.get();
+    if (settings.window && !state_->audio.hasCard())
+        state_->audio.cardGone();
 }
 
 Engine::~Engine()

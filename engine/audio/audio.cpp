@@ -3,9 +3,12 @@
 #include "base/log.h"
 #include "base/text.h"
 #include "engine/audio/sound_card.h"
+#include "engine/scene/timer.h"
 #include "engine/store/files.h"
 #include "engine/store/update_manifest.h"
 
+#include <algorithm>
+#include <array>
 #include <map>
 #include <set>
 #include <utility>
@@ -19,8 +22,11 @@ struct Audio::State {
     const Files& files;
     std::unique_ptr<SoundCard> card;
     std::string music; // empty: none
+    bool musicLoops = false;
     bool musicPaused = false;
     bool away = false;
+    double effectVolume = 1, musicVolume = 1;
+    Timer search; // for a card
     Names effectsOfStep;
     Names noted; // in the log
     std::vector<std::string> started;
@@ -51,6 +57,26 @@ struct Audio::State {
     {
         if (card)
             card->pauseMusic(musicPaused || away);
+    }
+
+    void lookForCard(size_t tries = 0)
+    {
+        // Each try may take a tenth of a second, and writes into the terminal.
+        constexpr std::array pauses{1, 3, 10, 60};
+        search = after(pauses[std::min(tries, pauses.size() - 1)], [this, tries] {
+            card = SoundCard::open();
+            card ? prepareCard() : lookForCard(tries + 1);
+        });
+    }
+
+    void prepareCard() const
+    {
+        card->setEffectVolume(effectVolume);
+        card->setMusicVolume(musicVolume);
+        card->muteEffects(away);
+        if (const auto file = files.find(music); file && musicLoops)
+            (void)card->playMusic(*file, true); // a broken one was logged before
+        applyPause();
     }
 };
 
@@ -87,6 +113,7 @@ void Audio::playMusic(std::string_view name, bool loop)
         s.card->stopMusic(); // also when no other follows
     const bool plays = s.begin(name, [&](const auto& file) { return s.card->playMusic(file, loop); });
     s.music = plays ? name : "";
+    s.musicLoops = loop;
     s.musicPaused = false;
     s.applyPause();
 }
@@ -110,12 +137,14 @@ std::string Audio::music() const
 
 void Audio::setEffectVolume(double volume)
 {
+    state_->effectVolume = volume;
     if (state_->card)
         state_->card->setEffectVolume(volume);
 }
 
 void Audio::setMusicVolume(double volume)
 {
+    state_->musicVolume = volume;
     if (state_->card)
         state_->card->setMusicVolume(volume);
 }
@@ -126,6 +155,14 @@ void Audio::setAway(bool away)
     if (state_->card)
         state_->card->muteEffects(away);
     state_->applyPause();
+}
+
+bool Audio::hasCard() const { return state_->card != nullptr; }
+
+void Audio::cardGone()
+{
+    state_->card.reset();
+    state_->lookForCard();
 }
 
 void Audio::poll()

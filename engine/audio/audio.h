@@ -39,6 +39,10 @@ public:
 
     /// In the background nothing is heard; music that the game paused stays so afterwards.
     void setAway(bool away);
+    bool hasCard() const;
+    /// It has gone, or was not there when the game began: looks for one until it comes. Then the music plays
+    /// on.
+    void cardGone();
     /// Once in each step.
     void poll();
 

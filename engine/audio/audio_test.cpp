@@ -3,6 +3,7 @@
 #include "base/log.h"
 #include "engine/audio/sound_card.h"
 #include "engine/store/files.h"
+#include "tests/engine_fixture.h"
 #include "tests/sounds.h"
 #include "tests/temp_folder.h"
 
@@ -100,4 +101,25 @@ TEST_CASE("a sound card plays any format; without one the game goes on")
     }
     CHECK(takeLoggedErrors().size() == 1);
     CHECK(audio.music() == "");
+}
+
+TEST_CASE_FIXTURE(EngineFixture, "a sound card that comes back plays the music on, as loud as before")
+{
+    Sounds sounds;
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    Audio audio(sounds.files, SoundCard::open());
+    audio.setMusicVolume(0.5);
+    audio.playMusic(home);
+
+    setenv("SDL_AUDIODRIVER", "none of these", 1);
+    audio.cardGone();
+    wait(2);
+    CHECK_FALSE(audio.hasCard());
+    audio.playMusic(fight);
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    wait(3);
+    REQUIRE(audio.hasCard());
+    CHECK(Mix_PlayingMusic());
+    CHECK(Mix_VolumeMusic(-1) == MIX_MAX_VOLUME / 2);
+    CHECK(audio.music() == fight);
 }

@@ -11,6 +11,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace qv
 {
@@ -386,7 +387,10 @@ bool TextField::focused() const { return theInput().focused() == this; }
 
 void TextField::focusLost()
 {
-    state_->composing.clear();
+    // What the player reads in the field is what he means; of a secret he reads nothing.
+    const std::u32string unfinished = std::exchange(state_->composing, {});
+    if (!unfinished.empty() && !state_->masked)
+        state_->insert(toUtf8(unfinished));
     state_->text.moveTo(state_->text.cursor());
     setLook(state_->look);
     state_->refresh();

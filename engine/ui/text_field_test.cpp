@@ -121,6 +121,24 @@ TEST_CASE_FIXTURE(FieldFixture, "Composed text shows at the caret and counts whe
     CHECK(field.text() == "a你b");
 }
 
+TEST_CASE_FIXTURE(FieldFixture, "An unfinished word counts when the field is left, but not in a password")
+{
+    std::string left;
+    field.onFocus([&](bool focused) { left = focused ? "" : field.text(); });
+    tap(20);
+    theInput().type("ab");
+    theInput().compose("ni hao");
+    theInput().dropFocus();
+    CHECK(left == "abni hao");
+
+    wait(1);
+    field.setPassword(true);
+    tap(20);
+    theInput().compose("secret");
+    theInput().dropFocus();
+    CHECK(left == "abni hao");
+}
+
 TEST_CASE_FIXTURE(FieldFixture, "The caret goes where the player taps and stays in view")
 {
     field.setText("iiiiiiii");
