@@ -16,6 +16,10 @@
 #include "client/runtime/start/app.h"
 #include "client/runtime/start/start_up.h"
 #include "client/tables/config_help.h"
+#include "engine/draw/bitmap.h"
+#include "engine/draw/pictures.h"
+#include "engine/draw/screen.h"
+#include "engine/draw/sprite.h"
 #include "engine/engine_settings.h"
 #include "engine/host/desktop_host.h"
 #include "engine/host/keyring.h"
@@ -115,6 +119,15 @@ void describeBuild(const Options& options, const Value& server)
     start.channelKey = server["key"].toText();
 }
 
+/// The castle, as the game itself shows it.
+void showIcon()
+{
+    Node holder;
+    thePictures().hold(holder, "new_build_icon");
+    if (const auto picture = theScreen().pictureOf(holder.add(create<Sprite>("build009_icon.png"))))
+        theScreen().setIcon(*picture);
+}
+
 } // namespace
 
 GameRun::GameRun(const Options& options)
@@ -145,6 +158,8 @@ GameRun::GameRun(const Options& options)
             server_->poll();
         samples_.poll();
     });
+    if (!options.drive)
+        showIcon();
     process_ = std::make_unique<Process>(gameWiring());
     chooseServer(5, {});
     describeBuild(options, server_ ? server_->address() : options.server);

@@ -14,6 +14,7 @@
 #include <cstdlib>
 #include <optional>
 #include <stdexcept>
+#include <string_view>
 #include <utility>
 
 #include <SDL.h>
@@ -25,6 +26,13 @@ namespace
 {
 
 constexpr char title[] = "Quorvale";
+
+/// Without a display SDL takes a driver that shows nothing; whoever wants one names it.
+bool canBeSeen()
+{
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    return (driver != "offscreen" && driver != "dummy") || SDL_GetHint(SDL_HINT_VIDEODRIVER);
+}
 
 /// Once for the process. It is never undone: a driver that is unloaded before the process ends cannot be
 /// told from a leak, and starting it again takes longer than a test.
@@ -39,8 +47,16 @@ bool startVideo(bool window)
     }
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // or each finger would come twice
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
+    // The desktop goes on as it does without the game.
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         return false;
+    if (!canBeSeen()) {
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        SDL_SetError("there is no display");
+        return false;
+    }
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -263,6 +279,18 @@ void Screen::restart()
     state_->canvas.reset();
     state_->gpu.reset();
     state_->context.reset();
+}
+
+void Screen::setIcon(const Bitmap& picture)
+{
+    constexpr int bits = 32;
+    std::vector<uint8_t> bytes = picture.bytes; // SDL wants to be able to write
+    const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> icon(
+        SDL_CreateRGBSurfaceWithFormatFrom(bytes.data(), picture.width, picture.height, bits,
+                                           picture.width * 4, SDL_PIXELFORMAT_RGBA32),
+        SDL_FreeSurface);
+    if (icon && state_->window)
+        SDL_SetWindowIcon(state_->window.get(), icon.get());
 }
 
 void Screen::takeEvents()

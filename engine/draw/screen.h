@@ -48,6 +48,8 @@ public:
     /// Starts anew after the graphics driver lost what it had; textures go there again when they are drawn.
     void restart();
 
+    /// Of the window, in the lists of the desktop.
+    void setIcon(const Bitmap& picture);
     /// Hands the window's events to theInput(), theStage() and theEngine(). Nothing to do without a window.
     void takeEvents();
 

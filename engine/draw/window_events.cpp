@@ -1,5 +1,6 @@
 #include "engine/draw/window_events.h"
 
+#include "engine/audio/audio.h"
 #include "engine/engine.h"
 #include "engine/guard.h"
 #include "engine/input/input.h"
@@ -158,13 +159,15 @@ void WindowEvents::handle(const SDL_Event& event)
         handKey(event.key);
         break;
     case SDL_TEXTINPUT:
-        theInput().type(event.text.text);
+        // Without Latin letters, Control and a key come as a letter too.
+        if (composes_ || !theInput().held().control)
+            theInput().type(event.text.text);
         break;
     case SDL_TEXTEDITING:
-        theInput().compose(event.edit.text);
+        compose(event.edit.text);
         break;
     case SDL_TEXTEDITING_EXT:
-        theInput().compose(event.editExt.text);
+        compose(event.editExt.text);
         SDL_free(event.editExt.text);
         break;
     case SDL_WINDOWEVENT:
@@ -175,12 +178,16 @@ void WindowEvents::handle(const SDL_Event& event)
             theInput().hover().leave();
         // A window that stays in sight while its player works in another one goes on playing.
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
-            theInput().cancelAll();
+            letGo();
         if (event.window.event == SDL_WINDOWEVENT_MINIMIZED)
             setAway(true);
         // One that filled the screen before comes back as maximized.
         if (event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_MAXIMIZED)
             setAway(false);
+        break;
+    case SDL_AUDIODEVICEREMOVED:
+        if (event.adevice.which != 0) // else one that the game does not use
+            theAudio().cardGone();
         break;
     case SDL_QUIT:
         theEngine().end();
@@ -213,15 +220,26 @@ void WindowEvents::release(int64_t pointer, Point share)
     theInput().release(static_cast<int>(place - pointers_.begin()), onStage(share));
 }
 
+/// The end of these presses may come to another window.
+void WindowEvents::letGo()
+{
+    pointers_.clear();
+    theInput().cancelAll();
+}
+
+void WindowEvents::compose(const char* text)
+{
+    composes_ = *text != 0;
+    theInput().compose(text);
+}
+
 void WindowEvents::setAway(bool away)
 {
     if (away == away_)
         return;
     away_ = away;
-    if (away) {
-        pointers_.clear();
-        theInput().cancelAll();
-    }
+    if (away)
+        letGo();
     const std::function<void()>& notice = away ? theEngine().onBackground : theEngine().onForeground;
     if (notice)
         guard(away ? "going to the background" : "coming to the foreground", notice);
@@ -251,11 +269,12 @@ void WindowEvents::servePointer()
 void WindowEvents::serveTextInput()
 {
     const TextInput* field = theInput().focused();
-    if (!field) {
-        if (SDL_IsTextInputActive())
-            SDL_StopTextInput();
+    // Also between two fields: else the input method takes its unfinished word along.
+    if (field != served_ && SDL_IsTextInputActive())
+        SDL_StopTextInput();
+    served_ = field;
+    if (!field)
         return;
-    }
     // The input method's own window stands beside the caret.
     const Rect caret = theStage().toPixels().box(field->caretBox());
     const Size frame = theStage().frameSize(), window = windowSize(window_);

@@ -14,6 +14,8 @@ union SDL_Event;
 namespace qv
 {
 
+class TextInput;
+
 /// What happens to the window, handed on: fingers, mouse, keys and text to theInput(), its size to
 /// theStage(), its coming, going and closing to theEngine().
 class WindowEvents
@@ -33,6 +35,8 @@ private:
     void press(int64_t pointer, Point share);
     void move(int64_t pointer, Point share);
     void release(int64_t pointer, Point share);
+    void letGo();
+    void compose(const char* text);
     void setAway(bool away);
     void fitStage();
     void serveTextInput();
@@ -42,7 +46,9 @@ private:
     std::vector<int64_t> pointers_; // what presses now; its place is the finger's number
     bool away_ = false, hidden_ = false, damaged_ = false;
     std::shared_ptr<SDL_Cursor> textPointer_;
-    bool overText_ = false; // what the pointer looks like
+    bool overText_ = false;             // what the pointer looks like
+    const TextInput* served_ = nullptr; // what the input method writes into
+    bool composes_ = false;             // it has begun a word
 };
 
 } // namespace qv

@@ -138,6 +138,18 @@ TEST_CASE_FIXTURE(Window, "the window's size, fingers and mouse reach the stage"
     CHECK(engine.ended());
 }
 
+TEST_CASE_FIXTURE(Window, "a press that another window ends does not spoil the next one")
+{
+    int taps = 0;
+    scene().listen(
+        TouchListener{.began = [](const Touch&) { return true; }, .ended = [&](const Touch&) { ++taps; }});
+    mouse(SDL_MOUSEBUTTONDOWN, 320, 160);
+    window(SDL_WINDOWEVENT_FOCUS_LOST);
+    mouse(SDL_MOUSEBUTTONDOWN, 320, 160);
+    mouse(SDL_MOUSEBUTTONUP, 320, 160);
+    CHECK(taps == 1);
+}
+
 TEST_CASE_FIXTURE(Window, "a running scene keeps its shape in a window of another one")
 {
     CHECK(theStage().size() == Size{1280, 720}); // 569 x 320 pixels in the middle of 640 x 320
@@ -176,6 +188,18 @@ TEST_CASE_FIXTURE(Window, "keys and typed text reach the field with the focus")
     key(SDLK_v, KMOD_LCTRL | KMOD_RALT);    // writes a sign on some
     CHECK(field.heard == concat("ctrlshift#", static_cast<int>(Key::Left), "ctrl#",
                                 static_cast<int>(Key::Copy), "ctrl#", static_cast<int>(Key::SelectAll)));
+
+    // Where there is no other keyboard, such a key writes its letter as well.
+    field.heard.clear();
+    SDL_Event control{.type = SDL_KEYDOWN};
+    control.key.keysym.mod = KMOD_LCTRL;
+    hand(control);
+    hand(typed);
+    CHECK(field.heard == "é"); // the end of "ni"
+    composed.editExt.text = SDL_strdup("");
+    hand(composed);
+    hand(typed);
+    CHECK(field.heard == "é<>");
 
     theInput().dropFocus();
     int back = 0;
