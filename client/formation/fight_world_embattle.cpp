@@ -296,20 +296,25 @@ void FightWorldEmbattle::listenToRecord()
     for (const std::string_view event : {GAME_QV_FATTING_SOLIDER_CHANGE, EVENT_HERO_RESURRECTION})
         addEventListener(event, {this, &FightWorldEmbattle::restock});
     addEventListener(EVENT_OPPONENT_RENEWED, {this, &FightWorldEmbattle::takePaidOpponent});
-    if (world_->isHT())
+    if (world_->isHT()) {
         addEventListener(UPDATE_SERVERTIME, {this, &FightWorldEmbattle::endRevivalThatIsDue});
+        addEventListener(EVENT_REVIVALS_RENEWED,
+                         {this, [this](const Event& event) { takeRevivals(event.fields); }});
+    }
 }
 
 void FightWorldEmbattle::restock() { editor_->restock(stockFor(*world_)); }
 
 void FightWorldEmbattle::reviveInHeroTown(const Piece& hero)
 {
-    const auto revived = [this](const Value& answer) {
-        world_->trial.takeRevivals(answer);
-        restock();
-    };
     if (const int64_t seconds = world_->trial.isHeroTownHeroLive(hero.id).secondsLeft; seconds > 0)
-        RpcCode::onHeroTownRebornHandle(hero.id, seconds, {this, revived});
+        RpcCode::onHeroTownRebornHandle(hero.id, seconds, {this, &FightWorldEmbattle::takeRevivals});
+}
+
+void FightWorldEmbattle::takeRevivals(const Value& answer)
+{
+    world_->trial.takeRevivals(answer);
+    restock();
 }
 
 void FightWorldEmbattle::endRevivalThatIsDue()

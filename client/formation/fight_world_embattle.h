@@ -46,6 +46,7 @@ private:
     void pickFormation(bool saves);
     void restock();
     void reviveInHeroTown(const formation::Piece& hero);
+    void takeRevivals(const Value& answer);
     void endRevivalThatIsDue();
 
     bool isBoardEmpty() const;

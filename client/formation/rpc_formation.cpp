@@ -1,9 +1,11 @@
 #include "client/formation/rpc_formation.h"
 
 #include "client/channel/codec/command_codes.h"
+#include "client/channel/question.h"
 #include "client/channel/rpc_change.h"
 #include "client/formation/models/formation_codec.h"
 #include "client/kit/training_troops_tip.h"
+#include "client/modes/modes.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/tip_layer.h"
@@ -31,6 +33,17 @@ void takeDefence(const StoredFormation& defence, bool autoReplenish)
     me.setBuildDefArmy(GlobalDefBuildData(listOf(defence.build)));
     me.setIsAutoReplenish(autoReplenish);
     GameEvent::dispatchEvent(GameEvent::EVENT_QV_UPDATE_EMBATTLE);
+}
+
+/// They come with the army of the next floor.
+void renewRevivals(RpcCode::OnEnd onEnd)
+{
+    const auto tell = [](const Value& answer) {
+        GameEvent::dispatchEvent(GameEvent::EVENT_REVIVALS_RENEWED, answer);
+    };
+    Http::ask(RpcCode::ACT_HERO_TOWN_GET_ARMY,
+              Value::map({{"id", HeroTownModel::getInstance().getCurrentFloor()}}),
+              {.apply = tell, .onEnd = std::move(onEnd), .showLoading = false});
 }
 } // namespace
 
@@ -74,7 +87,7 @@ void RpcCode::onHeroTownRebornHandle(int64_t hid, int64_t secondsLeft, Reply don
     const auto revive = [hid, done] {
         const int rtype = ownPlayer().getResurrectionHourglassNum() > 0 ? byHourglass : byDiamonds;
         Http::post(ACT_HERO_TOWN_REBORN_CODE, Value::map({{"hid", hid}, {"rtype", rtype}}),
-                   {.onlyIf = succeeded, .reply = done});
+                   {.onlyIf = succeeded, .changes = {renewRevivals}, .reply = done});
     };
     showDialog<TrainingTroopsTip>(TrainingTroopsTip::Offer{
         .kind = TrainingTroopsTip::ReviveHero,

@@ -7,6 +7,12 @@ namespace qv::formation
 struct StoredFormation;
 }
 
+namespace qv::GameEvent
+{
+/// Who rests in the hero town, fetched anew: the answer to a revival was lost.
+inline constexpr std::string_view EVENT_REVIVALS_RENEWED = "EVENT_REVIVALS_RENEWED";
+} // namespace qv::GameEvent
+
 /// Attack formations are posted by the record, see GameUser::setEmbattleAndBuff.
 namespace qv::RpcCode
 {
