@@ -112,8 +112,8 @@ HubGuides::HubGuides(PlayInterfaceView& hub, Ui& ui) : hub_(hub), ui_(ui)
     on(GameEvent::EVENT_SLAVE_REFRESH, [this] { refreshSlaveGuide(); });
     if (guideController().isInStep(GuideType::firstTrainingStage))
         showTrainingAlone();
-    else
-        checkActivityGuide();
+    else if (!checkActivityGuide())
+        later([this] { explainLocks(); });
 }
 
 HubGuides::~HubGuides()
@@ -141,6 +141,13 @@ bool HubGuides::teach(HubLesson lesson, std::function<void()> onTouched)
     NodeTool::remove(mask_);
     mask_ = showHole(std::move(step), &hub_);
     return true;
+}
+
+void HubGuides::explainLocks()
+{
+    const HubPage* map = hub_.page(Page::active);
+    if (map && map->shown() && !ownPlayer().isOpenActive().isOpen)
+        teach(HubLesson::trainFirst);
 }
 
 // --- the tutorial ----------------------------------------------------------------------------------------

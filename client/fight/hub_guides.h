@@ -31,6 +31,8 @@ public:
     /// Answers whether its target is there. `onTouched` comes before the target hears of the touch.
     bool teach(
         HubLesson lesson, std::function<void()> onTouched = [] {});
+    /// Says what opens the activities, while their map shows only locks.
+    void explainLocks();
     /// The hub has left the screen.
     void closed() const;
 

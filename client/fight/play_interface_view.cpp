@@ -113,8 +113,8 @@ void PlayInterfaceView::changeSelectView(Page page)
     ui.setVisible("btn_helper", page != active);
     setSecondBgVisible(page != slave);
     pages_[page]->onShown();
-    if (guides_ && page == active && !ownPlayer().isOpenActive().isOpen)
-        guides_->teach(HubLesson::trainFirst);
+    if (guides_)
+        guides_->explainLocks();
 }
 
 void PlayInterfaceView::onExit()

@@ -135,7 +135,7 @@ private:
     Ref<FightMatrix> hand_;
     std::optional<int> finger_; // that the gesture on the board follows
     size_t reserved_ = 0;       // soldiers that the list shows fewer, for a line
-    int addedSingly_ = 0;
+    NodeRef columnLesson_;
     bool isCardChosen_ = false; // of a unit, and nothing was pressed since
 };
 

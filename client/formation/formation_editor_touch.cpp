@@ -2,9 +2,12 @@
 #include "client/formation/fight_matrix.h"
 #include "client/formation/formation_editor.h"
 #include "client/kit/icons/node_icon_view.h"
+#include "client/kit/tutor.h"
 #include "client/runtime/navigation/tutorial_state.h"
+#include "client/runtime/screen/node_tool.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/sound/sound_type.h"
+#include "client/tables/config_help.h"
 #include "engine/host/host.h"
 #include "engine/store/key_value_store.h"
 #include "engine/ui/zoom_view.h"
@@ -152,16 +155,28 @@ void FormationEditor::letGo()
     onNotice(Notice::TouchOver);
 }
 
-/// Who adds one soldier after the other is told once how to place many, unless he has done it before.
+/// Who adds a single soldier is told how to place many, until he has done so once.
 void FormationEditor::teachColumns(const EditorGesture::Preview& drop)
 {
-    constexpr int patience = 3;
     constexpr const char* known = "fillsColumns";
+    constexpr float tutorScale = 0.22f, bubbleScale = 0.75f, bubbleEdge = 66, bubbleMiddle = 44;
     const bool isFromList = drop.inHand.has_value(); // else from an arrow
-    if (drop.isLine && isFromList)
+    if (drop.isLine && isFromList) {
         theStore().setFlag(known, true);
-    else if (drop.cells.size() == 1 && ++addedSingly_ == patience && !theStore().flag(known))
-        TipLayer::playTipCode("fight_fill_column");
+        NodeTool::remove(columnLesson_);
+    } else if (drop.cells.size() == 1 && draft_.left(drop.piece) > 1 && !columnLesson_ &&
+               !theStore().flag(known)) {
+        const Rect lastTab = ui_.child("btn_4").worldBox();
+        Node& lesson = add(create<Node>(), handDepth - 1);
+        lesson.setPosition(toLocal({lastTab.right(), lastTab.y}));
+        lesson.add(addOtherGuider()).setScale(tutorScale);
+        LoadedLayout bubble =
+            addOtherGuideDialog({.text = ConfigHelp::getTipStr("fight_fill_column"), .playIntro = true});
+        Node& words = bubble.addTo(lesson);
+        words.setPosition(bubbleEdge, bubbleMiddle);
+        words.setScale(bubbleScale);
+        columnLesson_ = lesson;
+    }
 }
 
 void FormationEditor::touchLost()

@@ -14,7 +14,10 @@
 #include "client/channel/codec/command_codes.h"
 #include "client/channel/request.h"
 #include "client/channel/rpc_account.h"
+#include "client/channel/rpc_slaves.h"
 #include "client/formation/models/deployment.h"
+#include "client/guide/models/hole_signs.h"
+#include "client/guide/models/hole_step.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/network_sign.h"
 #include "client/player/game_user.h"
@@ -57,6 +60,18 @@ FieldView::Expected expectedIn(const battle::Battle& fight)
     for (const battle::ItemSlot& slot : fight.hand().items)
         expected.skills.push_back(slot.skill);
     return expected;
+}
+
+/// Blocks nothing, and goes with the button. It comes back until he has called them once.
+void pointAtHelp(Node& button, NodeRef screen)
+{
+    const auto point = [words = getTipStr("battle_call_guild_hint")](Node& signs, Rect hole) {
+        pointAtHole(signs, hole);
+        noteBeside(signs, hole, words);
+    };
+    showHole(
+        {.target = button, .veil = HoleStep::Veil::none, .touch = HoleStep::Touch::none, .decorate = point},
+        std::move(screen));
 }
 
 battle::Party recorded(const HpBar::Party& shown, std::string uid, std::string guildId)
@@ -137,6 +152,8 @@ void FightWorld::onLoaded()
     auto& tools = addTool(
         create<SkillTools>(*battle_, fieldView(), std::bind_front(&FightWorld::playTool, this)), {0, -180});
     onStep({&tools, &SkillTools::initAutoBattle});
+    if (battle_->canCallHelp() && !ownPlayer().isGuideSignComplete(GameUser::FIGHTCOUNTRUEMBATTLENOTESIGN))
+        pointAtHelp(ui_.child("btn_country_help"), this);
 }
 
 // --- on the way ------------------------------------------------------------------------------------------
@@ -225,6 +242,7 @@ void FightWorld::onCountryHelpHandle()
     if (!give(battle::CallHelp{}))
         return;
     ui_.setVisible("btn_country_help", false);
+    RpcCode::slaveGuideSign(GameUser::FIGHTCOUNTRUEMBATTLENOTESIGN, 1);
     ownPlayer().clearCountryBuildArmy();
     Http::post(RpcCode::ACT_USE_COUNTRY_HELP_ARMY, Value::map({{"battle_id", battleId_}}),
                {.showLoading = false});

@@ -205,6 +205,8 @@ void BuildItemView::followHero()
                                  Value::map({{"hid_", model_->getHid()}}));
 }
 
+void BuildItemView::setSignsVisible(bool visible) { marks_->setVisible(visible); }
+
 float BuildItemView::pictureHeight() const { return picture_->top(); }
 
 Point BuildItemView::getWorldPos() const { return toWorld({width() / 2, 0}); }

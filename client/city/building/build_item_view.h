@@ -68,6 +68,8 @@ public:
     /// Ends all of these, and takes name plate and placing buttons away.
     void stopFeedback();
     void showBuildName();
+    /// All that floats over it.
+    void setSignsVisible(bool visible);
 
     // --- placing -----------------------------------------------------------------------------------------
     /// A green or red floor; on red the confirm button refuses.

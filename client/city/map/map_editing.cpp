@@ -2,6 +2,7 @@
 
 #include "client/channel/rpc_city.h"
 #include "client/city/map/map_viewport.h"
+#include "client/city/map/place_in_sight.h"
 #include "client/guide/guide.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/ways/paying.h"
@@ -33,18 +34,6 @@ bool mayHaveAnother(const BuildItemModel& building)
     return !obstacle || obstacle->reason < GameUser::Reason::buildLimit; // a price is asked for later
 }
 
-/// Where no neighbour hides it, if there is such room near by.
-std::optional<Footprint> placeInSight(const Ground& ground, Footprint wanted)
-{
-    constexpr int near = 12; // tiles
-    for (const int around : {3, 2, 1})
-        if (const auto room = ground.getCanBuildingTile(
-                {wanted.x - around, wanted.y - around, wanted.width + 2 * around, wanted.height + 2 * around},
-                near))
-            return Footprint{room->x + around, room->y + around, wanted.width, wanted.height};
-    return ground.getCanBuildingTile(wanted);
-}
-
 } // namespace
 
 void MapEditing::select(BuildItemView& view)
@@ -68,8 +57,22 @@ void MapEditing::follow()
     if (savesOnTheirWay_ > 0)
         return;
     buildings_.follow();
+    showSigns();
     if (lift_ && lift_->hasMoved())
         lift_->showValidity(); // a chest may have come to lie below it
+}
+
+void MapEditing::tellOfMove()
+{
+    showSigns();
+    dispatchFEA(lift_ ? CityCommand::MoveBegins : CityCommand::MoveEnds);
+}
+
+/// They would take the drags of what is in hand.
+void MapEditing::showSigns()
+{
+    for (BuildItemView* view : buildings_.all())
+        view->setSignsVisible(!lift_);
 }
 
 // --- a finger ---------------------------------------------------------------------------------------------
@@ -100,7 +103,7 @@ void MapEditing::lift(BuildItemView& view)
     view.stopFeedback();
     lift_.emplace(buildings_, std::vector{&view}, view);
     lift_->grab(pressedAt_);
-    dispatchFEA(CityCommand::MoveBegins);
+    tellOfMove();
 }
 
 void MapEditing::dragged(Point screen)
@@ -147,21 +150,22 @@ bool MapEditing::createNewBuild(int64_t buildingId, std::optional<Footprint> pla
     const bool isTutorThere = tutorial().isInGuide() && !guideController().isInStep(GuideType::placeWall);
     const float right = isTutorThere ? MapViewport::besideTheTutor : 0;
     const TileXY middle = viewport_.middleTile(right);
-    if (!place)
-        place = placeInSight(buildings_.ground(), {middle.x, middle.y, row->numTileX, row->numTileY});
-    if (!place) {
+    BuildItemView& view = buildings_.addNew(buildingId);
+    const std::optional<TileXY> tile =
+        place ? TileXY{place->x, place->y} : placeInSight(buildings_, view, middle);
+    if (!tile) {
+        view.remove();
         AlertYesNo::create({.msg = ConfigHelp::getTipStr(2259), .isOnlySure = true});
         return false;
     }
     cancelBuildClick();
     guideController().removeGuideLayer(); // it pointed the way to the store
     guideController().removeGuideArrow();
-    BuildItemView& view = buildings_.addNew(buildingId);
-    view.setTilePosition({place->x, place->y});
+    view.setTilePosition(*tile);
     lift_.emplace(buildings_, std::vector{&view}, view);
     lift_->showValidity();
     view.openBuildMenu({this, &MapEditing::buildConfirm}, {this, &MapEditing::buildCancel});
-    dispatchFEA(CityCommand::MoveBegins);
+    tellOfMove();
     viewport_.antoMoveMap(view.position(), right);
     return true;
 }
@@ -206,7 +210,7 @@ void MapEditing::buildCancel()
         return;
     lift_->putBack();
     lift_.reset();
-    dispatchFEA(CityCommand::MoveEnds);
+    tellOfMove();
 }
 
 void MapEditing::built(const MapId& id)
@@ -248,6 +252,7 @@ void MapEditing::selectRowBuild(BuildItemView& wall)
     select(wall);
     lift_.emplace(buildings_, pieces, wall);
     lift_->showValidity();
+    showSigns();
 }
 
 std::vector<MapId> MapEditing::row() const
@@ -289,7 +294,7 @@ void MapEditing::rpcSaveMap(const RpcCode::MapChanges& changes)
             standIn = lift_->pieces().front();
         lift_->land();
         lift_.reset();
-        dispatchFEA(CityCommand::MoveEnds);
+        tellOfMove();
     }
     clickBuild_ = nullptr;
 

@@ -53,6 +53,8 @@ public:
     void sell(std::vector<MapId> ids);
 
 private:
+    void tellOfMove();
+    void showSigns();
     void lift(BuildItemView& view);
     void saveMoves();
     /// Offers what he lacks for it.

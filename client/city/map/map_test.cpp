@@ -137,6 +137,20 @@ TEST_CASE_FIXTURE(MapFixture, "a new building is paid for once it has a place an
     CHECK(count("new_building") == 0);
 }
 
+TEST_CASE_FIXTURE(MapFixture, "a new building is offered beside the main city, also to who looks at its gate")
+{
+    const auto pictureOf = [](const BuildItemView& building) {
+        const Point middle = building.position();
+        return Rect{middle.x - building.width() / 2, middle.y - building.height() / 2, building.width(),
+                    building.pictureHeight()};
+    };
+    const BuildItemView& city = view("10009_0");
+    lookAt({city.tile().x + city.numTiles(), city.tile().y + city.numTiles()});
+    REQUIRE(map().createNewBuild(10003));
+    const auto& offered = static_cast<BuildItemView&>(*findBelow(map(), "new_building"));
+    CHECK_FALSE(pictureOf(offered).overlaps(pictureOf(city)));
+}
+
 TEST_CASE_FIXTURE(MapFixture, "walls follow each other, and a row of them is turned, carried and sold as one")
 {
     lookAt({4, 4});
