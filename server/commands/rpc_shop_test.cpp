@@ -135,4 +135,5 @@ TEST_CASE_FIXTURE(ServerFixture, "a VIP card brings its things each day, and len
     CHECK(logInAgain()["box_key_purple"] == 2800); // the days on which he did not play
     CHECK(logInAgain().isNone());
     CHECK(number("worker_line_num") == workers);
+    CHECK(number("vip.vip_end") == 0); // nothing reminds him of it any more
 }

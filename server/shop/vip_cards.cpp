@@ -14,6 +14,7 @@ namespace
 {
 
 constexpr int64_t sweepTicket = 50106;
+constexpr int64_t remindedFor = 2 * day; // of a card that has ended, at each login
 
 struct Card {
     const char *field, *awards;
@@ -77,9 +78,12 @@ Gain extendVipCard(Call& call, int64_t item)
 Value giveVipDays(Call& call)
 {
     Value given = Value::map();
-    for (const Card& card : cards)
+    for (const Card& card : cards) {
         if (const Awards due = takeDue(call, card); !due.empty())
             given.set(card.awards, call.me().give(due).awards);
+        if (call.me()[card.field]["vip_end"].toInt() <= call.now() - remindedFor)
+            call.me().set(card.field, Value::map());
+    }
     return given;
 }
 

@@ -9,7 +9,8 @@ namespace qv::server
 
 /// Makes the card 71000 or 71001 last longer, and gives what it brings today.
 Gain extendVipCard(Call& call, int64_t card);
-/// For a login: what his cards have brought since the last one, as {vipAwards, vip1Awards}.
+/// For a login: what his cards have brought since the last one, as {vipAwards, vip1Awards}. Forgets those
+/// that ended long ago.
 Value giveVipDays(Call& call);
 /// Their workers leave with them.
 void endVipCards(Call& call, Player& player);
