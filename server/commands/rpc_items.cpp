@@ -111,11 +111,22 @@ Value useHourglass(Call& call)
     return done({{"buildings", rowsOf(served)}});
 }
 
+/// The kinds in his pack at which he has not looked yet.
+void countNewKinds(Player& player)
+{
+    const Value held = player["items"];
+    const auto isNew = [&held](const Value::Entry& sign) {
+        return sign.value.toInt() > 0 && held[sign.key].toInt() > 0;
+    };
+    player.setIn({"new_sign", "pack_sign"}, std::ranges::count_if(player["items_sign"].entries(), isNew));
+}
+
 } // namespace
 
 void addItems(Handlers& handlers)
 {
     handlers.catchUps.push_back(endCards);
+    handlers.afterwards.push_back(countNewKinds);
     handlers.commands.insert({
         {ACT_BUY_COIN_CODE, buyCoin},
         {ACT_BUY_WOOD_CODE, buyWood},

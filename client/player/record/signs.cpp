@@ -7,6 +7,8 @@
 #include "client/tables/item_ids.h"
 #include "client/tables/rows/item_row.h"
 
+#include <utility>
+
 namespace qv::record
 {
 
@@ -51,9 +53,10 @@ void Signs::onUpdateShopSignHandle()
 {
     const int64_t chests =
         chestsFor(user().getGoldBoxKey(), BoxOfGoldId) + chestsFor(user().getPurpleBoxKey(), BoxOfPurpleId);
-    if (chests <= 0)
+    if (chests > 0)
+        shop_sign_ = {.num = chests};
+    else if (std::exchange(shop_sign_.num, 0) == 0)
         return;
-    shop_sign_ = {.num = chests};
     announce(GameEvent::EVENT_QV_SHOP_SIGN_CHANGE);
 }
 

@@ -45,10 +45,12 @@ TEST_CASE_FIXTURE(PackGame,
     openPack();
     play({"wait 0.8"});
     CHECK(textOf("btn_5/tip_num/ttf") == "1");
+    CHECK(ownPlayer().getMainPackSignApply() == 1);
     play({"tap btn_5", "wait 0.5", "find new_sign", "tap PackView/img_quality", "wait 0.5", "tap btn_use",
           "gone ItemPopupView 2", "wait 0.5", "expect sent ACT_PACK_OPEN_CODE 1", "gone btn_5/tip_num/ttf 0",
           "find ttf_empty", "expect mirror"});
     CHECK(count("ttf_empty") == 1);
+    CHECK(ownPlayer().getMainPackSignApply() == 0);
 }
 
 TEST_CASE_FIXTURE(PackGame, "fragments become items, for coins that he may have to buy first")
