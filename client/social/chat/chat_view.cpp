@@ -15,6 +15,7 @@
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/screen/node_tool.h"
 #include "client/runtime/screen/scene_base.h"
+#include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/sound/sound_type.h"
 #include "client/runtime/text/language_text.h"
@@ -356,16 +357,15 @@ void ChatView::openActions(const ChatMessage& message, const NodeRef& head)
 {
     const std::string uid = message.sender();
     const bool isShielded = ownPlayer().getShield().contains(uid);
+    const auto shield = [uid, name = message.name()] {
+        ownPlayer().addShield(uid);
+        TipLayer::play2(formatText(getTipStr("chat_muted"), name));
+    };
+    const auto unshield = [uid] { ownPlayer().removeShield(uid); };
     PlayerActions({.uid = uid, .name = message.name()})
         .visit()
-        .add(getTipStr(3079), [] {})
-        .add(getTipStr(isShielded ? 3078 : 3077),
-             [uid, isShielded] {
-                 if (isShielded)
-                     ownPlayer().removeShield(uid);
-                 else
-                     ownPlayer().addShield(uid);
-             })
+        .add(getTipStr(3079), shield)
+        .add(getTipStr(isShielded ? 3078 : 3077), isShielded ? std::function<void()>(unshield) : shield)
         .look()
         .befriend()
         .showAt(head);
