@@ -100,7 +100,7 @@ void Ui::onTap(std::string_view name, std::function<void()> tapped)
     if (scrolls(node))
         addClickEventListenerAndMoveCancel(node, clicked);
     else
-        addClickEventListenerNew(node, clicked);
+        addClickEventListenerNew(node, clicked, {.refreshRect = true}); // it may grow with what it shows
 }
 
 std::string_view classNameOf(const Node& view)

@@ -11,7 +11,8 @@ TEST_CASE_FIXTURE(GameFixture, "the first new name is free, the next one costs d
         play({"tap name_bg", "until ChangeNameView", "tap input_bg", "key ctrl+a", concat("type ", name),
               concat("tap ", button), "gone ChangeNameView", "gone Loading"});
     };
-    play({"open profile", "until name_bg"});
+    play({"open profile", "until name_bg", "tap edit_sign", "until ChangeSignView", "wait 0.5", "key back",
+          "gone ChangeSignView"});
     rename("Osric", "btn_sure");
     CHECK(ownPlayer().getCredits() == diamonds);
     rename("Maud", "btn_pay");
