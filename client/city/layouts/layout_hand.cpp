@@ -216,10 +216,9 @@ void LayoutHand::rowBuildRotate()
 
 void LayoutHand::removeBuildRowOrOne()
 {
-    if (isRow())
-        for (const auto& [id, tile] : lifted_)
-            draft_.removeBuild(id);
-    else
+    for (const auto& [id, tile] : lifted_)
+        draft_.removeBuild(id);
+    if (lifted_.empty())
         draft_.removeBuild(selected_);
     cancelBuildClick();
 }

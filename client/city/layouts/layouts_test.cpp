@@ -293,6 +293,13 @@ TEST_CASE_FIXTURE(LayoutsFixture, "three layouts are edited, copied and used, an
     REQUIRE(editor().hand().lifted() == Places{{castle, {13, 10}}});
     theInput().cancel(0);
     CHECK(editor().hand().lifted().empty());
+    theInput().press(0, onScreen({12, 12}));
+    run.wait(0.6);
+    const Point list{600, 60};
+    fingerTo(list);
+    letGo(list);
+    CHECK(editor().hand().draft().placed().empty());
+    letGo(carryFromList(10009, {10, 10}));
     press({"btn_save"});
     CHECK(ownPlayer().getBuildingsCsys(2) == Places{{castle, {10, 10}}});
 

@@ -124,6 +124,11 @@ void SingleCityThumbnailView::listenToFingers()
         show();
         return holds;
     };
+    const auto dropped = [this](Point at) {
+        if (!hand_.lifted().empty() && city_ui->isListAt(at))
+            hand_.removeBuildRowOrOne();
+        this->dropped();
+    };
     const auto lost = [this] {
         hand_.cancelBuildClick();
         show();
@@ -131,7 +136,7 @@ void SingleCityThumbnailView::listenToFingers()
     listenForGestures(viewport_, {.grabs = grabs,
                                   .held = held,
                                   .dragged = [this](Point at) { dragged(at); },
-                                  .dropped = [this] { dropped(); },
+                                  .dropped = dropped,
                                   .tapped = [this](Point at) { tapped(at); },
                                   .lost = lost});
 }

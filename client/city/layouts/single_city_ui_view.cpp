@@ -160,6 +160,12 @@ void SingleCityUIView::listenToList()
         .overhears = true});
 }
 
+bool SingleCityUIView::isListAt(Point screen)
+{
+    const Node& strip = ui.child("inner_bottom_bg");
+    return strip.shown() && strip.worldBox().contains(screen);
+}
+
 void SingleCityUIView::upDateSetBtn()
 {
     ui.setVisible("btn_set", true);

@@ -23,6 +23,8 @@ public:
     void show();
     /// The map has all its buildings: from now on they can be edited.
     void upDateSetBtn();
+    /// Whether a building that is let go there shall go back into the list.
+    bool isListAt(Point screen);
     /// Ends the clean view, if that is on.
     void printScreenEnd();
 

@@ -102,7 +102,7 @@ void GameWorldController::listenToFingers()
                    this](Point at) { return isOwn() && MapTutorial::isCanGuideMove() && editing.grabs(at); },
          .held = [&, this](Point at) { return isOwn() && editing.held(at); },
          .dragged = [&](Point at) { editing.dragged(at); },
-         .dropped = [&] { editing.dropped(); },
+         .dropped = [&](Point) { editing.dropped(); },
          .tapped =
              [&, this](Point at) {
                  if (!editing.tapped())

@@ -50,7 +50,7 @@ public:
         else if (held && isCancelled && gestures_.lost)
             gestures_.lost();
         else if (held)
-            gestures_.dropped();
+            gestures_.dropped(at);
     }
 
 private:

@@ -17,7 +17,7 @@ struct MapGestures {
     std::function<bool(Point at)> held;
     /// Of a finger that holds something.
     std::function<void(Point at)> dragged;
-    std::function<void()> dropped;
+    std::function<void(Point at)> dropped;
     std::function<void(Point at)> tapped;
     /// The platform has taken away a finger that holds something. Without it, that is a drop.
     std::function<void()> lost;
