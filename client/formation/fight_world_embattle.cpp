@@ -228,6 +228,8 @@ void FightWorldEmbattle::remindOfReserves()
 void FightWorldEmbattle::warnOnce()
 {
     constexpr int64_t lastBeginnersCity = 5;
+    if (world_->getType() == TYPE_RESIST)
+        return onDrawWarningText(getTipStr("fight_only_revolt"), std::nullopt);
     const GameUser& me = ownPlayer();
     const FormationDraft& draft = editor_->draft();
     const std::vector<StockEntry> heroes = draft.offer(Piece::Kind::Hero);

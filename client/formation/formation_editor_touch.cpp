@@ -64,7 +64,9 @@ bool FormationEditor::boardPressed(const Touch& touch)
     baseScroll_->setTouchable(!edits && !tutorial().isInGuide());
 
     if (std::exchange(isCardChosen_, false) && edits && !gesture_.selected())
-        TipLayer::playTipCode(list_.tab() == Tab::Heroes ? "fight_embattle_hero" : "fight_embattle_soldiers");
+        TipLayer::playTipCode(list_.tab() == Tab::Heroes  ? "fight_embattle_hero"
+                              : list_.tab() == Tab::Items ? "fight_embattle_building"
+                                                          : "fight_embattle_soldiers");
     inspectAt(at);
     if (gesture_.state() == State::Pressing)
         after(
