@@ -26,6 +26,7 @@
 #include "client/runtime/session/session.h"
 #include "client/runtime/sound/sound.h"
 #include "client/runtime/start/restart.h"
+#include "client/runtime/values/robot_names.h"
 #include "client/social/social.h"
 #include "client/tables/config_help.h"
 #include "engine/draw/screen.h"
@@ -140,7 +141,10 @@ void MainCityView::offerToLoadAgain(std::string_view why)
 void MainCityView::loadVisitedCity()
 {
     const auto take = [this](const Value& players) {
-        const Result<std::shared_ptr<GameUser>> player = GameUser::create(players[0]);
+        Value record = players[0];
+        if (record["name"] == "") // a robot, whom this client has named
+            record.set("name", ConfigHelp::getNPCName(uid_));
+        const Result<std::shared_ptr<GameUser>> player = GameUser::create(record);
         if (!player || (*player)->getUid() != uid_) {
             refuseVisit("visit_failed");
             return;

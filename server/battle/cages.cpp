@@ -3,8 +3,10 @@
 #include "base/time_spans.h"
 #include "client/tables/config_settings.h"
 #include "client/tables/current.h"
+#include "client/tables/rows/main_build_level_limit_row.h"
 #include "client/tables/rows/slave_yield_row.h"
 #include "server/goals/deeds.h"
+#include "server/players/make_player.h"
 #include "server/players/residents.h"
 
 #include <algorithm>
@@ -91,6 +93,21 @@ std::optional<size_t> cageOf(const Player& owner, const std::string& slave)
         if (cagesOf(owner)[cage]["uid"].toText() == slave)
             return cage;
     return {};
+}
+
+Value cityOfRobot(const Player& owner, const std::string& slave)
+{
+    const std::optional<size_t> cage = cageOf(owner, slave);
+    if (!cage || slave.empty())
+        return {};
+    const Value& kept = cagesOf(owner)[*cage]["player"];
+    const Profile looks{.nation = static_cast<int>(kept["nation_id"].toInt()),
+                        .mainLevel = tableOf<MainBuildLevelLimitRow>().at(kept["level"].toInt()).level_limit};
+    Player city(makePlayer(slave, looks, owner.now()), owner.now());
+    city.set("portrait", kept["portrait"]);
+    city.set("level", kept["level"]);
+    setOwner(city, &owner, Value::map());
+    return city.record();
 }
 
 bool canTakeSlave(const Player& owner) { return !isEnslaved(owner) && cageOf(owner, "").has_value(); }

@@ -26,6 +26,9 @@ bool isEnslaved(const Player& player);
 std::optional<size_t> cageOf(const Player& owner, const std::string& slave);
 /// Only a free player with an empty cage takes slaves.
 bool canTakeSlave(const Player& owner);
+/// The city of a slave whom nobody plays, as it may look, for somebody who visits it: it is kept nowhere.
+/// Nothing for any other uid.
+Value cityOfRobot(const Player& owner, const std::string& slave);
 /// The garrison leaves the owner's stock until the work is over.
 void enslave(Call& call, Player& owner, const Captive& captive, const Counts& garrison);
 /// The slave is free, the garrison comes home, and what he has earned waits in the cage.

@@ -2,6 +2,7 @@
 #include "client/channel/codec/command_codes.h"
 #include "client/channel/codec/secrets.h"
 #include "server/accounts.h"
+#include "server/battle/cages.h"
 #include "server/battle/conquest.h"
 #include "server/battle/raids.h"
 #include "server/chat/guild_chat.h"
@@ -190,8 +191,11 @@ Value getUserInfo(Call& call)
     Value records = purpose == names ? Value::map() : Value::list();
     for (const Value& id : call["userId"].items()) {
         const std::string uid = id.toText();
-        if (call.lookAt(uid).isNone())
+        if (call.lookAt(uid).isNone()) {
+            if (const Value robot = cityOfRobot(call.me(), uid); robot.isMap() && call.data().has("visit"))
+                records.push(cityOf(call, Player(robot, call.now())));
             continue;
+        }
         const Value& record = call.player(uid).record();
         const bool isOwn = uid == call.me().uid();
         call.wishes.loads |= isOwn && purpose == loadOwn;
