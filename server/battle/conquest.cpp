@@ -7,6 +7,7 @@
 #include "server/goals/deeds.h"
 #include "server/goals/season.h"
 #include "server/guild/gifts.h"
+#include "server/guild/guild_views.h"
 #include "server/guild/technology.h"
 #include "server/people/mailbox.h"
 #include "server/players/make_player.h"
@@ -139,7 +140,8 @@ void noteUnseenAttack(Call& call, Player& city, const Player& attacker, Value at
 {
     attack.set("player", Value::map({{"portrait_", attacker["portrait"]},
                                      {"level", attacker["level"]},
-                                     {"name", attacker["name"]}}));
+                                     {"name", attacker["name"]},
+                                     {"sociaty_name", guildSign(call, attacker)["sName"]}}));
     Value::Items unseen = city.secret("unseen_attacks").items();
     unseen.insert(unseen.begin(), attack);
     unseen.resize(std::min(unseen.size(), mostReports));

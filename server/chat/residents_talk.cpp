@@ -17,16 +17,18 @@ constexpr int64_t longSilence = 600; // nobody was there to hear them
 /// Their chance is not the players': what they say must change nobody's battles.
 Random chanceAt(int64_t now) { return Random(static_cast<uint64_t>(now)); }
 
-/// Two who write in that language; without such, none, or any two.
+/// Two who are there and write in that language; without such, none, or any two who are there.
 Value speakersFor(const Call& call, const Chatroom& room, Tongue tongue, bool isAnyRight, Random& random)
 {
     const Tongue spoken = tongue == Tongue::traditional ? Tongue::simplified : tongue;
-    std::vector<std::string> speakers;
-    for (const std::string& uid : room.residents)
+    std::vector<std::string> present = room.residents, speakers;
+    std::erase_if(present,
+                  [&](const std::string& uid) { return residentLastSeen(uid, call.now()) < call.now(); });
+    for (const std::string& uid : present)
         if (tongueOf(call.glanceAt(uid)["name"].textView()) == spoken)
             speakers.push_back(uid);
     if (speakers.size() < 2 && isAnyRight)
-        speakers = room.residents;
+        speakers = std::move(present);
     if (speakers.size() < 2)
         return Value::list();
     const auto first = static_cast<size_t>(random.whole(0, std::ssize(speakers) - 1));
@@ -76,7 +78,7 @@ void letTalk(const Call& call, const Chatroom& room)
     if (!goesOn)
         room.state.set("talk", number + 1);
     const bool isFirst = now - next > longSilence;
-    room.state.set("next", now + (goesOn || isFirst ? random.whole(3, 9) : random.whole(60, 240)));
+    room.state.set("next", now + (goesOn || isFirst ? random.whole(3, 9) : random.whole(300, 900)));
     const Value speaker = room.state["speakers"][static_cast<int>(line % 2)];
     if (!speaker.isNone()) // last: whoever hears it may be caught up by it
         room.say(speaker.toText(), talk.lines[line]);

@@ -7,6 +7,7 @@
 #include "server/chat/guild_mates.h"
 #include "server/goals/deeds.h"
 #include "server/guild/technology.h"
+#include "server/players/presence.h"
 #include "server/players/residents.h"
 
 #include <algorithm>
@@ -20,12 +21,14 @@ namespace
 constexpr std::string_view soonerRequests = "106"; // a technology: percent
 constexpr int64_t requestPause = 600;              // as the client's bar over the guild hall shows it
 
-/// Nobody can flood a chat.
-void keepPace(Player& speaker)
+/// Nobody can flood a chat. Who speaks is there.
+void keepPace(Call& call)
 {
     constexpr int64_t leastPause = 1;
+    Player& speaker = call.me();
     require(speaker.now() - speaker.secret("spoke").toInt() >= leastPause);
     speaker.setSecret("spoke", speaker.now());
+    notePresence(call, speaker);
     did(speaker, "chat");
 }
 
@@ -33,7 +36,7 @@ void talkToWorld(Call& call)
 {
     const std::string text = typedLine(call.data());
     require(call.me().getLevel() >= levelForWorld, Refused::levelTooLow);
-    keepPace(call.me());
+    keepPace(call);
     sayToWorld(call, call.me().uid(), text);
     answerSoon(call, worldChat(call), text);
 }
@@ -74,7 +77,7 @@ void talkToGuild(Call& call)
 {
     const Guild guild(call);
     GuildChat chat(call, guild);
-    keepPace(call.me());
+    keepPace(call);
     if (call.data()[1] == 1)
         return askForSoldiers(call, chat);
     const std::string text = typedLine(call.data()[0]);

@@ -1,6 +1,5 @@
 #include "server/guild/guild_views.h"
 
-#include "base/time_spans.h"
 #include "server/chat/guild_chat.h"
 #include "server/players/residents.h"
 
@@ -14,15 +13,11 @@ namespace
 
 enum OnlineState { offline = 0, away = 1, online = 2 };
 
-/// When he was last in the game. Residents come and go by the hour.
+/// When he was last in the game.
 int64_t lastSeen(const Call& call, const Value& record)
 {
     const std::string uid = record["uid"].toText();
-    if (!isResident(uid))
-        return record["secret"]["seen"].toInt();
-    const int64_t now = call.now(), shift = Value(uid).toInt() * 977;
-    const int64_t away = (now / hour + shift) % 7;
-    return away < 2 ? now : now - now % hour - (away - 2) * (away - 1) * hour;
+    return isResident(uid) ? residentLastSeen(uid, call.now()) : record["secret"]["seen"].toInt();
 }
 
 OnlineState stateOf(const Call& call, const Value& record)

@@ -49,20 +49,13 @@ void removeFriend(Player& player, const std::string& uid)
     player.set("friends", Value::list(friends));
 }
 
-/// They have hours at which they play; real players are there while they send something.
-bool isOnline(const Player& player)
-{
-    if (isResident(player.uid()))
-        return hashOf(player.uid(), player.now() / hour) % 3 == 0;
-    return player.now() - player.secret("seen").toInt() < 20 * minute;
-}
-
 int64_t lastLoginOf(const Player& player)
 {
-    if (!isResident(player.uid()))
-        return player.secret("seen").toInt();
-    return player.now() - hour - static_cast<int64_t>(hashOf(player.uid(), player.now() / day) % (40 * hour));
+    return isResident(player.uid()) ? residentLastSeen(player.uid(), player.now())
+                                    : player.secret("seen").toInt();
 }
+
+bool isOnline(const Player& player) { return player.now() - lastLoginOf(player) < 20 * minute; }
 
 /// The nearer their strength, the earlier.
 std::vector<std::string> strangersTo(Call& call, const Player& player)
@@ -198,7 +191,9 @@ Value playerRow(Call& call, const std::string& uid)
         row.set(field, player[field]);
     const Value guild = guildSign(call, player);
     row.set("sid", checkint(guild["sid"]));
-    row.set("sociatyName", guild["sName"].toText());
+    for (const auto& [field, sign] :
+         {std::pair("sociatyName", "sName"), {"sociatyFlag", "sFlag"}, {"sociatyFlag1", "sFlag1"}})
+        row.set(field, guild[sign].toText());
     return row;
 }
 

@@ -48,16 +48,14 @@ int64_t stolenToday(Player& thief)
     return thief.secret("today")["stolenPopulation"].toInt();
 }
 
-void noteTheft(Player& player, const Player& other, bool isGain, const Value& loot)
+void noteTheft(Call& call, Player& player, const Player& other, bool isGain, const Value& loot)
 {
     constexpr size_t mostThefts = 20;
-    Value profile = profileOf(other);
-    profile.set("uid", other.uid());
     Value::Items thefts = player.secret("thefts").items();
-    thefts.insert(
-        thefts.begin(),
-        Value::map(
-            {{"time", player.now()}, {"opt_type", isGain ? 1 : 2}, {"list", loot}, {"player", profile}}));
+    thefts.insert(thefts.begin(), Value::map({{"time", player.now()},
+                                              {"opt_type", isGain ? 1 : 2},
+                                              {"list", loot},
+                                              {"player", playerRow(call, other.uid())}}));
     thefts.resize(std::min(thefts.size(), mostThefts));
     player.setSecret("thefts", Value::list(thefts));
 }
@@ -103,8 +101,8 @@ Value stealSoldiers(Call& call, const std::string& friendUid, int64_t soldier)
     const bool isLast = lootFor(me, victim).empty();
     if (isLast)
         me.setIn({"secret", "today", "emptied", friendUid}, 1);
-    noteTheft(me, victim, true, Value::list({Value::list({soldier, count})}));
-    noteTheft(victim, me, false, Value::list({Value::list({soldier, count})}));
+    noteTheft(call, me, victim, true, Value::list({Value::list({soldier, count})}));
+    noteTheft(call, victim, me, false, Value::list({Value::list({soldier, count})}));
     return done({{"awards", Value::map({{std::to_string(soldier), count}})},
                  {"steal_soldiers_population", sum},
                  {"soldier_stealing", isLast ? 0 : 1}});

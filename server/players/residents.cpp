@@ -1,5 +1,6 @@
 #include "server/players/residents.h"
 
+#include "base/time_spans.h"
 #include "client/tables/rows/build_row.h"
 #include "server/guild/resident_guilds.h"
 #include "server/player.h"
@@ -110,6 +111,12 @@ bool isResident(const std::string& uid)
 int mainLevelOfResident(const std::string& uid)
 {
     return 1 + static_cast<int>(Value(uid).toInt() - firstId) * BuildRow::highestMain / count;
+}
+
+int64_t residentLastSeen(const std::string& uid, int64_t now)
+{
+    const int64_t away = (now / hour + Value(uid).toInt() * 977) % 7;
+    return away < 2 ? now : now - now % hour - (away - 2) * (away - 1) * hour;
 }
 
 Value makeResidentGlimpse(const std::string& uid)

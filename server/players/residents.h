@@ -14,6 +14,8 @@ std::vector<std::string> residentIds();
 bool isResident(const std::string& uid);
 /// Of his main city, without making him.
 int mainLevelOfResident(const std::string& uid);
+/// When he was last in the game: they come and go by the hour. `now` while he is there.
+int64_t residentLastSeen(const std::string& uid, int64_t now);
 /// Both are nothing for any other id. A glimpse has only the fields by which others know him.
 Value makeResidentGlimpse(const std::string& uid);
 Value makeResident(const std::string& uid, int64_t now);
