@@ -216,10 +216,16 @@ void LayoutHand::rowBuildRotate()
 
 void LayoutHand::removeBuildRowOrOne()
 {
+    if (isRow())
+        return putAway();
+    draft_.removeBuild(selected_);
+    cancelBuildClick();
+}
+
+void LayoutHand::putAway()
+{
     for (const auto& [id, tile] : lifted_)
         draft_.removeBuild(id);
-    if (lifted_.empty())
-        draft_.removeBuild(selected_);
     cancelBuildClick();
 }
 

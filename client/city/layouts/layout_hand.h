@@ -58,6 +58,8 @@ public:
     /// A quarter turn around the selected wall.
     void rowBuildRotate();
     void removeBuildRowOrOne();
+    /// What hovers goes back into the list.
+    void putAway();
     void removeAllBuilds();
     bool moveAllBuilds(TileXY step);
 

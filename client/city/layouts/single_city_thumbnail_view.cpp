@@ -126,7 +126,7 @@ void SingleCityThumbnailView::listenToFingers()
     };
     const auto dropped = [this](Point at) {
         if (!hand_.lifted().empty() && city_ui->isListAt(at))
-            hand_.removeBuildRowOrOne();
+            hand_.putAway();
         this->dropped();
     };
     const auto lost = [this] {
