@@ -10,6 +10,7 @@
 #include "client/runtime/effects/motions.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/item_icons.h"
+#include "client/runtime/screen/click.h"
 
 namespace qv
 {
@@ -43,6 +44,7 @@ void showItemProgress(Ui& ui, const Requirement& need)
 
 void showRaiseOffer(Ui& ui, const Requirement& need, int64_t exp, std::string caption, Callback<> pressed)
 {
+    ui.setVisible("btn_notice", false);
     showItemProgress(ui, need);
     ui.setText("ttf_exp", concat("+", withThousands(exp)));
     LayoutFormat::ButtonPayCoin({.target = ui.child("btn_up"),
@@ -55,11 +57,16 @@ void showRaiseOffer(Ui& ui, const Requirement& need, int64_t exp, std::string ca
 
 void showRaiseNotice(Ui& ui, std::string_view picture, std::string_view why, std::function<void()> go)
 {
+    Node& button = ui.child("btn_notice");
+    if (go && !button.visible()) { // he may still be tapping the offer, which was in the same place
+        button.data<ClickFields>().isTouched = false;
+        button.after(0.5, [&button] { button.data<ClickFields>().isTouched = true; });
+    }
     ui.setVisible("notice", true);
     ui.setPicture("img_notice", picture);
     ui.setText("ttf_notice", why);
     ui.setVisible("img_notice", !go);
-    ui.setVisible("btn_notice", static_cast<bool>(go));
+    button.setVisible(static_cast<bool>(go));
     Node& words = ui.child("ttf_notice");
     const float middle = ui.child("notice").height() / 2;
     words.setPosition(words.position().x, middle + (go ? 32 : -28));

@@ -45,11 +45,20 @@ int endSound(const BuildItemModel& building)
     return building.isBuildType("soldier") ? 34 : 33;
 }
 
-/// Toasts and flights stand above all else, so they would cross a battlefield or another's city.
+/// Toasts and flights stand above all else, so they would cross a window, a battlefield or another's city.
 bool isCityInSight()
 {
     const SceneBase* scene = runningView();
-    return scene && !scene->isInFightView() && VISIT_UID().empty();
+    return scene && !scene->isInFightView() && scene->isNotPop() && VISIT_UID().empty();
+}
+
+/// Waits until he is back in the city.
+void flyInSight(Node& from, const char* gain)
+{
+    if (isCityInSight())
+        AnimationControllerView::show(gain, {.startNode = from});
+    else
+        from.after(1, [&from, gain] { flyInSight(from, gain); });
 }
 
 void flyAll(const Value& awards, Node& from)
@@ -189,19 +198,15 @@ void BuildItemView::showGains()
 {
     if (!isMine())
         return;
-    const auto fly = [this](const char* gain) {
-        if (isCityInSight())
-            AnimationControllerView::show(gain, {.startNode = this});
-    };
     if (model_->getBuildExp() > 0) {
         floatText(concat("+", withExperienceBonus(model_->getBuildExp())), expBlue);
-        fly("exp");
+        flyInSight(*this, "exp");
         after(floatSeconds, [] { guideController().buildShopItemEnd(); });
     }
     if (model_->getCurrentLevelCityDefAdd() > 0)
-        fly("chengfang");
+        flyInSight(*this, "chengfang");
     if (model_->getCurrentLevelPersonAdd() > 0)
-        fly("renkou");
+        flyInSight(*this, "renkou");
 }
 
 // --- chests: they open when their time is up and the server has dropped them, in either order -------------
