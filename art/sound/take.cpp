@@ -142,7 +142,7 @@ std::vector<float> Take::finish()
         if (end_ > 0)
             cutSoftly(*ear, end_);
     }
-    constexpr float wanted = 0.2f;
+    constexpr float wanted = 0.15f; // so that a battle over its music is not cut off
     const float gain = wanted * loudness_ / std::max(loudnessOf(ears.left, ears.right), 1e-6f);
     size_t length = ears.left.size();
     constexpr float silence = 0.0015f;

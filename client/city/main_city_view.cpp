@@ -298,7 +298,7 @@ void MainCityView::playMusicController()
 {
     if (runningView() && runningView()->isInFightView()) // the next battle has followed at once
         return;
-    playMusic(isInVisitCity() || ownPlayer().checkCityIsMine() ? "home" : "captured", true);
+    continueMusic(isInVisitCity() || ownPlayer().checkCityIsMine() ? "home" : "captured");
 }
 
 // --- the cities of the running scene ----------------------------------------------------------------------

@@ -106,12 +106,19 @@ void Audio::stopEffects()
         state_->card->stopEffects();
 }
 
-void Audio::playMusic(std::string_view name, bool loop)
+void Audio::fadeEffects()
+{
+    if (state_->card)
+        state_->card->fadeEffects();
+}
+
+void Audio::playMusic(std::string_view name, bool loop, bool resumes)
 {
     State& s = *state_;
     if (s.card && s.music != name)
         s.card->stopMusic(); // also when no other follows
-    const bool plays = s.begin(name, [&](const auto& file) { return s.card->playMusic(file, loop); });
+    const bool plays =
+        s.begin(name, [&](const auto& file) { return s.card->playMusic(file, loop, resumes); });
     s.music = plays ? name : "";
     s.musicLoops = loop;
     s.musicPaused = false;

@@ -25,9 +25,12 @@ public:
     /// Reads it now, so that nothing jerks when it is played first.
     void loadEffect(std::string_view name);
     void stopEffects();
+    /// What still sounds dies away in a quarter of a second.
+    void fadeEffects();
 
-    /// Takes the place of the music that played; the same one goes on.
-    void playMusic(std::string_view name, bool loop = true);
+    /// Takes the place of the music that played; the same one goes on. `resumes`: when it comes back later,
+    /// it goes on from where it was left.
+    void playMusic(std::string_view name, bool loop = true, bool resumes = false);
     void pauseMusic();
     void resumeMusic();
     /// The music that can be heard; empty when it is paused or there is none.

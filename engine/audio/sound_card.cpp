@@ -81,13 +81,15 @@ Result<void> SoundCard::playEffect(const std::filesystem::path& file, bool loop)
     return {};
 }
 
+void SoundCard::fadeEffects() { Mix_FadeOutChannel(-1, fadeMilliseconds); }
+
 void SoundCard::muteEffects(bool muted) { Mix_MasterVolume(muted ? 0 : MIX_MAX_VOLUME); }
 
 void SoundCard::stopEffects() { Mix_HaltChannel(-1); }
 
 void SoundCard::setEffectVolume(double volume) { Mix_Volume(-1, mixerVolume(volume)); }
 
-Result<void> SoundCard::playMusic(const std::filesystem::path& file, bool loop)
+Result<void> SoundCard::playMusic(const std::filesystem::path& file, bool loop, bool resumes)
 {
     const bool comes = next_ || (Mix_PlayingMusic() && Mix_FadingMusic() != MIX_FADING_OUT);
     if (comes && file == latest_ && loop == latestLoops_)
@@ -98,6 +100,7 @@ Result<void> SoundCard::playMusic(const std::filesystem::path& file, bool loop)
         return mixerFailure(file);
     latest_ = file;
     latestLoops_ = loop;
+    latestResumes_ = resumes;
     poll();
     return {};
 }
@@ -111,6 +114,9 @@ void SoundCard::pauseMusic(bool paused)
 
 void SoundCard::stopMusic()
 {
+    const bool plays = !next_ && Mix_PlayingMusic() && Mix_FadingMusic() != MIX_FADING_OUT;
+    if (plays && latestResumes_)
+        left_[latest_] = std::max(Mix_GetMusicPosition(music_.get()), 0.0);
     next_.reset();
     if (Mix_PausedMusic())
         Mix_HaltMusic(); // it would never fade out
@@ -131,7 +137,8 @@ void SoundCard::beginNext()
     Mix_HaltMusic(); // the mixer would wait for the end of the fading
     music_ = std::move(next_);
     if (music_)
-        Mix_FadeInMusic(music_.get(), latestLoops_ ? -1 : 0, fadeMilliseconds);
+        Mix_FadeInMusicPos(music_.get(), latestLoops_ ? -1 : 0, fadeMilliseconds,
+                           latestResumes_ ? left_[latest_] : 0);
 }
 
 } // namespace qv

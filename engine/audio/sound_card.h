@@ -27,10 +27,11 @@ public:
     Result<void> playEffect(const std::filesystem::path& file, bool loop);
     void muteEffects(bool muted);
     void stopEffects();
+    void fadeEffects();
     void setEffectVolume(double volume);
 
     /// Fades in as soon as the old music has faded out. What plays already goes on.
-    Result<void> playMusic(const std::filesystem::path& file, bool loop);
+    Result<void> playMusic(const std::filesystem::path& file, bool loop, bool resumes);
     void pauseMusic(bool paused);
     void stopMusic();
     void setMusicVolume(double volume);
@@ -51,6 +52,8 @@ private:
     Music next_;
     std::filesystem::path latest_; // of the two
     bool latestLoops_ = false;
+    bool latestResumes_ = false;
+    std::map<std::filesystem::path, double> left_; // where music that resumes was left, in seconds
 };
 
 } // namespace qv

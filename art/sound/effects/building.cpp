@@ -209,6 +209,15 @@ const Chapter building([](Book& book) {
             take.add(slid({260, 90, 0.07f, 0.4f}), cue);
         }
     });
+    play("firework", 0.8f, [](Take& take) { // bursts, and glitters down
+        take.setRoom(0.8f);
+        take.add(slid({190, 50, 0.22f, 0.3f}), {.loudness = 0.7f});
+        take.add(blown({2200, 420, 0.3f, 0.03f, 1.8f}), {.loudness = 0.9f});
+        for (const float side : {-0.6f, 0.6f})
+            take.add(crackled({.from = 7500, .to = 2600, .seconds = 1, .count = 40, .chance = side > 0}),
+                     {.at = 0.16f, .loudness = 1.2f, .side = side});
+        take.endAfter(1.4f);
+    });
     play("country/country_technology_donate", 0.7f, [](Take& take) {
         coins(take, 0, 3, 0.07f, 6);
         take.add(struck(Wood, 310, 1.4f), {.at = 0.2f, .loudness = 0.8f});

@@ -53,13 +53,13 @@ const Chapter deeds([](Book& book) {
         take.setLoudness(0.9f);
     });
     book.play("fight_fail", [](Take& take) {
-        Score score(take, 84, 8);
-        score.section("Gm | D | Gm");
-        const char* call = "d5 - - b4 g4 - a4 b4 | a4 - - - f#4 - - - | g4 - - - - - - -";
-        score.melody(oboe, call, {.flat = "b"});
+        Score score(take, 104, 8);
+        score.section("Em D | Em"); // the city's music begins while it rings
+        score.melody(oboe, "b4 - - g4 a4 - f#4 - | e4 - - - - - - -");
         score.chords(strings, {.loudness = 0.5f, .octave = -1});
         score.bass(cello, "1 - - - - - - -");
         score.beat(deepDrum, "o . . . . . . .", {.loudness = 0.7f});
+        take.endAfter(4.95f);
         take.setLoudness(0.8f);
     });
     book.play("battle_start", [](Take& take) { // an army drums, then its horns call

@@ -33,8 +33,9 @@ Samples knocked(float hertz, float seconds) { return blown({hertz, hertz * 0.7f,
 void blade(Take& take, float tone)
 {
     take.add(blown({900 * tone, 2600 * tone, 0.1f, 0.7f, 0.7f}));
-    take.add(clashed(1500 * tone, 1), {.at = 0.06f, .side = -0.15f});
-    take.add(clashed(1640 * tone, 2), {.at = 0.088f, .loudness = 0.6f, .side = 0.15f});
+    const int chance = static_cast<int>(100 * tone); // no two strike alike
+    take.add(clashed(1500 * tone, chance), {.at = 0.06f, .side = -0.15f});
+    take.add(clashed(1640 * tone, chance + 1), {.at = 0.088f, .loudness = 0.6f, .side = 0.15f});
 }
 
 void spear(Take& take, float tone)
@@ -309,18 +310,18 @@ float toneOf(std::string_view name)
     return 0.92f + 0.16f * hashed(number, 11);
 }
 
-void addVoice(Book& book, const std::string& file, const std::string& name)
+void addVoice(Book& book, const std::string& file, const std::string& name, float higher = 1)
 {
     if (book.sounds().contains(file))
         return; // several share it
-    book.play(file, [file, name](Take& take) {
+    book.play(file, [file, name, higher](Take& take) {
         // An army's blows are heard by the dozen, over music.
         const bool isSoldier = file.starts_with("soldier/"), isShout = file.starts_with("hero/attack/");
         take.setLoudness(isSoldier ? 0.4f : isShout ? 0.45f : 0.7f);
         take.setRoom(isSoldier ? 0.2f : isShout ? 0.3f : 0.5f);
         if (isSoldier)
             take.endAfter(0.75f);
-        const float tone = toneOf(name);
+        const float tone = toneOf(name) * higher;
         const Throat throat = throatOf(name.substr(0, name.find('_')));
         const float hertz = throat.hertz * tone;
         if (const auto known = voices.find(name); known != voices.end()) {
@@ -399,8 +400,14 @@ const Chapter fighters([](Book& book) {
                                            {"skill1", "skill"},
                                            {"skill2", "skill"},
                                            {"skill3", "skill"}})
-            if (const std::string name = row[when].toText(); !name.empty())
-                addVoice(book, who + "/" + folder + "/" + name, name);
+            if (const std::string name = row[when].toText(); !name.empty()) {
+                const std::string file = concat(who, "/", folder, "/", name);
+                addVoice(book, file, name);
+                if (who == "soldier") { // heard so often that one recording would tire
+                    addVoice(book, file + "_2", name, 0.93f);
+                    addVoice(book, file + "_3", name, 1.07f);
+                }
+            }
     }
     book.play("hero/move/41001_move", [](Take& take) { // a giant walks
         take.setLoudness(0.7f);

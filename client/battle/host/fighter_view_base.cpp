@@ -94,6 +94,7 @@ void FighterViewBase::onExit()
 {
     battleModel().setSpeedOnce();
     theAudio().setMusicVolume(static_cast<double>(musicSetting()) / 100);
+    theAudio().fadeEffects(); // the song of victory outlasts its screen
 }
 
 /// What waits beyond the edge of the screen would stand beside a small host.

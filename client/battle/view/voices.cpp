@@ -14,6 +14,7 @@ namespace
 
 constexpr double usualGap = 0.3, shoutGap = 4; // seconds
 constexpr size_t mostInHalfASecond = 6;
+constexpr int recordings = 3; // of each blow of a soldier
 
 std::string in(std::string_view folder, const std::string& name)
 {
@@ -43,6 +44,13 @@ std::string voiceOf(int id, Clip clip)
     }
 }
 
+std::string recordingOf(const std::string& sound, int number)
+{
+    return number == 0 ? sound : concat(sound, "_", number + 1);
+}
+
+bool hasRecordings(std::string_view sound) { return sound.starts_with("soldier/"); }
+
 std::string blowOf(int id) { return in("soldier/attack/", rowOrBlank<HeroVoiceRow>(id).attacked); }
 
 } // namespace
@@ -61,12 +69,14 @@ void Voices::play(int unitId, const std::string& sound, double gap, double now)
         return;
     while (!begun_.empty() && now - begun_.front() >= 0.5)
         begun_.pop_front();
-    double& silentUntil = silentUntil_.try_emplace(sound, now).first->second;
-    if (now < silentUntil || (!battle::isHeroId(unitId) && begun_.size() >= mostInHalfASecond))
+    Heard& heard = heard_.try_emplace(sound, Heard{now}).first->second;
+    if (now < heard.silentUntil || (!battle::isHeroId(unitId) && begun_.size() >= mostInHalfASecond))
         return;
-    silentUntil = now + gap * (0.8 + 0.4 * random_.real()); // even gaps would tick
+    heard.silentUntil = now + gap * (0.8 + 0.4 * random_.real()); // even gaps would tick
     begun_.push_back(now);
-    playSound(sound);
+    if (hasRecordings(sound)) // never the same one twice running
+        heard.recording = (heard.recording + static_cast<int>(random_.whole(1, recordings - 1))) % recordings;
+    playSound(recordingOf(sound, heard.recording));
 }
 
 std::set<std::string> voicesOf(int unitId)
@@ -75,6 +85,9 @@ std::set<std::string> voicesOf(int unitId)
     for (const Clip clip : {Clip::attack, Clip::dying, Clip::skill1, Clip::skill2, Clip::skill3, Clip::walk})
         all.insert(voiceOf(unitId, clip));
     all.erase("");
+    for (const std::string& sound : std::set(all))
+        for (int number = 1; number < recordings && hasRecordings(sound); ++number)
+            all.insert(recordingOf(sound, number));
     return all;
 }
 

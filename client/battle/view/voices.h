@@ -23,7 +23,11 @@ public:
 private:
     void play(int unitId, const std::string& sound, double gap, double now);
 
-    std::map<std::string, double> silentUntil_;
+    struct Heard {
+        double silentUntil;
+        int recording = 0; // the last one
+    };
+    std::map<std::string, Heard> heard_;
     std::deque<double> begun_; // the latest ones
     Random random_;            // of its own: what is heard changes nothing else
 };

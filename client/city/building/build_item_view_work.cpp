@@ -87,7 +87,7 @@ void lightFireworks(Node& marks, float top)
             Figure& rocket = playEffect(marks, "anim_firework", place);
             rocket.setColor(color);
             rocket.setScale(size);
-            QUORVALE_EFFECT(SoundTypeQV::sec18);
+            SoundTypeQV::playSound("firework");
         });
 }
 

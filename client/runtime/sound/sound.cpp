@@ -20,6 +20,13 @@ std::string soundFile(std::string_view stem)
     return concat(GlobalFun::QUORVALE_PATH, "sound/", stem, ".mp3");
 }
 
+void begin(std::string_view stem, bool loop, bool resumes)
+{
+    theAudio().playMusic(soundFile(stem), loop, resumes);
+    if (volume("music_value") <= 0)
+        pauseMusic(); // not left out: switching music on resumes it
+}
+
 } // namespace
 
 void playSound(std::string_view stem, bool loop, bool force)
@@ -30,12 +37,9 @@ void playSound(std::string_view stem, bool loop, bool force)
 
 void loadSound(std::string_view stem) { theAudio().loadEffect(soundFile(stem)); }
 
-void playMusic(std::string_view stem, bool loop)
-{
-    theAudio().playMusic(soundFile(stem), loop);
-    if (volume("music_value") <= 0)
-        pauseMusic(); // not left out: switching music on resumes it
-}
+void playMusic(std::string_view stem, bool loop) { begin(stem, loop, false); }
+
+void continueMusic(std::string_view stem) { begin(stem, true, true); }
 
 void pauseMusic() { theAudio().pauseMusic(); }
 
