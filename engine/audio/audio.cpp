@@ -75,7 +75,7 @@ struct Audio::State {
         card->setMusicVolume(musicVolume);
         card->muteEffects(away);
         if (const auto file = files.find(music); file && musicLoops)
-            (void)card->playMusic(*file, true); // a broken one was logged before
+            (void)card->playMusic(*file, true, false); // a broken one was logged before
         applyPause();
     }
 };
