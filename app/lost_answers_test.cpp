@@ -220,7 +220,7 @@ TEST_CASE("where goals and events bring something")
     loseAnswers(
         "full",
         {{"activities", "btn_get", ACT_GET_ACTIVITY_STAGE_AWARDS},
-         {"activity_shop", "\"150\"; btn_buy", ACT_GET_ACTIVITY_SHOP_BUY},
+         {"activity_shop", "\"150\"; btn_buy; btn_sure", ACT_GET_ACTIVITY_SHOP_BUY},
          {"tasks_daily", "score/box", ACT_GET_ACTIVE_BOX,
           R"(server {"set": {"taskScore": 100}}; expect mirror)"},
          {"tasks_achievements", "btn_receive", ACT_ACHI_TASK_CODE, "", false}, // they keep their places

@@ -1,5 +1,7 @@
 #include "client/shop/shop.h"
 
+#include "client/kit/alert_yes_no.h"
+#include "client/kit/price_label.h"
 #include "client/kit/ways/paying.h"
 #include "client/runtime/navigation/screens.h"
 #include "client/runtime/screen/tip_layer.h"
@@ -7,6 +9,8 @@
 #include "client/shop/personal_offer.h"
 #include "client/shop/shop_view.h"
 #include "client/shop/vip/home_vip_view.h"
+#include "client/tables/config_help.h"
+#include "client/tables/config_items.h"
 
 namespace qv
 {
@@ -20,6 +24,8 @@ public:
     PurchaseView(const Offer& offered, Callback<int64_t> buy, std::string_view tooFew)
         : ItemCountView(offered), buy_(std::move(buy)), tooFew_(tooFew)
     {
+        ui.setVisible("btn_min", false);
+        ui.setVisible("btn_max", false);
     }
 
 private:
@@ -27,6 +33,19 @@ private:
     {
         if (!getIsEnough())
             return offer.currency == "credits" ? GlobalAlertGold() : TipLayer::code(tooFew_);
+        // It opens with as many as he can pay for, and he may have wanted one.
+        const int64_t left = getPurse() - getCurrentNeedCoin();
+        if (current == 1 || left >= offer.price)
+            return buy();
+        using ConfigHelp::getTipStr;
+        AlertYesNo::confirm({.msg = formatText(getTipStr("shop_empties_purse"), current,
+                                               priceText(getCurrentNeedCoin()), priceText(left)),
+                             .ttf_title = ConfigHelp::getConfigName(offer.itemId)},
+                            {this, &PurchaseView::buy});
+    }
+
+    void buy()
+    {
         onClose();
         buy_(current);
     }
