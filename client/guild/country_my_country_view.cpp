@@ -60,8 +60,10 @@ CountryMyCountryView::CountryMyCountryView(Size size)
 void CountryMyCountryView::choose(Tab tab)
 {
     Node& area = ui_.child("page");
-    if (!pages_[tab])
+    if (!pages_[tab]) {
         pages_[tab] = area.add(tabs[tab].make(area.size()));
+        pages_[tab]->leadToGifts = {this, [this] { choose(gifts); }};
+    }
     for (size_t each = 0; each < tabCount; ++each) {
         ui_.child<Button>(tabs[each].button)
             .setLook(each == tab ? Button::Look::Chosen : Button::Look::Normal);

@@ -31,6 +31,8 @@ public:
     /// Each time that it comes to the front, also the first: fetch here what may be old or missing.
     virtual void onShown() {}
 
+    Callback<> leadToGifts; // to the tab that has them
+
     std::string_view className() const override { return classNameOf(*this); }
 
 protected:

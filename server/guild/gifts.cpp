@@ -125,8 +125,9 @@ Gain openGifts(Call& call, GiftKind kind, const Value& guid)
 {
     Player& me = call.me();
     const bool isCommon = kind == GiftKind::common;
-    require(!isCommon || Guild(call).member(me.uid())["joined"].toInt() + newcomersWait <= call.now(),
-            Refused::tooNewForGifts);
+    const int64_t joined = Guild(call).member(me.uid())["joined"].toInt();
+    const bool isNew =
+        isCommon && joined + newcomersWait > call.now(); // he opens only what he has brought along
     const int64_t opened = me["sociaty_gift_open_num"].toInt();
     int64_t allowed = isCommon ? mostInADay - opened : std::numeric_limits<int64_t>::max();
     require(allowed > 0, Refused::noMoreGiftsToday);
@@ -135,7 +136,8 @@ Gain openGifts(Call& call, GiftKind kind, const Value& guid)
     Value left = Value::list();
     int64_t count = 0;
     for (const Value& gift : giftsOf(me, kind)) {
-        if ((guid.isNone() || gift["guid"] == guid) && count < allowed) {
+        if ((guid.isNone() || gift["guid"] == guid) && count < allowed &&
+            !(isNew && gift["time"].toInt() >= joined)) {
             const Awards found = contentsOf(call, kind);
             contents.insert(contents.end(), found.begin(), found.end());
             ++count;
@@ -143,7 +145,7 @@ Gain openGifts(Call& call, GiftKind kind, const Value& guid)
             left.push(gift);
         }
     }
-    require(count > 0);
+    require(count > 0, isNew ? Refused::tooNewForGifts : Refused::outOfDate);
     did(me, "guild_gift", count);
     me.setIn({bundle, listOf(kind)}, left);
     if (isCommon)
@@ -158,8 +160,7 @@ void keepGifts(Call& call, Player& player)
     if (player[bundle]["next_refresh_time"].toInt() <= player.now())
         beginDay(player);
 
-    const bool isMember = hasGuild(call, player);
-    if (isMember) {
+    if (hasGuild(call, player)) {
         Guild guild(call, player["mySociatyID"].toInt());
         letResidentsGive(guild, call.now());
         receive(player, guild);
@@ -167,7 +168,7 @@ void keepGifts(Call& call, Player& player)
     for (const GiftKind kind : {GiftKind::common, GiftKind::rare}) {
         Value::Items gifts = giftsOf(player, kind);
         const auto isOver = [&](const Value& gift) {
-            return !isMember || gift["time"].toInt() + lifetime <= player.now();
+            return gift["time"].toInt() + lifetime <= player.now();
         };
         if (std::erase_if(gifts, isOver) > 0 || !player[bundle].has(listOf(kind)))
             player.setIn({bundle, listOf(kind)}, Value::list(gifts));

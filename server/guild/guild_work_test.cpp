@@ -166,9 +166,14 @@ TEST_CASE_FIXTURE(MemberFixture, "a deed brings the others a gift, which can be 
 
     inGuild([&](Guild& guild) { guild.setMember(uid, "joined", Value(1'700'000'000)); });
     set("sociaty_gift_open_num", 0);
+    bringFrom(mate);
+    ask(ACT_GET_COUNTRY_GIFT_CODE, R"({"gift_type": 0})"); // a newcomer, what he has brought along
+    CHECK(!gifts().empty());
     CHECK(refusalOf(ACT_GET_COUNTRY_GIFT_CODE, R"({"gift_type": 0})") == "state_gift_1014");
 
+    set("mySociatyID", 0);
+    wait(1);
+    CHECK(!gifts().empty());
     wait(86'400);
-    for (const Value& gift : gifts())
-        CHECK(gift["time"].toInt() > 1'700'000'000);
+    CHECK(gifts().empty());
 }

@@ -81,9 +81,7 @@ MyCountryMember::MyCountryMember(Size area) : GuildPage("country_new/Page_Member
     ui.onTap("img_btn_mail", [] { writeMail(); });
     ui.onTap("img_btn_apply_list",
              [] { showDialog<CountryApplyList>(guild().getSociatyInfo()["applyList"]); });
-    ui.onTap("img_btn_exit", [] {
-        AlertYesNo::confirm({.msg = getTipStr(3280), .ttf_title = getTipStr(3281)}, withSession(leave));
-    });
+    ui.onTap("img_btn_exit", [this] { askToLeave(); });
 
     refresh();
     onGuildChange({this, &MyCountryMember::refresh});
@@ -91,6 +89,26 @@ MyCountryMember::MyCountryMember(Size area) : GuildPage("country_new/Page_Member
                                 {this, [this] { members_.refresh(); }});
     GameEvent::addEventListener(GameEvent::EVENT_REMOVE_COUNTRY_APPLY_POINT_CHANGE,
                                 {this, &MyCountryMember::showButtons});
+}
+
+/// Without a guild he could not open the gifts that he has got in it.
+void MyCountryMember::askToLeave()
+{
+    const int gifts = guild().getCanGetGiftNum().all;
+    const std::string waiting =
+        gifts > 0 ? concat("\n", formatText(getTipStr("guild_gifts_wait"), gifts)) : "";
+    const auto answered = [this, gifts](int answer) {
+        if (answer == 1)
+            leave();
+        else if (gifts > 0)
+            leadToGifts();
+    };
+    const auto question = AlertYesNo::create({.msg = concat(getTipStr(3280), waiting),
+                                              .callBackFunc = {this, answered},
+                                              .ttf_title = getTipStr(3281),
+                                              .sureText = getTipStr("guild_leave")});
+    if (gifts > 0)
+        question->setCancelText(getTipStr("guild_see_gifts"));
 }
 
 void MyCountryMember::refresh()

@@ -14,6 +14,7 @@ public:
     explicit MyCountryMember(Size area);
 
 private:
+    void askToLeave();
     void refresh();
     void showButtons();
     void fillRow(Ui& row, const GuildMember& member);
