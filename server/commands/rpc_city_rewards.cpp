@@ -9,6 +9,7 @@
 #include "server/city/keys.h"
 #include "server/draw_by_weight.h"
 #include "server/goals/deeds.h"
+#include "server/goals/goals.h"
 #include "server/shop/delivery.h"
 
 namespace qv::server
@@ -42,8 +43,7 @@ Value openDefenceChest(Call& call)
 Value openWeeklyChest(Call& call)
 {
     Player& me = call.me();
-    const int64_t needed = me["need_score"].toInt();
-    require(me["isAwardWeekly"].toInt() == 0 && needed > 0 && me.count("taskScore") >= needed);
+    require(isChestDue(me));
     me.set("isAwardWeekly", 1);
     return deliver(call, awardsIn(me["awards"]));
 }

@@ -27,6 +27,7 @@ void addFestival(Handlers& handlers)
         {ACT_GET_FESTIVAL_DAY_CODE, claimFestivalStep},
         {ACT_GET_FESTIVAL_TURNTABLE_CODE, spinFestivalTurntable},
     });
+    handlers.catchUps.push_back(keepFestival);
 }
 
 } // namespace qv::server

@@ -62,6 +62,25 @@ TEST_CASE_FIXTURE(FestivalFixture, "each day in the city and each day with a pay
     CHECK(claim(FestivalGroup::signIn, 1) == "");
 }
 
+TEST_CASE_FIXTURE(FestivalFixture, "what he has not taken of it comes by mail")
+{
+    for (int paid = 0; paid < 6; ++paid) {
+        pay();
+        if (paid == 0)
+            CHECK(claim(FestivalGroup::signIn, 1) == "");
+        wait(day);
+    }
+    wait(366 * day); // also when the next one has begun
+    Value gifts;
+    const Value mails = me("secret.mail");
+    for (const Value& mail : mails.items())
+        if (mail["kind"] == "unclaimed_festival")
+            gifts = mail["arawds"];
+    CHECK(gifts["50004"] == 5);     // paid; that of the first day is taken
+    CHECK(gifts["51306"] == 1);     // the grand award
+    CHECK(gifts["58011"].isNone()); // for a seventh day
+}
+
 TEST_CASE_FIXTURE(FestivalFixture, "the turntable gives each prize once, and costs what its button says")
 {
     const Value row = ask(ACT_GET_FESTIVAL_GET_DATA_CODE)["activity"]["holiday_activity"][1]["config"]["401"];

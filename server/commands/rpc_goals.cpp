@@ -14,17 +14,6 @@ namespace qv::server
 namespace
 {
 
-Awards awardsOf(const GoalRow& row)
-{
-    Awards awards{{"coin", row.awardMoney},
-                  {"wood", row.awardWood},
-                  {"credits", row.awardCredits},
-                  {"prestige", row.prestige},
-                  {"exp", row.awardExp}};
-    awards.insert(awards.end(), row.awardItem.begin(), row.awardItem.end());
-    return awards;
-}
-
 Value claimTask(Call& call)
 {
     Player& me = call.me();
@@ -32,10 +21,7 @@ Value claimTask(Call& call)
     const Value task = me["curTask"][id];
     require(task[1].toInt() == 0 && task[2].toInt() > 0); // complete since then
     me.setIn({"curTask", id}, Value::list({task[0], 1, task[2]}));
-    const TaskRow& row = tableOf<TaskRow>().at(Value(id).toInt());
-    Awards awards = awardsOf(row);
-    awards.push_back({"taskScore", row.score});
-    Value answer = deliver(call, awards);
+    Value answer = deliver(call, awardsOf(tableOf<TaskRow>().at(Value(id).toInt())));
     answer.set("taskScore", me["taskScore"]);
     return answer;
 }

@@ -1,3 +1,8 @@
+#include "base/time_spans.h"
+#include "client/tables/current.h"
+#include "client/tables/rows/goal_row.h"
+#include "client/tables/rows/training_camp_row.h"
+#include "server/goals/season.h"
 #include "server/people/mailbox.h"
 #include "tests/server_fixture.h"
 
@@ -51,9 +56,61 @@ TEST_CASE_FIXTURE(MailFixture, "mail is read in the player's language, and goes 
     const Game::Outcome seen = game.carryOut(
         {.uid = uid, .authKey = key, .code = ACT_GET_MAIL_INFO_CODE, .data = list, .language = "cn"});
     CHECK(seen.result["mail"][1]["title"] == "道路消息");
-    set("secret.activities", Value::map()); // whose awards would come by mail
     wait(static_cast<double>(mailKeepTime) + 1);
-    CHECK(mails().empty());
+    for (const Value& later : mails())
+        CHECK(later["id"].toInt() > 3);
+}
+
+TEST_CASE("what he has earned and not collected comes by mail, once, when its time is over")
+{
+    ServerFixture server("new");
+    const auto letter = [&server](std::string_view kind) {
+        Value gifts;
+        const Value mails = server.me("secret.mail");
+        for (const Value& one : mails.items())
+            if (one["kind"] == concat("unclaimed_", kind)) {
+                CHECK(gifts.isNone());
+                gifts = one["arawds"];
+            }
+        return gifts;
+    };
+    const auto waitFor = [&server](int64_t time) {
+        server.wait(static_cast<double>(time - server.game.world().time()));
+    };
+    const int64_t today = server.game.world().time() / day;
+
+    // A task that is finished, one that is claimed, and one that is neither.
+    server.set("curTask", *parseJson(R"({"13004": [90, 0, 1700000000], "13005": [9, 1, 1700000000],
+                                         "13006": [0, 0, 0]})"));
+    waitFor((today + 1) * day);
+    server.with([&](Player&) {
+        const TaskRow& task = tableOf<TaskRow>().at(13004);
+        CHECK(letter("day")["taskScore"] == task.score);
+        CHECK(letter("day")["wood"] == task.awardWood);
+    });
+
+    server.set("taskScore", server.me("need_score"));
+    const Value chest = server.me("awards");
+    waitFor(server.number("weekResetTime"));
+    CHECK(letter("week") == chest);
+
+    // The last of these was never open to him.
+    server.set("trainingCamp.campTask", *parseJson(R"({"12": [1, 1], "13": [0, 0], "14": [4, 1]})"));
+    waitFor(server.number("trainingCamp.endTime"));
+    CHECK(letter("camp").has("140001"));
+    CHECK(!letter("camp").has("credits"));
+
+    constexpr int64_t trophies = 500;
+    server.set("trophy_num", trophies);
+    waitFor(server.number("activity_slave.activity_end_time"));
+    server.with([&](Player&) {
+        int64_t coins = 0;
+        for (const SeasonAwardRow& row : tableOf<SeasonAwardRow>())
+            if (row.type != 1 && row.trophy_min <= trophies && awardOf(row).thing == "coin")
+                coins += awardOf(row).count;
+        CHECK(coins > 0);
+        CHECK(letter("season")["coin"] == coins);
+    });
 }
 
 TEST_CASE_FIXTURE(MailFixture, "a full mailbox loses no gifts")

@@ -3,6 +3,7 @@
 #include "base/time_spans.h"
 #include "client/rules/festival_time.h"
 #include "server/draw_by_weight.h"
+#include "server/people/mailbox.h"
 #include "server/shop/delivery.h"
 
 #include <algorithm>
@@ -68,7 +69,26 @@ Value progress(size_t count, const Value& reached, const Value& taken)
 
 Value priced(const Gift& gift) { return Value::list({gift.item, gift.count}); }
 
+Awards leftOfFestival(const Value& own)
+{
+    Awards left;
+    for (const Group& group : groups)
+        for (size_t step = 1; step <= std::min(group.gifts.size(), own[group.days].size()); ++step)
+            if (!holds(own["taken"], keyOf(group, step)))
+                left.push_back({group.gifts[step - 1].item, group.gifts[step - 1].count});
+    return left;
+}
+
 } // namespace
+
+void keepFestival(Call& call, Player& player)
+{
+    const Value kept = player.secret("festival");
+    if (kept.empty() || (isOn(player.now()) && kept["start"] == festivalAround(player.now()).start))
+        return;
+    sendUnclaimed(call, player, "unclaimed_festival", leftOfFestival(kept));
+    player.setSecret("festival", {});
+}
 
 void noteFestivalDay(Player& player) { note(player, "signed", player.now() / day); }
 void noteFestivalRecharge(Player& player) { note(player, "paid", player.now() / day); }
@@ -143,7 +163,7 @@ Value spinFestivalTurntable(Call& call)
         return holds(won, positionOf(each)) ? 0 : each.weight;
     });
     note(me, "won", positionOf(prize));
-    me.give(prize.item, prize.count);
+    me.give({{prize.item, prize.count}}, Source::bought);
     return done({{"0", Value::map({{std::to_string(positionOf(prize)), priced(prize)}})}});
 }
 

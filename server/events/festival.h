@@ -4,10 +4,11 @@
 
 /// The festival of each year. What a player has done in it is `secret.festival`:
 ///     {start, signed [days], paid [days], taken [keys of steps], won [positions]}
-/// With another `start` it was an earlier one, and he begins anew.
 namespace qv::server
 {
 
+/// Ends it when it is over.
+void keepFestival(Call& call, Player& player);
 /// Today counts, once.
 void noteFestivalDay(Player& player);
 /// He has paid real money today.

@@ -117,7 +117,7 @@ void sendPrize(Call& call, Player& player, const Activity& activity)
 }
 
 /// The stages that he has reached and not claimed, when it is over.
-void sendUnclaimed(Call& call, Player& player, const Activity& activity)
+void sendStages(Call& call, Player& player, const Activity& activity)
 {
     const int64_t mainCity = player.getMainCityBuildLevel(), score = scoreOf(player, activity);
     const Value& claimed = player.secret("activities")[activity.key]["stage_award"];
@@ -125,8 +125,8 @@ void sendUnclaimed(Call& call, Player& player, const Activity& activity)
     for (const auto& [number, stage] : activity.stages(mainCity).stageConfig)
         if (stage.stage_score <= score && std::ranges::count(claimed.items(), Value(checkint(number))) == 0)
             left.insert(left.end(), stage.stage_awards.begin(), stage.stage_awards.end());
-    if (!left.empty() && mainCity >= activity.cityLevel)
-        sendMail(call, player, "unclaimed", left);
+    if (mainCity >= activity.cityLevel)
+        sendUnclaimed(call, player, "unclaimed", left);
 }
 
 /// One that is over, although it may be long until it begins anew: his score stands still, and he gets what
@@ -138,7 +138,7 @@ void settle(Call& call, Player& player, const std::string& key)
     player.setIn({"secret", "activities", key, "final"}, last ? scoreOf(player, *last) : 0);
     if (!last)
         return;
-    sendUnclaimed(call, player, *last);
+    sendStages(call, player, *last);
     sendPrize(call, player, *last);
 }
 

@@ -5,6 +5,7 @@
 #include "client/tables/rows/training_camp_row.h"
 #include "server/goals/deeds.h"
 #include "server/goals/goals.h"
+#include "server/people/mailbox.h"
 
 #include <algorithm>
 
@@ -25,6 +26,27 @@ void openDays(Player& player, int64_t endTime)
     player.setIn({"trainingCamp", "resetTime"}, number < daysWithTasks ? (today + 1) * day : 0);
 }
 
+/// All that he could still claim, in the order in which its tasks open each other.
+Awards leftInCamp(const Player& player)
+{
+    Awards left;
+    const auto add = [&left](const Awards& awards) { left.insert(left.end(), awards.begin(), awards.end()); };
+    Value tasks = player["trainingCamp"]["campTask"];
+    for (const TrainingCampRow& row : tableOf<TrainingCampRow>()) {
+        const bool isOpen =
+            row.task_unlock == 0 || tasks[std::to_string(row.task_unlock)][1].toInt() == claimed;
+        if (!isOpen || tasks[row.key][1].toInt() != complete)
+            continue;
+        add(row.awards);
+        tasks.set(row.key, Value::list({tasks[row.key][0], claimed}));
+    }
+    for (const TrainingCampTaskRow& stage : tableOf<TrainingCampTaskRow>())
+        if (stage.task_num <= finishedInCamp(player) &&
+            player["trainingCamp"]["campTaskAwards"][stage.key].isNone())
+            add(stage.awards);
+    return left;
+}
+
 } // namespace
 
 void beginCamp(Player& player)
@@ -36,15 +58,15 @@ void beginCamp(Player& player)
     openDays(player, endTime);
 }
 
-void keepCamp(Call&, Player& player)
+void keepCamp(Call& call, Player& player)
 {
     const int64_t endTime = player["trainingCamp"]["endTime"].toInt();
     if (endTime == 0)
         return;
-    if (endTime <= player.now())
-        player.set("trainingCamp", Value::map());
-    else
-        openDays(player, endTime);
+    if (endTime > player.now())
+        return openDays(player, endTime);
+    sendUnclaimed(call, player, "unclaimed_camp", leftInCamp(player));
+    player.set("trainingCamp", Value::map());
 }
 
 void countCamp(Player& player)

@@ -4,7 +4,9 @@
 #include "client/channel/codec/socket_ids.h"
 #include "client/tables/current.h"
 #include "client/tables/rows/player_level_row.h"
+#include "server/city/chests.h"
 #include "server/goals/deeds.h"
+#include "server/people/mailbox.h"
 #include "server/players/residents.h"
 
 #include <algorithm>
@@ -54,6 +56,16 @@ void beginDay(Player& player)
     player.setSecret("task_starts", starts);
     player.setSecret("visited", {}); // friends of the day
     player.setSecret("day_ends", (player.now() / day + 1) * day);
+}
+
+/// Of the day that is over.
+Awards leftOfDay(const Player& player)
+{
+    Awards left;
+    for (const auto& [id, task] : player["curTask"].entries())
+        if (task[1].toInt() == 0 && task[2].toInt() > 0)
+            std::ranges::move(awardsOf(tableOf<TaskRow>().at(Value(id).toInt())), std::back_inserter(left));
+    return left;
 }
 
 /// [count, 1 when claimed, when it was complete]
@@ -129,15 +141,37 @@ void countLevelGoals(Player& player)
 
 } // namespace
 
+Awards awardsOf(const GoalRow& row)
+{
+    Awards awards{{"coin", row.awardMoney},
+                  {"wood", row.awardWood},
+                  {"credits", row.awardCredits},
+                  {"prestige", row.prestige},
+                  {"exp", row.awardExp}};
+    awards.insert(awards.end(), row.awardItem.begin(), row.awardItem.end());
+    return awards;
+}
+
+Awards awardsOf(const TaskRow& row)
+{
+    Awards awards = awardsOf(static_cast<const GoalRow&>(row));
+    awards.push_back({"taskScore", row.score});
+    return awards;
+}
+
 void keepPeriods(Call& call, Player& player)
 {
     if (isResident(player.uid()))
         return;
-    if (player["weekResetTime"].toInt() <= player.now())
+    if (player["weekResetTime"].toInt() <= player.now()) {
+        if (isChestDue(player))
+            sendUnclaimed(call, player, "unclaimed_week", awardsIn(player["awards"]));
         beginWeek(player);
+    }
     if (player.secret("day_ends").toInt() > player.now())
         return;
     const bool isFirst = player.secret("day_ends").isNone();
+    sendUnclaimed(call, player, "unclaimed_day", leftOfDay(player));
     beginDay(player);
     if (!isFirst)
         call.push(player, PushId::refreshTime, Value::map());
@@ -151,6 +185,12 @@ void countGoals(Player& player)
     for (const auto& [classify, phases] : achievementsOf(player))
         countAchievement(player, phases);
     countLevelGoals(player);
+}
+
+bool isChestDue(const Player& player)
+{
+    const int64_t needed = player["need_score"].toInt();
+    return player["isAwardWeekly"].toInt() == 0 && needed > 0 && player.count("taskScore") >= needed;
 }
 
 std::vector<const AchievementRow*> phasesOf(const Player& player, int64_t classify)

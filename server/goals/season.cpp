@@ -4,6 +4,7 @@
 #include "client/channel/codec/socket_ids.h"
 #include "client/tables/current.h"
 #include "client/tables/rows/hero_row.h"
+#include "server/people/mailbox.h"
 #include "server/players/residents.h"
 
 #include <algorithm>
@@ -49,6 +50,17 @@ void beginSeason(Player& player)
     set("tip_stage_info", stagesUpTo(reached<SeasonAwardRow>(trophies).stage_index));
 }
 
+/// What waits for him on the track.
+Awards leftOnTrack(const Player& player)
+{
+    Awards left;
+    for (const SeasonAwardRow& row : tableOf<SeasonAwardRow>())
+        if (row.type != 1 && row.trophy_min <= player["trophy_num"].toInt() &&
+            !player["activity_slave"]["activity_awards"].has(row.key))
+            left.push_back(awardOf(row));
+    return left;
+}
+
 /// A season's end takes him to where the stage below his own begins.
 int64_t trophiesAfter(int64_t trophies)
 {
@@ -91,8 +103,10 @@ void keepSeason(Call& call, Player& player)
         return;
     const bool isFirst = player["activity_slave"]["activity_end_time"].isNone();
     const int64_t before = player["trophy_num"].toInt();
-    if (!isFirst)
+    if (!isFirst) {
+        sendUnclaimed(call, player, "unclaimed_season", leftOnTrack(player));
         changeTrophies(player, trophiesAfter(before) - before);
+    }
     beginSeason(player);
     if (isFirst || before == 0)
         return;

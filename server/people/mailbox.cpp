@@ -46,6 +46,13 @@ void sendMail(Call& call, Player& to, std::string_view kind, const Awards& gifts
     setSign(call, to, "mail_sign", to["new_sign"]["mail_sign"].toInt());
 }
 
+void sendUnclaimed(Call& call, Player& to, std::string_view kind, Awards left)
+{
+    std::erase_if(left, [](const Award& one) { return one.count <= 0; });
+    if (!left.empty())
+        sendMail(call, to, kind, left);
+}
+
 void sendLetter(Call& call, Player& to, const Value& words)
 {
     keep(to, Value::map({{"words", words}, {"arawds", Value::map()}, {"time", call.now()}, {"receive", 1}}));

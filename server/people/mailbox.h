@@ -14,6 +14,9 @@ void sendMail(Player& to, std::string_view kind, const Awards& gifts, int64_t ti
 /// The same now, and his client hears of it.
 void sendMail(Call& call, Player& to, std::string_view kind, const Awards& gifts);
 
+/// What a time that is over promised him and he has not collected; no letter when nothing is left.
+void sendUnclaimed(Call& call, Player& to, std::string_view kind, Awards left);
+
 /// A letter that somebody wrote himself. `words`: its `title`, `content` and `content_from`.
 void sendLetter(Call& call, Player& to, const Value& words);
 
