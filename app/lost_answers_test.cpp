@@ -1,10 +1,12 @@
-// Every kind of button that pays or claims, with its answer lost: pressed again it pays no second time, and
-// its window shows what a new one would. A new one is a line in the table of its players.
+// Every kind of button that pays or claims, with full stores and its answer lost: it asks before anything is
+// lost for lack of room, pressed again it pays no second time, and its window shows what a new one would. A
+// new one is a line in the table of its players.
 
 #include "app/driver/screen_search.h"
 #include "app/samples/sample.h"
 #include "base/text.h"
 #include "client/channel/codec/command_codes.h"
+#include "client/tables/config_help.h"
 #include "client/tables/current.h"
 #include "client/tables/rows/item_row.h"
 #include "tests/game_fixture.h"
@@ -24,6 +26,7 @@ struct PayingButton {
     const char* before = ""; // orders that give the player what he needs for it
     /// A sample that shows what the player does not have would do so again.
     bool isComparable = true;
+    bool needsRoom = false; // in the stores
 };
 
 class Payer : public GameFixture
@@ -31,7 +34,7 @@ class Payer : public GameFixture
 public:
     explicit Payer(const char* player) : GameFixture(player)
     {
-        Value means = *parseJson(R"({"credits": 90000, "coin": 600000, "wood": 600000, "items.50106": 99})");
+        Value means = *parseJson(R"({"credits": 90000, "items.50106": 99})");
         for (const ItemRow& item : tableOf<ItemRow>())
             if (item.number >= firstEmblem)
                 means.set(concat("items.", item.number), 99);
@@ -44,19 +47,26 @@ public:
         CAPTURE(std::string(button.taps));
         for (const std::string& order : steps(button.before))
             play({order});
+        const int64_t store = button.needsRoom ? 600'000 : 60'000'000;
+        play({concat(R"(server {"set": {"coin": )", store, R"(, "wood": )", store, "}}"), "expect mirror"});
         go(button.way);
         const std::vector<std::string> taps = steps(button.taps);
         for (size_t i = 0; i + 1 < taps.size(); ++i)
             step(taps[i]);
-        const Value place = ask("find " + taps.back())["found"][0];
-        const std::string again = concat("tap ", place["x"].toInt() + place["w"].toInt() / 2, " ",
-                                         place["y"].toInt() + place["h"].toInt() / 2);
-
         const size_t before = timesPaid(button.command);
-        play({concat(R"(server {"cut": )", button.command, "}"), "tap " + taps.back(), "wait 0.3", again,
-              "wait 0.3"});
+        play({concat(R"(server {"cut": )", button.command, "}")});
+        std::string again = tapOf(taps.back());
+        play({"tap " + taps.back(), "wait 0.3"});
+        const bool hasAsked = asksForRoom();
+        if (hasAsked) {
+            again = tapOf("AlertYesNo/btn_sure");
+            play({"tap AlertYesNo/btn_sure", "wait 0.3"});
+        }
+        play({again, "wait 0.3"});
         CHECK(timesPaid(button.command) == before + 1);
-        CHECK(run.server()->lost()["errorCode"].toText() == ""); // a refusal would prove nothing
+        const Value& answer = run.server()->lost();
+        CHECK(answer["errorCode"].toText() == ""); // a refusal would prove nothing
+        CHECK((hasAsked || !isShortened(answer)));
         play({"expect text The server did not answer", "gone Loading", "tap AlertYesNo/bg/btn_sure",
               "wait 1.2"});
         if (const std::string left = look(); button.isComparable && !left.empty()) {
@@ -67,6 +77,28 @@ public:
     }
 
 private:
+    /// Whether something was lost for lack of room.
+    static bool isShortened(const Value& answer)
+    {
+        const auto isLimited = [](const Value& limits) { return limits.has("coin") || limits.has("wood"); };
+        return isLimited(answer["awardLimit"]) ||
+               std::ranges::any_of(answer["boxAwardLimit"].entries(), [&](const Value::Entry& chests) {
+                   return std::ranges::any_of(chests.value.items(), isLimited);
+               });
+    }
+    bool asksForRoom()
+    {
+        return std::ranges::any_of(std::array{"claim_no_room", "claim_store_full"}, [this](const char* key) {
+            return count(concat("\"", ConfigHelp::getTipStr(key), "\"")) > 0;
+        });
+    }
+    /// At its place, whatever lies there later.
+    std::string tapOf(const std::string& query)
+    {
+        const Value place = ask("find " + query)["found"][0];
+        return concat("tap ", place["x"].toInt() + place["w"].toInt() / 2, " ",
+                      place["y"].toInt() + place["h"].toInt() / 2);
+    }
     static constexpr int64_t firstEmblem = 58000; // from here on lies what raises units
     size_t timesPaid(int command)
     {
@@ -137,12 +169,12 @@ TEST_CASE("in the shop and the pack")
                  {"shop_buy_chest", "btn_buy_1", ACT_SHOP_BUY_CODE},
                  {"shop_buy_chest", "btn_buy_10", ACT_SHOP_BUY_CODE},
                  {"shop_buy_pack", "ShopViewPack/bg/btn", ACT_SHOP_BUY_CODE},
-                 {"shop_buy_wood", "btn_buy", ACT_BUY_COIN_OR_WOOD_CODE},
+                 {"shop_buy_wood", "btn_buy", ACT_BUY_COIN_OR_WOOD_CODE, "", true, true},
                  {"shop_personal", "PlayerGiftCartView/bg; btn_sure", ACT_PLAYETGIFTCART_RECEIVE},
                  {"gift_packs", "btn_confirm", ACT_FIRST_CHARGE_RECEIVE,
                   R"(server {"set": {"first_recharge.state": 1}}; expect mirror)"},
-                 {"pay_coin", "btn_sure", ACT_BUY_COIN_CODE},
-                 {"pay_wood", "btn_sure", ACT_BUY_WOOD_CODE},
+                 {"pay_coin", "btn_sure", ACT_BUY_COIN_CODE, "", true, true},
+                 {"pay_wood", "btn_sure", ACT_BUY_WOOD_CODE, "", true, true},
                  {"item_pack", "btn_use", ACT_USE_ITEMS_BAG_CODE},
                  {"item_pack", "btn_batch", ACT_USE_ITEMS_BAG_CODE},
                  {"item_card", "btn_use", ACT_USE_EXP_CARD_CODE},
@@ -201,7 +233,7 @@ TEST_CASE("where fights bring something")
          {"hub_cages_empty", "btn_search", ACT_SEARCH_SLAVE_CODE},
          {"training_sweep", "btn_sure", ACT_START_SAODANG_CODE},
          {"training_sweep", "btn_sure; until btn_goon; ck_bg#5; btn_buy", ACT_SAODANG_BUY_BOXES, noRoom,
-          false},
+          false, true},
          {"training_won", "until btn_goon; ck_bg; btn_goon", ACT_TRAIN_BUY_ITEMS,
           R"(server {"set": {"secret.prizes": [[59949, 1, 30], [59949, 1, 30], [59949, 1, 30], [59949, 1, 30]]}})",
           false},
@@ -226,7 +258,7 @@ TEST_CASE("where goals and events bring something")
          {"tasks_achievements", "btn_receive", ACT_ACHI_TASK_CODE, "", false}, // they keep their places
          {"tasks_daily", "btn_receive", ACT_EVERYDAY_TASK_CODE},
          {"season", "img_tip_dian", ACT_SEASON_GET_AWARD},
-         {"season_hero", "img_tip_dian", ACT_HERO_SEASON_GET_AWARD},
+         {"season_hero", "img_tip_dian", ACT_HERO_SEASON_GET_AWARD, "", true, true},
          {"", "btn_activity", ACT_GET_ACTIVITY_FIRST_CLICK_TO_GET,
           R"(server {"set": {"secret.activities.activity_sports.is_init": 0}}; player again)"}});
     loseAnswers("grown", {{"tasks_growth", "layout_grow/btn_claim", ACT_REWARD_LEVEL_TASK_AWARD},
@@ -243,7 +275,7 @@ TEST_CASE("in the hero town and on the board of bounties")
          {town, "box_yiwu_bg; 640 400; \"Choose\"", ACT_HERO_TOWN_CHOSE_BOX,
           R"(server {"set": {"secret.heroTown.stage_info.1.state": 1, "secret.heroTown.stage_info.1.choseBox":
              {"award_type": "trial_item", "awards": [{"trialItemId": 30002}]}}})"},
-         {town, "box_light", ACT_HERO_TOWN_ACHIEVE_AWARDS,
+         {town, "box_bg", ACT_HERO_TOWN_ACHIEVE_AWARDS,
           R"(server {"set": {"secret.heroTown.stage_info.8.state": 1}})"},
          {town, "btn_gift; 640 400; cards/btn", ACT_HERO_TOWN_BUYITEM_Buy_CODE,
           R"(server {"set": {"secret.heroTown.offers": [{"end_time": 1767650000, "awards": {"award_type": "buy_item",
@@ -277,7 +309,7 @@ TEST_CASE("at the festival")
 
 TEST_CASE("in the city")
 {
-    loseAnswers("grown", {{"", "10003_1", ACT_DELIVERY_NEW_CODE},
+    loseAnswers("grown", {{"", "10003_1", ACT_DELIVERY_NEW_CODE, "", true, true},
                           {"", "10002_2; btn_speed_promote; btn_sure", ACT_SPEED_INCREASE_CODE},
                           {"", "10018_1; btn_upgroup; btn_addspeed; btn_speed_up_all; btn_sure",
                            ACT_CLEAN_ONE_WORK_LINE_CODE},

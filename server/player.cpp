@@ -141,14 +141,13 @@ void Player::add(const Value& thing, int64_t amount, Source source, Gain& gain)
     const std::string key = thing.toText();
     if (key == "exp")
         amount += amount * experienceBonus() / 100;
-    gain.awards.set(key, gain.awards[key].toInt() + amount);
     const bool isStored = thing == "coin" || thing == "wood";
     if (isStored && source == Source::earned && amount > roomFor(key)) {
         amount = roomFor(key);
         gain.awardLimit.set(key, 1);
         gain.max = "max_" + key;
     }
-    gain.arrived.set(key, gain.arrived[key].toInt() + amount);
+    gain.awards.set(key, gain.awards[key].toInt() + amount);
     if (ConfigHelp::getItemType(thing) == ITEM_BUILD) {
         const Value pair = record_["buy_buildings"][key]; // had, not yet placed
         return setIn({"buy_buildings", key},

@@ -16,8 +16,7 @@ enum class Source { earned, bought };
 
 /// What a player got, in the fields of an answer.
 struct Gain {
-    Value awards = Value::map();     // count by thing
-    Value arrived = Value::map();    // the same, without what was lost
+    Value awards = Value::map();     // count by thing, without what was lost: 0 where nothing had room
     Value awardLimit = Value::map(); // 1 for each resource of which something was lost to a full store
     Value max;                       // "max_coin" or "max_wood" then
     Value news = Value::map();       // 1 for each item that he had never owned

@@ -9,6 +9,7 @@
 #include "client/kit/icons/icon_view.h"
 #include "client/kit/icons/player_head.h"
 #include "client/kit/icons/player_row.h"
+#include "client/kit/rewards/claim.h"
 #include "client/kit/text/time_left.h"
 #include "client/kit/ways/locks.h"
 #include "client/runtime/events/game_event.h"
@@ -106,8 +107,11 @@ void ActivitySpecialView::fillStage(Ui& card, int64_t stage)
     card.setVisible("bar_back", status == Status::notReached);
     card.setShare("bar_back/bar", std::min(score, needed), needed);
     card.setText("bar_back/ttf", concat(withThousands(score), "/", withThousands(needed)));
-    card.onTap("btn_get",
-               [activity = activity_, stage] { activity->getStageAwardsModel().onRequestGetAwards(stage); });
+    card.onTap("btn_get", [activity = activity_, stage] {
+        claimWithRoom(
+            activity->getStageAwardsModel().getStageConfig(stage).stage_awards,
+            withSession([activity, stage] { activity->getStageAwardsModel().onRequestGetAwards(stage); }));
+    });
 }
 
 void ActivitySpecialView::tick()

@@ -2,6 +2,7 @@
 
 #include "client/festival/rpc_festival.h"
 #include "client/kit/items/item_popup_view.h"
+#include "client/kit/rewards/claim.h"
 #include "client/runtime/navigation/item_icons.h"
 #include "client/runtime/values/number_format.h"
 #include "client/tables/config_help.h"
@@ -42,13 +43,20 @@ void showFestivalStep(Ui& ui, const std::string& day, const Value& row, State st
     ui.child(day).setColor(state == State::taken ? taken : Color());
 }
 
+void claimFestivalStep(int64_t group, const Value& row)
+{
+    const Value& award = row["awards"][0];
+    claimWithRoom({{award[0], award[1].toInt()}},
+                  withSession([group, key = row["key"]] { RpcCode::onFestivalDayHandle(group, key); }));
+}
+
 void showFestivalDay(Ui& ui, const std::string& day, const Value& row, State state)
 {
     showFestivalStep(ui, day, row, state);
     ui.onTap(day, [row, state] {
         const Value& award = row["awards"][0];
         if (state == State::ready)
-            RpcCode::onFestivalDayHandle(FestivalGroup::signIn, row["key"]);
+            claimFestivalStep(FestivalGroup::signIn, row);
         else if (!award.isNone())
             ItemPopupView::show(award[0]);
     });

@@ -13,6 +13,9 @@ void showFestivalAward(Ui& ui, const std::string& cell, const Value& award);
 /// a row it is hidden. A tap is left to the caller.
 void showFestivalStep(Ui& ui, const std::string& day, const Value& row, FestivalProgress::State state);
 
+/// Of a row that is ready.
+void claimFestivalStep(int64_t group, const Value& row);
+
 /// The same for a day of signing in. A tap claims it, or tells what the award is.
 void showFestivalDay(Ui& ui, const std::string& day, const Value& row, FestivalProgress::State state);
 

@@ -41,7 +41,7 @@ void FestivalRechargeContinuousView::refresh()
 
 void FestivalRechargeContinuousView::claim(size_t step) const
 {
-    RpcCode::onFestivalDayHandle(FestivalGroup::recharge, row(step)["key"]);
+    claimFestivalStep(FestivalGroup::recharge, row(step));
 }
 
 } // namespace qv

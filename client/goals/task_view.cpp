@@ -10,6 +10,7 @@
 #include "client/guide/models/hole_step.h"
 #include "client/kit/rewards/alert_reward_items_view.h"
 #include "client/kit/rewards/claim.h"
+#include "client/kit/rewards/reward.h"
 #include "client/player/game_user.h"
 #include "client/player/record/short_guides.h"
 #include "client/runtime/effects/guide_signs.h"
@@ -206,7 +207,10 @@ void TaskView::onChestTapped()
     if (ownPlayer().isAwardWeekly)
         TipLayer::play2(getTipStr(3374));
     else if (isChestReady())
-        RpcCode::receiveActiveBox({this, &TaskView::showChest});
+        claimWithRoom(readCounts(ownPlayer().awards),
+                      {this, [this] {
+                           RpcCode::receiveActiveBox({this, &TaskView::showChest});
+                       }});
     else
         AlertRewardItemsView::show();
 }

@@ -5,6 +5,7 @@
 #include "client/city/menu/menu_code.h"
 #include "client/hud/hud.h"
 #include "client/kit/icons/node_icon_view.h"
+#include "client/kit/rewards/claim.h"
 #include "client/player/game_user.h"
 #include "client/runtime/device/cutout.h"
 #include "client/runtime/effects/motions.h"
@@ -66,7 +67,7 @@ VisitControls::VisitControls(HomeView& home, std::function<void()> goHome)
     }});
     onPress("menu_challenge", [this, uid] { home_.menu_click("build_menu", MenuCode::spar, MapId(uid)); });
     onPress("menu_firend", [this] { openFriendList(); });
-    onPress("menu_box", [uid] { RpcCode::onFriendBoxCode(uid); });
+    onPress("menu_box", [uid] { claimUnseen(withSession([uid] { RpcCode::onFriendBoxCode(uid); })); });
     GameEvent::addEventListener(GameEvent::GAME_QV_RECEIVED_TREASURE_CHEST,
                                 {this, [this] { ui_.setVisible("menu_box", false); }});
     ui_.timeline().play(Loop::Yes);

@@ -75,7 +75,7 @@ Gain plunder(Player& me, const Value& prize, int stars)
                          {"exp", raisedBy(moreExperience, me, (2 + stars) * (4 + me.getLevel()))},
                          {"box_key", keysForStar * stars}});
     for (const auto& [resource, bonus] : {std::pair{"coin", coinAdd}, {"wood", woodAdd}}) {
-        const int64_t arrived = gain.arrived[resource].toInt(); // for the rest there was no room
+        const int64_t arrived = gain.awards[resource].toInt(); // for the rest there was no room
         gain.awards.set(resource, arrived);
         gain.awards.set(concat(resource, "_add"), std::min(bonus, arrived));
     }

@@ -32,7 +32,7 @@ Random luckOf(Player& player)
 void announce(Player& player, const char* type, const std::string& key, const Gain& found)
 {
     const Value gone = Value::map({{"map_box", Value::map({{key, Value::map()}})}});
-    const Value data = Value::map({{"awards", found.arrived}, {"awardLimit", found.awardLimit}});
+    const Value data = Value::map({{"awards", found.awards}, {"awardLimit", found.awardLimit}});
     Call::tell(player, PushId::baseValues, Value::map({{"type", type}, {"data", data}, {"baseData", gone}}));
 }
 

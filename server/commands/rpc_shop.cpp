@@ -128,7 +128,7 @@ Value takeFirstRecharge(Call& call)
     require(me["first_recharge"]["state"].toInt() > 0);
     const Awards awards = awardsOf(me["first_recharge"]["awards"]["awards"]);
     me.set("first_recharge", Value::map());
-    return deliver(call, awards);
+    return deliver(call, awards, Source::bought);
 }
 
 Value claim(Call& call) { return claimOrder(call, call.text("transaction", 64)); }

@@ -49,7 +49,7 @@ TEST_CASE_FIXTURE(ServerFixture,
         player.give("coin", player.roomFor("coin"));
         player.give("wood", player.roomFor("wood") - 10);
         const Gain gain = player.give({{"coin", 500}, {"wood", 500}});
-        CHECK(gain.arrived == Value::map({{"coin", 0}, {"wood", 10}}));
+        CHECK(gain.awards == Value::map({{"coin", 0}, {"wood", 10}}));
         CHECK(gain.awardLimit == Value::map({{"coin", 1}, {"wood", 1}}));
     });
     const int64_t coins = number("coin"), wood = number("wood");

@@ -106,7 +106,7 @@ void fillRewardCell(Ui& cell, const std::string& key, int64_t count)
 {
     const bool isFull = isStorageFull(key);
     cell.put("cont", createItemIcon(key).node)
-        ->setColor(isFull ? Color{150, 150, 150} : Color{255, 255, 255});
+        ->setColor(count == 0 ? Color{150, 150, 150} : Color{255, 255, 255});
     setCommonQualityBg(cell.child("img_quality"), key);
     cell.setText("ttf_num", shopNum(count));
     cell.setText("ttf_status", isFull ? ConfigHelp::getTipStr("fcec0204") : "");

@@ -4,6 +4,7 @@
 #include "client/city/land/pay_button.h"
 #include "client/city/menu/hire_worker.h"
 #include "client/city/menu/map_tools.h"
+#include "client/kit/rewards/claim.h"
 #include "client/kit/ways/paying.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
@@ -44,7 +45,12 @@ void OpenLandBoxView::showPrice()
 void OpenLandBoxView::buy()
 {
     if (price_.thing != "credits")
-        return hireWorker(price_, {this, &OpenLandBoxView::open}, {this, &Node::remove});
+        return hireWorker(price_,
+                          {this,
+                           [this] {
+                               claimUnseen({this, &OpenLandBoxView::open});
+                           }},
+                          {this, &Node::remove});
     if (hasDiamonds(price_.amount))
         open();
 }

@@ -10,6 +10,7 @@
 #include "client/city/menu/menu_code.h"
 #include "client/fight/fight.h"
 #include "client/guide/guide.h"
+#include "client/kit/rewards/claim.h"
 #include "client/kit/ways/city_ways.h"
 #include "client/kit/ways/paying.h"
 #include "client/kit/ways/social_ways.h"
@@ -78,7 +79,8 @@ void openChest(const BuildItemModel& chest)
     const auto open = [id = chest.mapId(), treasure = chest.treasureId] {
         RpcCode::openMapBox(treasure, withSession([id] { mapTools().alertMenuByBid(id); }));
     };
-    hireWorker(priceToOpen(chest), withSession(open), withSession([] {}));
+    hireWorker(priceToOpen(chest), withSession([open] { claimUnseen(withSession(open)); }),
+               withSession([] {}));
 }
 
 void askForSoldiers(const BuildItemModel& hall)

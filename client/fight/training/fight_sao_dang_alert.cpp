@@ -4,12 +4,15 @@
 #include "client/fight/training/training_results.h"
 #include "client/kit/dialog.h"
 #include "client/kit/items/insufficient_resources_view.h"
+#include "client/kit/rewards/claim.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/item_icons.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/values/number_format.h"
 #include "client/tables/config_help.h"
+#include "client/tables/current.h"
+#include "client/tables/rows/train_row.h"
 
 namespace qv
 {
@@ -64,6 +67,14 @@ private:
             InsufficientResourcesView::show({.itemId = sweepTicket, .needNum = missing});
             return;
         }
+        const TrainRow& stage = tableOf<TrainRow>().at(checkint(setup_->get_fightId()));
+        const auto atMost = [this](int64_t base) { return base * count_ * 6 / 5; }; // by luck
+        claimWithRoom({{"coin", atMost(stage.mu_base_coin)}, {"wood", atMost(stage.mu_base_wood)}},
+                      {this, &FightSaoDangAlert::sweep});
+    }
+
+    void sweep()
+    {
         // The phase hears the answer: the tickets are gone also when he closes this meanwhile.
         Node& phase = *parent();
         RpcCode::onStartSaoDang(

@@ -2,6 +2,7 @@
 
 #include "client/channel/rpc_guild.h"
 #include "client/fight/training/rpc_training.h"
+#include "client/kit/rewards/claim.h"
 #include "client/kit/training_troops_tip.h"
 #include "client/kit/ways/locks.h"
 #include "client/player/game_user.h"
@@ -172,7 +173,9 @@ void TrainingHallBoxView::offerToFinish(int slot, int64_t boxId, int64_t seconds
 void TrainingHallBoxView::claim(int slot)
 {
     refresh();
-    RpcCode::onRequestTrainBoxRewardHandle(slot + 1, {this, &TrainingHallBoxView::refresh});
+    claimUnseen({this, [this, slot] {
+                     RpcCode::onRequestTrainBoxRewardHandle(slot + 1, {this, &TrainingHallBoxView::refresh});
+                 }});
 }
 
 void TrainingHallBoxView::unlock(int slot)

@@ -5,6 +5,7 @@
 #include "client/guide/camp/rpc_camp.h"
 #include "client/guide/models/army_hints.h"
 #include "client/kit/items/item_popup_view.h"
+#include "client/kit/rewards/claim.h"
 #include "client/kit/ways/locks.h"
 #include "client/player/game_user.h"
 #include "client/player/record/short_guides.h"
@@ -214,7 +215,7 @@ void NewPlayerTaskView::fillTask(Ui& row, const TrainingCampRow* task)
     row.setVisible("btn_sure", offer == CampOffer::Go);
     row.onTap("btn_sure", [this, task] { go(*task); });
     row.setVisible("btn_award", offer == CampOffer::Claim);
-    row.onTap("btn_award", [this, id = task->number] { claim(id); });
+    row.onTap("btn_award", [this, task] { claim(*task); });
     if (offer == CampOffer::Claim)
         CreateBtnGuang(row.child("btn_award"));
     row.setVisible("ttf_claimed", offer == CampOffer::Claimed);
@@ -232,11 +233,14 @@ void NewPlayerTaskView::fillTask(Ui& row, const TrainingCampRow* task)
     });
 }
 
-void NewPlayerTaskView::claim(int64_t task)
+void NewPlayerTaskView::claim(const TrainingCampRow& task)
 {
-    if (task == openGoldChest && campProgress(buildAltar).state == GoalState::Running)
-        ownPlayer().newPlayerHeroSummonGuideStep = HeroGuide::goToAltar;
-    RpcCode::newPlayerGetAward(task, {});
+    const auto claimNow = [number = task.number] {
+        if (number == openGoldChest && campProgress(buildAltar).state == GoalState::Running)
+            ownPlayer().newPlayerHeroSummonGuideStep = HeroGuide::goToAltar;
+        RpcCode::newPlayerGetAward(number, {});
+    };
+    claimWithRoom(task.awards, {this, claimNow});
 }
 
 void NewPlayerTaskView::go(const TrainingCampRow& task)
@@ -280,7 +284,11 @@ void NewPlayerTaskView::showStages()
 void NewPlayerTaskView::onStageTapped(const TrainingCampTaskRow& stage, const std::string& slot)
 {
     if (isReached(stage) && !isTaken(stage))
-        return RpcCode::newPlayerGetTotalTaskAward(stage.number, {this, &NewPlayerTaskView::showStages});
+        return claimWithRoom(
+            stage.awards,
+            {this, [this, number = stage.number] {
+                 RpcCode::newPlayerGetTotalTaskAward(number, {this, &NewPlayerTaskView::showStages});
+             }});
     const NodeRef box = ui.child(slot + "/award");
     CommonTipView::toggle(tip_, *this,
                           {.value = wordsOf(stage.awards.front()),

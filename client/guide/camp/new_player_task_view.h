@@ -27,7 +27,7 @@ private:
     void showTime();
 
     void fillTask(Ui& row, const TrainingCampRow* task);
-    void claim(int64_t task);
+    void claim(const TrainingCampRow& task);
     void go(const TrainingCampRow& task);
     void onStageTapped(const TrainingCampTaskRow& stage, const std::string& slot);
 

@@ -3,6 +3,7 @@
 #include "client/guild/models/own_guild.h"
 #include "client/guild/pages/rpc_guild_pages.h"
 #include "client/kit/function_info_view.h"
+#include "client/kit/rewards/claim.h"
 #include "client/kit/ways/paying.h"
 #include "client/rules/figure.h"
 #include "client/runtime/builders/tip_num.h"
@@ -115,7 +116,9 @@ void MyCountryGift::fillTile(GiftKind kind, Ui& tile, const Gift& gift)
     tile.setTyped("ttf_name", gift.giver);
     tile.put("img_gift_icon", gift.item ? createItemIcon(gift.item).node : nullptr);
     tile.setText("ttf_time", timeText(gift.end - SERVERTIME()));
-    tile.onTap("bg", [kind, guid = gift.guid] { RpcCode::getCountryGift(kind, guid); });
+    tile.onTap("bg", [kind, guid = gift.guid] {
+        claimUnseen(withSession([kind, guid] { RpcCode::getCountryGift(kind, guid); }));
+    });
 }
 
 /// What stands in an empty list, and how many gifts the button opens.
@@ -170,7 +173,7 @@ void MyCountryGift::tick()
 void MyCountryGift::openAll()
 {
     if (!tiles(chosen_).elements().empty())
-        RpcCode::getCountryGift(chosen_);
+        claimUnseen(withSession([kind = chosen_] { RpcCode::getCountryGift(kind); }));
 }
 
 } // namespace qv

@@ -4,28 +4,70 @@
 #include "client/player/game_user.h"
 #include "client/runtime/navigation/tutorial_state.h"
 #include "client/tables/config_help.h"
+#include "client/tables/item_ids.h"
 
 #include <algorithm>
 
 namespace qv
 {
 
+namespace
+{
+
+struct Store {
+    std::string_view resource;
+    int64_t room;
+};
+
+std::array<Store, 2> stores()
+{
+    const GameUser& me = ownPlayer();
+    return {{{"coin", std::max<int64_t>(me.getGoldLimit() - me.getCoin(), 0)},
+             {"wood", std::max<int64_t>(me.getWoodLimit() - me.getWood(), 0)}}};
+}
+
+int64_t itemOf(const Value& thing)
+{
+    const int64_t item = SPECIAL_MATCHING(thing.toText());
+    return item > 0 ? item : thing.toInt();
+}
+
+/// The tutorial has the word while it lasts.
+void askIf(bool isAtRisk, std::string_view question, const Callback<>& claim)
+{
+    using ConfigHelp::getTipStr;
+    if (isAtRisk && !tutorial().isInGuide())
+        AlertYesNo::confirm({.msg = getTipStr(question), .ttf_title = getTipStr(1217)}, claim);
+    else
+        claim();
+}
+
+} // namespace
+
 void claimWithRoom(const Awards& gifts, const Callback<>& claim)
 {
-    int64_t coins = 0, wood = 0;
-    for (const auto& [thing, count] : gifts)
-        if (thing == "wood")
-            wood += count;
-        else if (thing == "coin" || thing == "money")
-            coins += count;
-    const auto fits = [](int64_t count, int64_t room) { return count <= std::max<int64_t>(room, 0); };
-    const GameUser& me = ownPlayer();
-    if ((fits(coins, me.getGoldLimit() - me.getCoin()) && fits(wood, me.getWoodLimit() - me.getWood())) ||
-        tutorial().isInGuide()) // which has the word
-        claim();
+    const auto isTooMuch = [&gifts](const Store& store) {
+        int64_t sum = 0;
+        for (const auto& [thing, count] : gifts)
+            if (itemOf(thing) == SPECIAL_MATCHING(store.resource))
+                sum += count;
+        return sum > store.room;
+    };
+    const auto opensAtOnce = [](const Award& gift) {
+        return gift.thing.toInt() == BoxOfGoldId || gift.thing.toInt() == BoxOfPurpleId;
+    };
+    if (std::ranges::any_of(stores(), isTooMuch))
+        askIf(true, "claim_no_room", claim);
+    else if (std::ranges::any_of(gifts, opensAtOnce))
+        claimUnseen(claim);
     else
-        AlertYesNo::confirm(
-            {.msg = ConfigHelp::getTipStr("claim_no_room"), .ttf_title = ConfigHelp::getTipStr(1217)}, claim);
+        claim();
+}
+
+void claimUnseen(const Callback<>& claim)
+{
+    const auto isFull = [](const Store& store) { return store.room == 0; };
+    askIf(std::ranges::any_of(stores(), isFull), "claim_store_full", claim);
 }
 
 } // namespace qv

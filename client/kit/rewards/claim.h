@@ -9,4 +9,7 @@ namespace qv
 /// Claims what could also wait. He is asked first when his stores have no room for all of it.
 void claimWithRoom(const Awards& gifts, const Callback<>& claim);
 
+/// The same for what nobody knows before, such as a chest: he is asked when a store is full.
+void claimUnseen(const Callback<>& claim);
+
 } // namespace qv

@@ -19,20 +19,17 @@ namespace
 {
 
 std::string figureOf(const Chest& chest) { return ConfigHelp::getItemConfig(chest.item)["effects"].toText(); }
+bool hasFigure(const Chest& chest) { return !figureOf(chest).empty(); }
 
 } // namespace
 
 CommonGemBoxView::CommonGemBoxView(const Value& answer, Callback<> onDone)
-    : Dialog("Layer_Box_Open", {.closesEasily = false, .popsIn = false})
+    : Dialog("Layer_Box_Open", {.closesEasily = false, .popsIn = false}), chests_(readChests(answer))
 {
     removeFunc = std::move(onDone);
-    for (Chest& chest : readChests(answer)) {
-        addCounts(unseen_, chest.awards);
-        addCounts(limits_, chest.limits);
-        if (!figureOf(chest).empty())
-            chests_.push_back(std::move(chest));
-    }
-    for (const auto& [key, gained] : unseen_.entries())
+    figures_ = chests_.size() - std::ranges::stable_partition(chests_, hasFigure).size();
+    const Value gains = unseen(&Chest::awards);
+    for (const auto& [key, gained] : gains.entries())
         owned_[key] = std::max<int64_t>(ownPlayer().getItemNum(key) - gained.toInt(), 0);
 
     card_ = ui.child("card").add(create<ChestCard>());
@@ -44,9 +41,17 @@ CommonGemBoxView::CommonGemBoxView(const Value& answer, Callback<> onDone)
     awaitTap(nullptr);
 }
 
+Value CommonGemBoxView::unseen(const Value Chest::*part) const
+{
+    Value sum = Value::map();
+    for (size_t chest = chest_; chest < chests_.size(); ++chest)
+        addCounts(sum, chests_[chest].*part);
+    return sum;
+}
+
 void CommonGemBoxView::onEnter()
 {
-    if (!chests_.empty())
+    if (figures_ > 0)
         return showChest();
     announcePurses();                // nothing flies
     after(0, [this] { onClose(); }); // not while its opener is still adding it
@@ -78,8 +83,8 @@ void CommonGemBoxView::tapped()
 
 void CommonGemBoxView::showChest()
 {
-    if (chest_ == chests_.size()) {
-        if (!unseen_.empty()) // what chests without a figure held does not fly
+    if (chest_ == figures_) {
+        if (chest_ < chests_.size()) // what chests without a figure held does not fly
             announcePurses();
         return onClose();
     }
@@ -140,7 +145,6 @@ void CommonGemBoxView::revealNext()
 void CommonGemBoxView::sumUp()
 {
     const Chest& chest = chests_[chest_++];
-    addCounts(unseen_, chest.awards, -1);
     ui.setVisible("stage", false);
     ui.setVisible("btn_skip", false);
     card_->setVisible(false);
@@ -154,8 +158,8 @@ void CommonGemBoxView::skip()
     card_->remove(); // and with it the step that it would start
     ui.root().setVisible(false);
     next_ = nullptr;
-    RewardView::show(Value::map({{"awards", unseen_}}),
-                     {.onClosed = {this, &CommonGemBoxView::onClose}, .limits = limits_});
+    RewardView::show(Value::map({{"awards", unseen(&Chest::awards)}}),
+                     {.onClosed = {this, &CommonGemBoxView::onClose}, .limits = unseen(&Chest::limits)});
 }
 
 } // namespace qv

@@ -39,10 +39,12 @@ private:
     void sumUp();
     void skip();
 
-    std::vector<Chest> chests_; // those that have a figure
-    size_t chest_ = 0, revealed_ = 0;
-    Value unseen_ = Value::map(), limits_ = Value::map(); // of all that is not summed up yet
-    std::map<std::string, int64_t> owned_;                // by key, without what is still to be revealed
+    /// The sum of all chests that are not summed up yet.
+    Value unseen(const Value Chest::*part) const;
+
+    std::vector<Chest> chests_; // those that have a figure come first
+    size_t figures_ = 0, chest_ = 0, revealed_ = 0;
+    std::map<std::string, int64_t> owned_; // by key, without what is still to be revealed
     bool allReturn_ = false;
     Step next_ = nullptr;
     Ref<Figure> figure_;

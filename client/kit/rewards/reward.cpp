@@ -10,8 +10,16 @@ Rewards readRewards(const Value& awards, const Value& limits, const Value& news)
 {
     Rewards rewards;
     for (const auto& [key, count] : awards.entries())
-        rewards.push_back({key, count.toInt(), limits.has(key), limits[key].toInt() == 1, news.has(key)});
+        rewards.push_back({key, count.toInt(), limits.has(key), news.has(key)});
     return rewards;
+}
+
+Awards readCounts(const Value& awards)
+{
+    Awards counts;
+    for (const auto& [thing, count] : awards.entries())
+        counts.push_back({thing, count.toInt()});
+    return counts;
 }
 
 const Value& awardsIn(const Value& data)
@@ -24,18 +32,20 @@ const Value& awardsIn(const Value& data)
 
 Value flightOf(const Reward& reward)
 {
-    const std::pair<std::string_view, Value> limited[] = {{"box_key_gold", BoxOfGoldId},
+    if (reward.count == 0)
+        return {};
+    const std::pair<std::string_view, Value> flights[] = {{"box_key_gold", BoxOfGoldId},
                                                           {"box_key_purple", BoxOfPurpleId},
                                                           {"box_key", BoxOfSlavesId},
                                                           {"taskScore", "taskScore"},
                                                           {"exp", "exp"},
                                                           {"coin", "coin"},
-                                                          {"wood", "wood"}};
-    for (const auto& [key, flight] : limited)
+                                                          {"wood", "wood"},
+                                                          {"credits", "credits"},
+                                                          {"gold", "credits"}};
+    for (const auto& [key, flight] : flights)
         if (reward.key == key)
-            return reward.isWithheld ? Value() : flight;
-    if (reward.key == "credits" || reward.key == "gold")
-        return "credits";
+            return flight;
     const int64_t type = ConfigHelp::getItemType(reward.key);
     if (reward.key == voucherKey || type == ITEM_ITEM || type == ITEM_BUILD)
         return reward.key;
@@ -61,15 +71,10 @@ std::vector<Chest> readChests(const Value& answer)
     return chests;
 }
 
-void addCounts(Value& sum, const Value& counts, int sign)
+void addCounts(Value& sum, const Value& counts)
 {
-    for (const auto& [key, count] : counts.entries()) {
-        const int64_t total = sum[key].toInt() + sign * count.toInt();
-        if (total > 0)
-            sum.set(key, total);
-        else
-            sum.erase(key);
-    }
+    for (const auto& [key, count] : counts.entries())
+        sum.set(key, sum[key].toInt() + count.toInt());
 }
 
 } // namespace qv

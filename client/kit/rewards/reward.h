@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/value.h"
+#include "client/tables/award.h"
 
 #include <vector>
 
@@ -13,18 +13,19 @@ inline constexpr std::string_view voucherKey = "voucher_num";
 struct Reward {
     std::string key; // an item's id or the name of a resource
     int64_t count = 0;
-    bool isLimited = false;  // a limit was reached: it is shown dimmed
-    bool isWithheld = false; // nothing of it was granted
-    bool isNew = false;      // to the player
+    bool isLimited = false; // for the rest there was no room
+    bool isNew = false;     // to the player
 };
 using Rewards = std::vector<Reward>;
 
 /// From maps by key.
 Rewards readRewards(const Value& awards, const Value& limits = {}, const Value& news = {});
+/// The same as things and their counts.
+Awards readCounts(const Value& awards);
 /// The map of awards in an answer, or `data` itself when it is no answer.
 const Value& awardsIn(const Value& data);
 
-/// What flies to the HUD for a reward; nothing for what has no place there.
+/// What flies to the HUD for a reward; nothing for what has no place there, or of which nothing has arrived.
 Value flightOf(const Reward& reward);
 /// Coins, wood, diamonds and vouchers.
 bool isCurrency(const Value& flight);
@@ -37,7 +38,7 @@ struct Chest {
 };
 /// In the order of their opening, from an answer's boxAwards, boxAwardLimit and boxAwardNew.
 std::vector<Chest> readChests(const Value& answer);
-/// Adds the counts of one map by key to another; a key that has none left goes.
-void addCounts(Value& sum, const Value& counts, int sign = 1);
+/// Adds the counts of one map by key to another.
+void addCounts(Value& sum, const Value& counts);
 
 } // namespace qv

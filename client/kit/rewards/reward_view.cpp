@@ -36,7 +36,7 @@ std::unique_ptr<Node> createItem(const Reward& reward)
     item.setText("name_ttf", ConfigHelp::getConfigName(reward.key));
     item.setText("num_ttf", shopNum(reward.count));
     item.setVisible("limit_tip", reward.isLimited);
-    if (reward.isLimited)
+    if (reward.count == 0)
         item.child("tile").setColor({150, 150, 150});
     return item.takeRoot();
 }
@@ -121,11 +121,7 @@ void RewardView::launchFlights() const
         AnimationControllerView::show(flight, {.index = index, .guideSignType = guides ? "boxGold" : ""});
         pursesFollow = pursesFollow || isCurrency(flight) || reward.key == "exp";
     }
-    // What filled a store to its brim does not fly, but a part of it has arrived.
-    const auto filledStore = [](const Reward& reward) {
-        return isCurrency(reward.key) && flightOf(reward).isNone();
-    };
-    if (!rewards_.empty() && (!pursesFollow || std::ranges::any_of(rewards_, filledStore)))
+    if (!rewards_.empty() && !pursesFollow)
         announcePurses();
 }
 

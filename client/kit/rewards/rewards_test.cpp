@@ -47,11 +47,11 @@ TEST_CASE_FIXTURE(RewardFixture,
         const char *answer, *atOnce, *later;
     } cases[] = {
         {R"({"awards": {"coin": 5}})", "", "coin purse "},
-        {R"({"awards": {"coin": 5}, "awardLimit": {"coin": 1}})", "purse ", ""},
-        {R"({"awards": {"coin": 5}, "awardLimit": {"coin": 2}})", "", "coin purse "}, // only 1 withholds it
+        {R"({"awards": {"coin": 5}, "awardLimit": {"coin": 1}})", "", "coin purse "}, // as many as had room
+        {R"({"awards": {"coin": 0}, "awardLimit": {"coin": 1}})", "purse ", ""},
         {R"({"items": {"credits": 5}, "limitList": {"credits": 1}})", "", "gold "},
         {R"({"50017": 1, "40001": 1})", "purse ", "item "}, // a hero has no place to fly to
-        {R"({"awards": {"coin": 5, "exp": 1}, "awardLimit": {"coin": 1}})", "purse ", "exp "},
+        {R"({"awards": {"coin": 0, "exp": 1}, "awardLimit": {"coin": 1}})", "", "exp "},
         {R"({"arawds": {"exp": 5}})", "", "exp "},
         {R"({"rewards": {}})", "", ""},
     };

@@ -5,6 +5,8 @@
 #include "client/hud/hud.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/function_info_view.h"
+#include "client/kit/rewards/claim.h"
+#include "client/kit/rewards/reward.h"
 #include "client/kit/ways/paying.h"
 #include "client/modes/bounties/bounty_looks.h"
 #include "client/modes/bounties/reward_offer_guide_view.h"
@@ -139,7 +141,7 @@ void RewardOffer::press(const Row& entry)
     else if (entry.task.task_state == State::running)
         showDialog<RewardOfferTaskInfo>(entry.task);
     else
-        collect(entry.id);
+        claimWithRoom(readCounts(entry.task.awards), {this, [this, id = entry.id] { collect(id); }});
 }
 
 void RewardOffer::choose(const Row& entry)

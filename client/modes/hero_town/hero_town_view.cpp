@@ -6,6 +6,7 @@
 #include "client/kit/function_info_view.h"
 #include "client/kit/items/item_popup_view.h"
 #include "client/kit/pop_up_base_mask.h"
+#include "client/kit/rewards/claim.h"
 #include "client/kit/tips/common_tip_view.h"
 #include "client/modes/hero_town/friend_heads.h"
 #include "client/modes/hero_town/hero_town_box_info.h"
@@ -214,7 +215,10 @@ void HeroTownView::showTreasure(Ui& card, int64_t floor)
         card.setPicture("box_bg", floor == floorCount ? "59952.png" : "59951.png");
     card.onTap("box_bg", [this, floor, isReady] {
         if (isReady)
-            RpcCode::onHeroTowerAchieveAwards(floor, {this, &HeroTownView::refresh});
+            claimWithRoom(chestOf(floor),
+                          {this, [this, floor] {
+                               RpcCode::onHeroTowerAchieveAwards(floor, {this, &HeroTownView::refresh});
+                           }});
         else if (const Awards& contents = chestOf(floor); !contents.empty())
             showDialog<HeroTownBoxInfo>(contents);
     });

@@ -1,5 +1,6 @@
 #include "client/modes/hero_town/relic_choice.h"
 
+#include "client/kit/rewards/claim.h"
 #include "client/modes/hero_town/reward_cards.h"
 #include "client/modes/models/hero_town_model.h"
 #include "client/modes/rpc_modes.h"
@@ -34,15 +35,20 @@ HeroTownYiWuSelectView::HeroTownYiWuSelectView(int64_t floor, const Value& choic
     std::vector<TowerReward> rewards;
     for (const Value& award : choice["awards"].items())
         rewards.push_back(TowerReward::of(kind, award));
-    const auto take = [this, floor, choice, onRelic](int64_t number) {
-        const int64_t relic = checkint(choice["awards"][static_cast<size_t>(number - 1)]["trialItemId"]);
+    const auto take = [this, floor, kind, choice, onRelic](int64_t number) {
+        const Value& award = choice["awards"][static_cast<size_t>(number - 1)];
+        const int64_t relic = checkint(award["trialItemId"]);
         const auto taken = [this, onRelic, number, relic] {
             isTaken_ = true;
             if (HeroTownModel::getInstance().getBoxItemModel(relic)) // one heals instead, and is gone
                 onRelic(TakenRelic{relic, cards_->placeOf(number)});
             onClose();
         };
-        RpcCode::onHeroTowerChoseBox(floor, number, {this, taken});
+        const TowerReward reward = TowerReward::of(kind, award);
+        const Awards free = reward.price > 0 ? Awards() : Awards{{reward.thing, reward.count}};
+        claimWithRoom(free, {this, [this, floor, number, taken] {
+                                 RpcCode::onHeroTowerChoseBox(floor, number, {this, taken});
+                             }});
     };
     cards_ = ui.put("cards", create<RewardCards>(std::move(rewards), Callback<int64_t>{this, take}))
                  .as<RewardCards>();

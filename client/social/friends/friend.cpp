@@ -1,6 +1,7 @@
 #include "client/social/friends/friend.h"
 
 #include "client/channel/rpc_friends.h"
+#include "client/kit/rewards/claim.h"
 #include "client/player/game_user.h"
 #include "client/player/record/reading.h"
 #include "client/runtime/effects/shine.h"
@@ -95,7 +96,7 @@ void showFriendChests(Ui& ui, const Friends& friends)
         if (ownPlayer().friendBoxData.left() <= 0)
             return;
         if (hasAny)
-            RpcCode::onFriendBoxCode();
+            claimUnseen(withSession([] { RpcCode::onFriendBoxCode(); }));
         else
             TipLayer::code("beibao_1006");
     });

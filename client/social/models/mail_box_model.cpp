@@ -2,6 +2,7 @@
 
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/rewards/claim.h"
+#include "client/kit/rewards/reward.h"
 #include "client/player/record/reading.h"
 #include "client/rules/figure.h"
 #include "client/runtime/events/game_event.h"
@@ -25,13 +26,7 @@ MailBoxItemModel::MailBoxItemModel(Value record)
 {
 }
 
-Awards MailBoxItemModel::getAwards() const
-{
-    Awards gifts;
-    for (const auto& [thing, count] : data_["arawds"].entries())
-        gifts.push_back({thing, count.toInt()});
-    return gifts;
-}
+Awards MailBoxItemModel::getAwards() const { return readCounts(data_["arawds"]); }
 
 void MailBoxItemModel::setIsRead(bool isRead, bool silent)
 {
