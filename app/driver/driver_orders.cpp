@@ -173,8 +173,10 @@ void Driver::addPlayerOrders()
         press(words[0]);
         return done();
     });
-    add("roam", {1, 1}, "SECONDS", [this](const Words& words) {
-        return Roamer(*this, run_, run_.seed() * 1000 + roams_++).roam(number(words[0]));
+    add("roam", {1, 2}, "SECONDS [tutorial]", [this](const Words& words) {
+        Roamer roamer(*this, run_, run_.seed() * 1000 + roams_++);
+        const double seconds = number(words[0]);
+        return words.size() > 1 && words[1] == "tutorial" ? roamer.learn(seconds) : roamer.roam(seconds);
     });
     add("guide", {0, 0}, "", [](const Words&) { return Follower::state(); });
     add("follow", {1, 2}, "STEP [SECONDS]", [this](const Words& words) {

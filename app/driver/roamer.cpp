@@ -5,6 +5,7 @@
 #include "app/game_run.h"
 #include "base/log.h"
 #include "base/text.h"
+#include "client/guide/models/guide_controller.h"
 #include "client/kit/pop_up_base_mask.h"
 #include "client/runtime/screen/scene_base.h"
 #include "client/runtime/session/globals.h"
@@ -28,7 +29,8 @@ namespace
 constexpr double longestStay = 45;    // in windows, before it looks for the way back
 constexpr double longestSearch = 120; // for that way; an answer that is lost holds the screen for 35
 constexpr int longestAnswer = 40;
-constexpr double longestOutside = 8; // at the login, when it began in the game
+constexpr double longestOutside = 8;  // at the login, when it began in the game
+constexpr double longestSilence = 10; // of the tutorial
 
 struct Finding : std::runtime_error {
     using std::runtime_error::runtime_error;
@@ -51,9 +53,19 @@ bool blocks(const SeenNode& seen)
 
 Value Roamer::roam(double seconds)
 {
+    return answerOf([&] { play(seconds); });
+}
+
+Value Roamer::learn(double seconds)
+{
+    return answerOf([&] { followTutorial(seconds); });
+}
+
+Value Roamer::answerOf(const std::function<void()>& play)
+{
     Value answer = Value::map({{"ok", true}});
     try {
-        play(seconds);
+        play();
     } catch (const Finding& finding) {
         answer = Value::map({{"ok", false}, {"error", finding.what()}, {"orders", orders_}});
     }
@@ -78,6 +90,11 @@ void Roamer::play(double seconds)
         }
     }
     getBack();
+    compare();
+}
+
+void Roamer::compare()
+{
     if (!run_.server())
         return;
     // The client learns of a lost answer only when it gives up waiting.
@@ -136,6 +153,60 @@ void Roamer::getBack()
     }
 }
 
+// --- the tutorial --------------------------------------------------------------------------------
+
+void Roamer::followTutorial(double seconds)
+{
+    look();
+    double ledAt = played_;
+    while (guideController().isInGuide() || !inGame_) {
+        const std::string where = concat(" at step ", guideController().currentState);
+        if (played_ > seconds)
+            throw Finding(concat("after ", seconds, " s he is still", where));
+        if (chance_.whole(0, 9) == 0) {
+            disturb();
+            ledAt = played_;
+        }
+        const bool isServed = run_.server()->heldBack() == 0 && !open_.starts_with("Loading");
+        if (followOnce() || answerQuestion() || !isServed || !inGame_ || runningView()->isInFightView())
+            ledAt = played_;
+        if (played_ - ledAt > longestSilence)
+            throw Finding("nothing is pointed at" + where);
+        if (played_ - inGameAt_ > longestOutside) {
+            order(R"(server {"calm": true})");
+            order("player again");
+        }
+    }
+    order(R"(server {"calm": true})");
+    compare();
+}
+
+bool Roamer::followOnce()
+{
+    const Value answer = ask(concat("follow ", GuideType::finished, " 0.4"));
+    const auto touches = [](const Value& order) { return !order.textView().starts_with("wait"); };
+    return answer["ok"].toBool() || std::ranges::any_of(answer["orders"].items(), touches);
+}
+
+bool Roamer::answerQuestion()
+{
+    const ScreenSearch search;
+    for (const char* button : {"AlertYesNo/bg/btn_cancel", "AlertYesNo/bg/btn_sure"})
+        if (const auto found = search.find(button); !found.empty() && found.front().visible())
+            return order(concat("tap ", button));
+    return false;
+}
+
+void Roamer::disturb()
+{
+    using Habit = void (Roamer::*)();
+    const auto habit = chance_.pick<Habit>({&Roamer::tapControl, &Roamer::tapTwice, &Roamer::tapAnything,
+                                            &Roamer::drag, &Roamer::zoom, &Roamer::pressBack, &Roamer::goAway,
+                                            &Roamer::startAnew, &Roamer::upsetServer, &Roamer::upsetServer});
+    (this->*habit)();
+    linger(0.3);
+}
+
 // --- what a player may do ------------------------------------------------------------------------
 
 void Roamer::tapControl() { tap(chooseControl().value_or(anywhere())); }
@@ -174,6 +245,8 @@ void Roamer::wait() { order(concat("wait ", chance_.whole(1, 3))); }
 
 /// For a moment; long enough to ask for news; so long that the game starts anew.
 void Roamer::goAway() { order(concat("pause ", chance_.pick<int>({1, 1, 20, 100, 100, 400}))); }
+
+void Roamer::startAnew() { order("player again"); }
 
 void Roamer::upsetServer()
 {
@@ -233,12 +306,14 @@ void Roamer::tap(Point at)
         order("tap " + wordsFor(at));
 }
 
-bool Roamer::order(const std::string& line)
+bool Roamer::order(const std::string& line) { return ask(line)["ok"].toBool(); }
+
+Value Roamer::ask(const std::string& line)
 {
     const double before = theClock().deviceTimeExact(); // the game's clock may stand
-    const Value answer = driver_.order(line);
+    Value answer = driver_.order(line);
     const bool taken = answer["ok"].toBool(), expects = line.starts_with("expect ");
-    if (taken || expects)
+    if (taken || expects || line.starts_with("follow "))
         orders_.push(line);
     if (!line.starts_with("pause "))
         played_ += theClock().deviceTimeExact() - before;
@@ -247,7 +322,7 @@ bool Roamer::order(const std::string& line)
     if (expects && !taken)
         throw Finding(answer["error"].toText());
     look();
-    return taken;
+    return answer;
 }
 
 void Roamer::look()

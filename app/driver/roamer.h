@@ -4,6 +4,7 @@
 #include "base/random.h"
 #include "base/value.h"
 
+#include <functional>
 #include <map>
 #include <optional>
 #include <set>
@@ -28,9 +29,22 @@ public:
     /// The driver's answer, with the "windows" seen. It fails on a logged error, on a window that cannot be
     /// left, and on a record that differs from the server's in the end; then it has the "orders" as well.
     Value roam(double seconds);
+    /// Likewise through the tutorial: mostly he follows it, and now and then he does as he likes, restarts
+    /// the game, or an answer fails. It fails as well unless he reaches the end in that time, and when the
+    /// tutorial points at nothing for 10 seconds although the server answers.
+    Value learn(double seconds);
 
 private:
+    Value answerOf(const std::function<void()>& play);
     void play(double seconds);
+    void followTutorial(double seconds);
+    /// One thing that the tutorial points at; whether there was any.
+    bool followOnce();
+    /// Answers a question or a notice, as who reads it; whether there was one.
+    bool answerQuestion();
+    void disturb();
+    /// Waits for what the server holds back, and compares the records.
+    void compare();
     void act();
     void linger(double seconds);
     /// Closes what is open, without new faults.
@@ -45,6 +59,7 @@ private:
     void pressBack();
     void wait();
     void goAway();
+    void startAnew();
     void upsetServer();
 
     /// Those that were tapped least come first, so that all get their turn.
@@ -54,6 +69,7 @@ private:
     void tap(Point at);
     /// Whether the driver took it.
     bool order(const std::string& line);
+    Value ask(const std::string& line);
     void look();
 
     Driver& driver_;
