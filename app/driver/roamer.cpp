@@ -157,9 +157,10 @@ void Roamer::getBack()
 
 void Roamer::followTutorial(double seconds)
 {
+    const auto isFree = [this] { return inGame_ && !guideController().isInGuide(); };
     look();
     double ledAt = played_;
-    while (guideController().isInGuide() || !inGame_) {
+    while (!isFree() || (linger(2), !isFree())) { // a game that starts anew has yet to hear of its tutorial
         const std::string where = concat(" at step ", guideController().currentState);
         if (played_ > seconds)
             throw Finding(concat("after ", seconds, " s he is still", where));
