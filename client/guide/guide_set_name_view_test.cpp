@@ -13,3 +13,14 @@ TEST_CASE_FIXTURE(GameFixture, "the city's name is asked for until the server ta
           "until \"Another city already has this name.\"", "wait 0.5", "tap btn_sure", "gone input_bg 2"});
     CHECK(ownPlayer().getName() == "Twenty letters stand");
 }
+
+TEST_CASE_FIXTURE(GameFixture, "a proposed name that is taken makes way for others, later with a number")
+{
+    play({R"(server {"set": {"is_name": 0}})", "open city_name", "wait 0.5"});
+    std::string last;
+    for (int refusal = 0; refusal < 3; ++refusal) {
+        CHECK(std::exchange(last, textOf("input_bg")) != textOf("input_bg"));
+        play({R"(server {"fail": ["ACT_SET_NAME_BATTLE", "fcec0331"]})", "tap btn_sure", "wait 0.5"});
+    }
+    CHECK(textOf("input_bg").find_first_of("0123456789") != std::string::npos);
+}

@@ -58,3 +58,11 @@ TEST_CASE_FIXTURE(TutorialGame, "a player whom nothing leads any more is led aga
     }
     CHECK(isPointedAt());
 }
+
+TEST_CASE_FIXTURE(TutorialGame, "a window makes way that waits for what the server has done already")
+{
+    returnAt("27");
+    play({R"(server {"cut": "ACT_SET_NAME_BATTLE"})", "tap GuideSetNameView/btn_sure", "until AlertYesNo",
+          "wait 1", "tap \"OK\"", "gone GuideSetNameView 6", "until RewardView 6"});
+    CHECK(awaited() == 30);
+}
