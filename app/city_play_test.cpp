@@ -89,10 +89,12 @@ TEST_CASE("refused, late or lost, a command is sent once, and the map ends with 
          {"10018_1", "btn_upgroup", "btn_addspeed", "btn_speed_up_all", "btn_sure"}},
         {"harvest", ACT_DELIVERY_NEW_CODE, {"10003_1"}},
         {"sell", ACT_SAVEMAP_CODE, {"10013_5", "btn_sell", "btn_sure"}},
-        {"buy", ACT_SAVEMAP_CODE, {"btn_build", "tab_build", "\"Cottage\"", "build_sure"}},
         {"upgrade", ACT_BUILD_UPGRADE_CODE, {"10022_1", "btn_upgroup", "btn_addspeed"}},
         {"boost", ACT_SPEED_INCREASE_CODE, {"10002_2", "btn_speed_promote", "btn_sure"}},
         {"land", ACT_EXPAND_NOW_CODE, {"plot_23/sign", "btn_extend_now"}},
+        {"buy",
+         ACT_SAVEMAP_CODE,
+         {"btn_build", "tab_build", "\"Cottage\"", "build_sure"}}, // the map moves there
     };
     const struct {
         const char *order, *wait;

@@ -244,7 +244,7 @@ TEST_CASE("where fights bring something")
          {"training_chests_none", "item_1/btn_pay; btn_sure", ACT_TRAIN_BOX_COMPLETE},
          {"training_chests_none", "item_1/btn", ACT_TRAIN_BOX_REWARD},
          {"", "10009_0; btn_ransom; btn_sure", ACT_SLAVE_RANSOM_CODE,
-          R"(server {"raid": "falls"}; expect mirror)"}});
+          R"(server {"raid": "falls"}; expect mirror; until BeAttackedView; key back; gone BeAttackedView)"}});
 }
 
 TEST_CASE("where goals and events bring something")

@@ -3,6 +3,7 @@
 #include "client/kit/alert_yes_no.h"
 #include "client/runtime/navigation/city_map.h"
 #include "client/runtime/navigation/screens.h"
+#include "client/runtime/navigation/tutorial_state.h"
 #include "client/runtime/screen/scene_base.h"
 #include "tests/player_fixture.h"
 
@@ -58,6 +59,7 @@ public:
         app()->enterScene([this] { return create<RecordingScene>(record); });
         wait(0.1);
         recordScreens();
+        tutorial().isInGuide = [] { return false; };
         GameEvent::addEventListener(
             GameEvent::GAME_QV_FUNC_EVENT_ADAPTER,
             withSession([this](const Event& event) { record("city", event.fields); }));
