@@ -99,18 +99,18 @@ void BoardView::drawGrid(Grid grid)
         tellHowGuildJoins(box);
 }
 
+/// On the grid itself: around it other words have their places.
 void BoardView::tellHowGuildJoins(Rect box)
 {
-    constexpr float widest = 190, aboveBands = 42;
+    constexpr float margin = 3;
     Label& words = add(LabelTTF(formatText(ConfigHelp::getTipStr("fight_guild_waits"),
                                            ConfigHelp::getTipStr("battle_call_guild")),
-                                16, {widest, 0}),
+                                15, {box.width - 2 * margin, 0}),
                        Cells);
     words.setAlign(Align::Center);
     words.setTextColor(guild);
     words.setOutline({40, 26, 8}, 2);
-    words.setAnchor(0.5f, 0);
-    words.setPosition(box.center().x, box.top() + aboveBands);
+    words.setPosition(box.center());
 }
 
 FightItemView& BoardView::addUnit(const Piece& piece, Cell cell)
