@@ -243,8 +243,10 @@ TEST_CASE("where fights bring something")
          {"training_chests_none", "item_1/btn", ACT_TRAIN_BOX_UNLOCL, chest},
          {"training_chests_none", "item_1/btn_pay; btn_sure", ACT_TRAIN_BOX_COMPLETE},
          {"training_chests_none", "item_1/btn", ACT_TRAIN_BOX_REWARD},
-         {"", "10009_0; btn_ransom; btn_sure", ACT_SLAVE_RANSOM_CODE,
-          R"(server {"raid": "falls"}; expect mirror; until BeAttackedView; key back; gone BeAttackedView)"}});
+         {"",
+          "until BeAttackedView; BeAttackedView/bg/btn_sure; gone BeAttackedView; 10009_0; btn_ransom; "
+          "btn_sure",
+          ACT_SLAVE_RANSOM_CODE, R"(server {"raid": "falls"}; expect mirror)"}});
 }
 
 TEST_CASE("where goals and events bring something")
