@@ -210,7 +210,10 @@ void FormationEditor::showGesture()
     own_->showPreview(preview);
     own_->select(selected && !preview.lifted ? selected->key : 0);
     own_->showArrows(finger_ ? std::vector<EditorGesture::Arrow>() : gesture_.arrows());
-    deleteButton_.setShown(selected && !finger_ && !isGuided);
+    const bool hasBin = selected && !finger_ && !isGuided;
+    deleteButton_.setShown(hasBin);
+    if (columnLesson_)
+        columnLesson_->setVisible(!hasBin); // it stands at the same place
     showHand(preview);
 
     const size_t reserved = gesture_.state() == State::Filling ? preview.cells.size() : 0;
