@@ -63,7 +63,7 @@ DAYS = [
     [(("Training Hall", "训练场", "訓練場", "قاعة التدريب"), [
         ("stage", 5, [("coin", 8000), (50106, 3)]), ("stage", 10, [("coin", 12000), (50106, 5)]),
         ("star", 25, [("credits", 20), (59951, 1)])]),
-     (("Cages", "奴隶牢笼", "奴隸牢籠", "أقفاص العبيد"), [
+     (("Cages", "牢笼", "牢籠", "أقفاص العبيد"), [
          ("occupy", 2, [("coin", 8000), (GOLD, 10)]), ("occupy", 5, [("coin", 12000), (GOLD, 20)]),
          ("cagebox", 1, [("credits", 10), (GOLD, 20)])]),
      (("New Friends", "新朋友", "新朋友", "أصدقاء جدد"), [
@@ -129,10 +129,10 @@ words |= {f"newbie_drill_day_{day}": (str(day), number, number, ordinal) for day
 texts("camp", words | {
     "newbie_drill_1000": ("Completed: ", "已完成：", "已完成：", "المنجز: "),
     "newbie_drill_1001": ("New tasks in %s", "%s后开启新任务", "%s後開啟新任務", "مهام جديدة بعد %s"),
-    "newbie_drill_1002": ("Your first days", "新手训练营", "新手訓練營", "أيامك الأولى"),
+    "newbie_drill_1002": ("Your first days", "新手任务", "新手任務", "أيامك الأولى"),
     "newbie_drill_1003": ("This day is not unlocked yet.", "这一天还没到。", "這一天還沒到。", "لم يحن هذا اليوم بعد."),
     "newbie_drill_1004": ("Day %s", "第%s天", "第%s天", "اليوم %s"),
     "newbie_drill_1005": ("Needs main city level %s", "需主城%s级", "需主城%s級", "يتطلب المدينة الرئيسية بالمستوى %s"),
     "yindao_1015": ("The guild hall is being worked on.", "公会大厅正在施工。", "公會大廳正在施工。", "العمل جارٍ في قاعة النقابة."),
-    "newbie_drill_1006": ("Claim the previous task first.", "请先领取前一个任务。", "請先領取前一個任務。", "استلم المهمة السابقة أولًا."),
+    "newbie_drill_1006": ("Claim the previous reward first.", "请先领取前一个任务。", "請先領取前一個任務。", "استلم المكافأة السابقة أولًا."),
 })

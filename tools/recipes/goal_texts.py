@@ -14,7 +14,7 @@ GOALS = {
     "harvest_times gold": (f"Collect coins {EN_TIMES}.", "收取金币%s次。", "收取金幣%s次。", f"اجمع العملات {TIMES}."),
     "trained": ("Train %s{a soldier|* soldiers}.", "训练%s名士兵。", "訓練%s名士兵。", f"درّب {SOLDIERS}."),
     "friend": ("Visit %s{a friend|* friends}.", "拜访%s位好友。", "拜訪%s位好友。", f"زر {FRIENDS}."),
-    "occupy": ("Take %s{a prisoner|* prisoners}.", "俘虏%s名奴隶。", "俘虜%s名奴隸。", "ائسر %s{عبدًا|عبدين|* عبيد|* عبدًا|* عبد}."),
+    "occupy": ("Take %s{a prisoner|* prisoners}.", "抓捕%s名奴隶。", "抓捕%s名奴隸。", "ائسر %s{عبدًا|عبدين|* عبيد|* عبدًا|* عبد}."),
     "winrand": ("Win %s{a battle|* battles} in the training hall.", "在训练场中赢得%s场战斗。", "在訓練場中贏得%s場戰鬥。",
                 f"اربح {BATTLES} في قاعة التدريب."),
     "openbox": ("Open %s{a chest|* chests}.", "打开%s个宝箱。", "打開%s個寶箱。", f"افتح {CHESTS}."),

@@ -15,7 +15,7 @@ words = {
     "trial_1033": ("Easy", "简单", "簡單", "سهل"),
     "trial_1034": ("Medium", "中等", "中等", "متوسط"),
     "trial_1035": ("Hard", "困难", "困難", "صعب"),
-    "trial_1037": ("Your heroes are back on their feet!", "你的英雄们又站起来了！", "你的英雄們又站起來了！", "عاد أبطالك للوقوف من جديد!"),
+    "trial_1037": ("Your heroes are back on their feet!", "你的英雄们又站起来了！", "你的英雄們又站起來了！", "نهض أبطالك من جديد!"),
 }
 
 table("trialTowerDifficulty", {
@@ -109,7 +109,7 @@ RELICS = [
 ]
 STUDY = ("{}'s Notes", "{}的笔记", "{}的筆記", "مذكرات {}")
 STUDY_INFO = ("{}: skills +30%.", "{}：技能效果+30%。", "{}：技能效果+30%。", "{}: المهارات +30%.")
-STUDY_STORY = ("Full of corrections by the author.", "满是作者自己的批改。", "滿是作者自己的批改。", "مليئة بتصحيحات صاحبها.")
+STUDY_STORY = ("Full of corrections by the author.", "满是作者自己的批改。", "滿是作者自己的批改。", "مليئة بتصحيحات بخط اليد.")
 RELICS += [(4 if HEROES[hero]["rank"] == "legend" else 3, HERO, {"hero": hero, "skill_value1": 30},
             named(STUDY, STORIES[hero][0]), named(STUDY_INFO, STORIES[hero][0]), STUDY_STORY)
            for hero in (40001, 40101, 40201, 40301, 40302, 40303, 40306)]

@@ -95,7 +95,7 @@ quiet(6, 5, back=4)
 talk(6, 7, 0, ("Splendid! Now the wood needs a roof, too.", "太棒了！木材也需要一个屋顶。", "太棒了！木材也需要一個屋頂。", "رائع! والخشب يحتاج سقفًا أيضًا."))
 tip(7, 8, 0, "guide_1014", ("Build a lumber yard. Wood likes it dry.", "建一座木料仓库，木头怕雨淋。", "建一座木料倉庫，木頭怕雨淋。",
                          "ابنِ مستودع خشب. الخشب يحب الجفاف."))
-hole(8, 9, 7, HURRY, ("Swing those hammers!", "锤子，再快点！", "錘子，再快點！", "أسرعي أيتها المطارق!"), **first(10018))
+hole(8, 9, 7, HURRY, ("Swing those hammers!", "把锤子抡起来！", "把錘子掄起來！", "أسرعي أيتها المطارق!"), **first(10018))
 tell(9, 200, 8)
 talk(200, 11, 9, ("Full stores make strangers curious.", "仓库满了，外人就会惦记。", "倉庫滿了，外人就會惦記。", "المخازن الممتلئة تثير فضول الغرباء."),
      ("A guard tower will keep an eye on them.", "一座哨塔可以盯住他们。", "一座哨塔可以盯住他們。", "برج حراسة سيراقبهم جيدًا."))
