@@ -37,7 +37,7 @@ TEST_CASE_FIXTURE(ProcessFixture, "a countdown keeps its texts, with spaces wher
     CHECK(text->shownText() == "(1m 1s)");
     setLANGUAGE("cn");
     text->setString(61, "还剩", "");
-    CHECK(text->shownText() == "还剩1分1秒");
+    CHECK(text->shownText() == "还剩1分钟1秒");
 }
 
 TEST_CASE_FIXTURE(ProcessFixture, "a running countdown follows the server's clock, and goes at its end")

@@ -124,5 +124,5 @@ TEST_CASE_FIXTURE(ProcessFixture, "times, amounts, texts and records as screens 
         CHECK(writeJson(each.got) == writeJson(each.wanted));
     }
     setLANGUAGE("cn");
-    CHECK(duration(3661) == "1小时1分1秒");
+    CHECK(duration(3661) == "1小时1分钟1秒");
 }
