@@ -209,7 +209,7 @@ const Chapter building([](Book& book) {
             take.add(slid({260, 90, 0.07f, 0.4f}), cue);
         }
     });
-    play("firework", 0.8f, [](Take& take) { // bursts, and glitters down
+    play("firework", 0.6f, [](Take& take) { // bursts, and glitters down
         take.setRoom(0.8f);
         take.add(slid({190, 50, 0.22f, 0.3f}), {.loudness = 0.7f});
         take.add(blown({2200, 420, 0.3f, 0.03f, 1.8f}), {.loudness = 0.9f});
