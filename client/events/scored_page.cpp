@@ -26,10 +26,22 @@ namespace qv
 using ConfigHelp::getTipStr;
 using Status = ActivityStageAwardsModel::Status;
 
+namespace
+{
+
+/// Four stand side by side, with a gap of 8 around each, and fill the page.
+Size stageSize(const Node& list) { return {list.width() / 4 - 8, list.height()}; }
+
+} // namespace
+
 ActivitySpecialView::ActivitySpecialView(std::shared_ptr<ActivityItemModel> activity, Size size)
     : ActivityPage("activity/Layer_Activity_Normal", size),
       activity_(std::move(activity)),
-      stages_(ui, {.row = "activity/Node_Activity_Stage", .list = "stages", .empty = "ttf_no_stages"},
+      stages_(ui,
+              {.row = "activity/Node_Activity_Stage",
+               .list = "stages",
+               .empty = "ttf_no_stages",
+               .size = stageSize(ui.child("stages"))},
               std::bind_front(&ActivitySpecialView::fillStage, this))
 {
     showBanner();

@@ -12,6 +12,7 @@ namespace
 struct RowMaker {
     std::string layout;
     Ref<ListView> view;
+    Size wanted;
     std::unique_ptr<Node> spare;
     Size size;
 
@@ -22,7 +23,9 @@ struct RowMaker {
         if (spare)
             return std::move(spare);
         Ui row = Layout::loadNode(layout);
-        if (upright() && view->columns() == 1 && row.root().width() != view->width())
+        if (wanted != Size())
+            row.resize(wanted);
+        else if (upright() && view->columns() == 1 && row.root().width() != view->width())
             row.resize({view->width(), row.root().height()});
         std::unique_ptr<Node> node = row.takeRoot();
         node->data<Ui>() = std::move(row);
@@ -46,7 +49,7 @@ LayoutRows::LayoutRows(Ui& screen, const RowListNames& names, std::function<void
     : view_(screen.child<ListView>(names.list)),
       empty_(names.empty.empty() ? nullptr : screen.find(names.empty))
 {
-    const auto maker = std::make_shared<RowMaker>(RowMaker{names.row, view_});
+    const auto maker = std::make_shared<RowMaker>(RowMaker{names.row, view_, names.size});
     view_->setRows(
         {.make = [maker](int) { return maker->make(); },
          .fill = [fill](Node& row, int index) { fill(row.data<Ui>(), static_cast<size_t>(index)); },

@@ -14,6 +14,7 @@ struct RowListNames {
     std::string row;                 // the layout of a row, with a `size`
     std::string list = "list";       // the `list` node: it says gap, padding, columns and ways
     std::string empty = "ttf_empty"; // shown while there is no row; "": nothing
+    Size size = {};                  // of a row, when not that of its layout
 };
 
 /// The part of RowList that knows no elements.
