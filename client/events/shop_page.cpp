@@ -6,6 +6,7 @@
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
+#include "client/runtime/values/constants.h"
 #include "client/shop/shop.h"
 #include "engine/ui/button.h"
 
@@ -76,6 +77,7 @@ void ActivityShopView::showIssues()
         time.removeChildren();
         RichTextCountDown& text = time.add(
             createCountDownRichText(issue->getVoucherReleaseTime(), {.isOnlyTwo = true, .fontSize = 17}));
+        text.setName("left");
         text.setAnchor(0, 0.5f);
         text.openScheduler();
         ui.onTap(tab, [this, issue] { choose(issue); });
@@ -96,7 +98,10 @@ void ActivityShopView::refresh()
     for (size_t place = 0; place < std::min(open_.size(), std::size(tabs)); ++place) {
         const std::string tab = tabs[place];
         ui.setNumber(tab + "/ttf_count", open_[place]->getVoucherNum());
-        ui.child<Button>(tab).setLook(open_[place] == issue_ ? Button::Look::Chosen : Button::Look::Normal);
+        const bool isChosen = open_[place] == issue_;
+        ui.child<Button>(tab).setLook(isChosen ? Button::Look::Chosen : Button::Look::Normal);
+        ui.child<RichTextCountDown>(tab + "/time/left")
+            .setRichTextCountDownColor(isChosen ? COLOR_BROWN : COLOR_WHITE); // a chosen tab is of parchment
     }
     goods_.refresh();
 }
