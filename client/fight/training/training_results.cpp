@@ -52,7 +52,7 @@ void TrainingPrizesView::onPlayCompleteHandle()
 {
     const int64_t bonus = answer["exp_add_rate"].toInt();
     numChangeEffect(panel.child<Label>("ttf_exp"), answer["awards"]["exp"].toInt(),
-                    {.prefix = "+", .suffix = bonus > 0 ? concat("(+", bonus, "%)") : ""});
+                    {.prefix = "+", .suffix = bonus > 0 ? concat(" (+", bonus, "%)") : ""});
     after(isWin ? 1 : 0, [this] {
         Node& button = panel.child("btn_goon");
         button.setVisible(true);
