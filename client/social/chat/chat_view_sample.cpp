@@ -66,6 +66,7 @@ void openChat(int tab, const Value::Items& world, const Value::Items& guild, std
     if (const NodeRef open = sceneChild(chatViewTag))
         open->remove();
     ownPlayer().setChatindex(tab);
+    ownPlayer().setNewCountryChat(0); // else it opens at the guild's tab
     showOnScene(screens().chat(guideType), {.z = 100, .tag = chatViewTag});
     chatModel() = before;
 }
