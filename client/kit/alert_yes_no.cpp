@@ -233,6 +233,14 @@ void AlertYesNo::setCancelBtnToRed()
     FontTpye::setStyle(btn_cancel_->title(), "button_red");
 }
 
+void AlertYesNo::adviseToCancel()
+{
+    btn_cancel_->setPicture("common_btn_new_single_1.png", true);
+    btn_sure_->setPicture("common_btn_new_single_2.png", true);
+    FontTpye::setStyle(btn_cancel_->title(), "button_green");
+    FontTpye::setStyle(btn_sure_->title(), "button_red");
+}
+
 void AlertYesNo::setSureBtnToYellow()
 {
     btn_sure_->setPicture("common_btn_new_single_3.png", true);

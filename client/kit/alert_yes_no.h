@@ -50,6 +50,8 @@ public:
     void setTick(Callback<> tick);
     void setCancelBtnToRed();
     void setSureBtnToYellow();
+    /// The other way is the green one: to agree would lose something.
+    void adviseToCancel();
     /// Shows what the search for another opponent costs.
     void onSearchNextPersen(int64_t price);
     /// Shows what finishing a work line at once costs, and closes when it costs nothing any more.

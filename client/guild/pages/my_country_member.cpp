@@ -107,8 +107,10 @@ void MyCountryMember::askToLeave()
                                               .callBackFunc = {this, answered},
                                               .ttf_title = getTipStr(3281),
                                               .sureText = getTipStr("guild_leave")});
-    if (gifts > 0)
+    if (gifts > 0) {
         question->setCancelText(getTipStr("guild_see_gifts"));
+        question->adviseToCancel();
+    }
 }
 
 void MyCountryMember::refresh()
