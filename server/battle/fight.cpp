@@ -11,6 +11,7 @@ Fight Fight::of(const Player& attacker)
             .stake = kept["stake"],
             .army = readCounts(kept["army"]),
             .fallen = readCounts(kept["fallen"]),
+            .dead = kept["dead"].toInt(),
             .itemsUsed = readCounts(kept["itemsUsed"]),
             .loansUsed = readCounts(kept["loansUsed"]),
             .guildArmy = kept["guildArmy"]};
@@ -23,6 +24,7 @@ void Fight::keepFor(Player& attacker) const
                                             {"stake", stake},
                                             {"army", writeCounts(army)},
                                             {"fallen", writeCounts(fallen)},
+                                            {"dead", dead},
                                             {"itemsUsed", writeCounts(itemsUsed)},
                                             {"loansUsed", writeCounts(loansUsed)},
                                             {"guildArmy", guildArmy}}));

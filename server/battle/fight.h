@@ -13,7 +13,8 @@ struct Fight {
     BattleType type = TYPE_OCCUPY;
     Value stake; // what the rules of its type keep for the end
     Counts army;
-    Counts fallen; // so far
+    Counts fallen;    // so far
+    int64_t dead = 0; // of them: no bed was free
     Counts itemsUsed;
     Counts loansUsed; // of the items that the hero town lends
     Value guildArmy;  // until it is called

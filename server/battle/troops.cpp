@@ -66,12 +66,14 @@ int64_t roomForWounded(Player& player)
     return std::max<int64_t>(room, 0);
 }
 
-void admitWounded(Player& player, int64_t soldier, int64_t count)
+/// Answers how many found no bed, and are dead.
+int64_t admitWounded(Player& player, int64_t soldier, int64_t count)
 {
     const int64_t admitted = std::min(count, roomForWounded(player) / populationOf({{soldier, 1}}));
     const std::vector<std::string> place{"medical_building_action", "soldier", std::to_string(soldier)};
     if (admitted > 0)
         player.setIn(place, player.at(place).toInt() + admitted);
+    return count - admitted;
 }
 
 void buryHero(Player& player, int64_t id)
@@ -285,8 +287,9 @@ Counts readyUnits(const Player& player)
     return ready;
 }
 
-void bookFallen(Player& player, const Counts& fallen)
+int64_t bookFallen(Player& player, const Counts& fallen)
 {
+    int64_t dead = 0;
     for (const auto& [unit, count] : fallen) {
         if (isHero(unit)) {
             buryHero(player, unit);
@@ -294,8 +297,9 @@ void bookFallen(Player& player, const Counts& fallen)
         }
         const int64_t lost = std::min(count, player.count(unit));
         player.pay(unit, lost);
-        admitWounded(player, unit, lost);
+        dead += admitWounded(player, unit, lost);
     }
+    return dead;
 }
 
 void bookFallenDefenders(Player& player, Counts fallen)

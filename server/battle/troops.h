@@ -37,7 +37,8 @@ double attackStrength(const Player& player);
 /// The idle soldiers, and the heroes who live and have no other duty.
 Counts readyUnits(const Player& player);
 /// Soldiers leave his stock, for the infirmary as far as it has room; heroes begin their time of death.
-void bookFallen(Player& player, const Counts& fallen);
+/// Answers how many soldiers found no bed.
+int64_t bookFallen(Player& player, const Counts& fallen);
 /// Their cells stay empty, unless he has them filled again from his stock.
 void bookFallenDefenders(Player& player, Counts fallen);
 

@@ -179,7 +179,7 @@ void addFallen(Call& call, Fight& fight, const Counts& fallen)
     for (const auto& [unit, count] : fallen)
         fight.fallen[unit] += count;
     if (rulesOf(fight.type).isDeadly)
-        bookFallen(call.me(), fallen);
+        fight.dead += bookFallen(call.me(), fallen);
 }
 
 /// He may not have heard the answer, and ask again.
@@ -189,6 +189,7 @@ Value settle(Call& call, const Fight& fight, const Ending& ending)
     Value answer = rulesOf(fight.type).settle(call, fight, ending);
     if (!answer.has("starNum"))
         answer.set("starNum", ending.stars);
+    answer.set("no_bed_num", fight.dead);
     call.me().setSecret("verdict", Value::map({{"battle", fight.id}, {"answer", answer}}));
     return answer;
 }

@@ -109,6 +109,20 @@ TEST_CASE_FIXTURE(FightFixture,
     CHECK(number("coin") == coins);
 }
 
+TEST_CASE_FIXTURE(FightFixture,
+                  "the end of a battle counts all soldiers who found no bed, also those reported before")
+{
+    search();
+    start(army(20));
+    ask(ACT_BATTLEING_CODE, Value::map({{"battle_id", battle}, {"army_loss", Value::map({{"20001", 3}})}}));
+    CHECK(number("medical_building_action.soldier.20001") == 3);
+    set("medical_building_action.soldier", Value::map({{"20001", 9'999}}));
+    ask(ACT_BATTLEING_CODE, Value::map({{"battle_id", battle}, {"army_loss", Value::map({{"20001", 4}})}}));
+    const Value verdict = ask(ACT_END, endReport(true, army(8)));
+    CHECK(verdict["no_bed_num"] == 9);
+    CHECK(number("medical_building_action.soldier.20001") == 9'999);
+}
+
 TEST_CASE_FIXTURE(FightFixture, "a defeat costs trophies, unless it was left before anybody fell")
 {
     const int64_t trophies = number("trophy_num");

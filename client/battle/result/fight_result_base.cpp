@@ -74,6 +74,15 @@ void FightResultBase::onBackKey()
         onGoonClickHandle();
 }
 
+void FightResultBase::tellOfBedless(int64_t count)
+{
+    showBedless(panel, count,
+                {this, [this] {
+                     closeFunc = {this, [close = closeFunc](std::string_view) { close(infirmaryWay); }};
+                     onGoonClickHandle();
+                 }});
+}
+
 void FightResultBase::offerAgain(Callback<> again)
 {
     panel.setVisible("btn_again", true);

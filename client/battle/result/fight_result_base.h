@@ -16,6 +16,9 @@ public:
     /// Ends the whole result; a name tells what the city opens then.
     Callback<std::string_view> closeFunc;
 
+    /// The way to the infirmary ends the result as the go-on button does.
+    void tellOfBedless(int64_t count);
+
     void onEnter() override;
     std::string_view className() const override { return classNameOf(*this); }
 

@@ -65,6 +65,8 @@ void FightResultSlave::onRunWellcomeCartoonHandle()
                          ConfigHelp::getTipStr(result_.world->isRevenge ? "fight_result_revenge_waits"
                                                                         : "fight_result_called_off"));
     }
+    if (const int64_t count = bedless(); count > 0 && flow_.next == ResultFlow::Next::close)
+        showBedless(cartoon_, count, {this, [this] { closeFunc(infirmaryWay); }});
     if (result_.world->isTrain())
         guideController().stepManage(GuideType::firstTrainingStage);
 }
@@ -115,7 +117,15 @@ void FightResultSlave::onSlaveHandle()
 FightResultBase& FightResultSlave::showPanel(std::unique_ptr<FightResultBase> panel)
 {
     panel->closeFunc = {this, [this](std::string_view gotoModel) { closeFunc(gotoModel); }};
+    if (const int64_t count = bedless(); count > 0)
+        panel->tellOfBedless(count);
     return add(std::move(panel));
+}
+
+int64_t FightResultSlave::bedless() const
+{
+    const bool isSilent = result_.world->isReplay() || guideController().isInGuide();
+    return isSilent ? 0 : result_.answer["no_bed_num"].toInt();
 }
 
 void FightResultSlave::onGoonHandle() { showPanel(create<FightResultSlaveSecondView>(result_)); }

@@ -43,6 +43,8 @@ private:
     void onGoonHandle();
     void onHeroTownHandle();
     void onAgainHandle();
+    /// The player's soldiers who found no bed; the tutorial and replays keep silent about them.
+    int64_t bedless() const;
 
     ResultFlow flow_;
     Ui cartoon_;

@@ -1,5 +1,6 @@
 #include "client/battle/result/result_pieces.h"
 
+#include "base/text.h"
 #include "client/battle/models/battle_model.h"
 #include "client/battle/rules/unit_config.h"
 #include "client/kit/icons/icon_view.h"
@@ -145,6 +146,16 @@ std::unique_ptr<Node> createNationHero(int nation)
 }
 
 std::string nationAvatar(int nation) { return BattleModel::getHeadUrl(nation).getAvatarIconUrl(); }
+
+void showBedless(Ui& screen, int64_t count, const Callback<>& toInfirmary)
+{
+    const bool hasInfirmary = ownPlayer().isHaveBuildByType("cure");
+    screen.setVisible("beds", true);
+    screen.setText("beds/ttf", formatText(ConfigHelp::getTipStr(hasInfirmary ? "fight_result_no_bed"
+                                                                             : "fight_result_no_infirmary"),
+                                          count));
+    screen.onTap("beds", toInfirmary);
+}
 
 void countGain(Ui& screen, std::string_view label, int64_t amount)
 {

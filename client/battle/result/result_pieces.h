@@ -46,6 +46,11 @@ int64_t loadArmy(Ui& screen, std::string_view list, std::span<const battle::Loss
 std::unique_ptr<Node> createNationHero(int nation);
 std::string nationAvatar(int nation);
 
+/// What the city opens then.
+constexpr std::string_view infirmaryWay = "infirmary";
+/// Tells of soldiers who are dead because no bed was free; a tap leads to the infirmary, or to the store.
+void showBedless(Ui& screen, int64_t count, const Callback<>& toInfirmary);
+
 /// Counts up from 0, with a plus before a gain.
 void countGain(Ui& screen, std::string_view label, int64_t amount);
 

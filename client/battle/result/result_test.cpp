@@ -44,7 +44,7 @@ TEST_CASE_FIXTURE(Results, "each type of battle leads through its screens, and c
         BattleType type;
         bool isWin, invalid;
         std::vector<std::string> orders;
-        std::string gotoModel, tip;
+        std::string gotoModel, tip, answer = "{}";
     } cases[] = {
         {"lost occupation",
          TYPE_OCCUPY,
@@ -67,10 +67,27 @@ TEST_CASE_FIXTURE(Results, "each type of battle leads through its screens, and c
          false,
          {"until ttf_click", "tap 640 100", "wait 1", "tap way_3"},
          "makeItem"},
+        {"a raid whose wounded found no bed",
+         TYPE_OCCUPY,
+         true,
+         false,
+         {"until atk", "wait 1", "tap btn_goon", "until \"An infirmary would have saved 19 soldiers.\"",
+          "wait 1", "tap beds"},
+         "infirmary",
+         "",
+         R"({"no_bed_num": 19})"},
+        {"a revolt likewise",
+         TYPE_RESIST,
+         true,
+         false,
+         {"until \"An infirmary would have saved a soldier.\"", "wait 1", "tap beds"},
+         "infirmary",
+         "3464",
+         R"({"no_bed_num": 1})"},
     };
     for (const auto& one : cases) {
         INFO(std::string(one.name));
-        show(one.type, one.isWin, "{}", one.invalid);
+        show(one.type, one.isWin, one.answer, one.invalid);
         for (const std::string& order : one.orders) {
             CHECK(exits.empty());
             play({order});

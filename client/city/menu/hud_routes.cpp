@@ -163,6 +163,7 @@ void goToPlace(std::string_view target, const Value& a, const Value& b)
         {"cage", [] { openPlayHub(PlayTab::slaves); }},
         {"guild", [] { openGuildOf({}); }},
         {"hero_shop", openActivityShop},
+        {"infirmary", goToInfirmary},
         {"makeItem", [] { goMakeMaterialView(); }},
         {"pack", openPack},
         {"soldierLvUp", goSolderLevelUpView},

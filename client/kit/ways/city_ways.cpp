@@ -114,6 +114,12 @@ void goToCollectBuild(std::string_view job)
         moveMapByBid(choice->best);
 }
 
+void goToInfirmary()
+{
+    if (const auto choice = chooseOrGoStore("mt", "cure"))
+        moveMapByBid(choice->best);
+}
+
 void goMakeMaterialView(const CraftingWay& way)
 {
     way.onBefore();

@@ -33,6 +33,7 @@ void showUpgradePage(const MapId& building);
 void goSolderLevelUpView();
 /// The producer of "coin" or "wood".
 void goToCollectBuild(std::string_view job);
+void goToInfirmary();
 
 struct CraftingWay {
     bool soldierItem = false; // else items for battles
