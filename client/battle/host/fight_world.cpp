@@ -80,6 +80,14 @@ battle::Party recorded(const HpBar::Party& shown, std::string uid, std::string g
             shown.level,    shown.nation, shown.maxHp};
 }
 
+/// What a player calls the battle: the opponent's name, or the place where nobody he knows has stood.
+std::string nameOf(const setFightWorld& setup)
+{
+    return setup.isTrain() ? getTipStr("1534")
+           : setup.isHT()  ? getTipStr("trial_1001")
+                           : setup.getShownName();
+}
+
 } // namespace
 
 FightWorld::FightWorld(std::shared_ptr<setFightWorld> setup)
@@ -276,9 +284,8 @@ void FightWorld::reportEnd()
     const battle::Outcome& outcome = *battle_->outcome();
     Value about; // a battle that was called off is nothing to tell of later
     if (!outcome.invalid)
-        about =
-            Value::map({{"name", (setup_->playerDefends() ? hpBar().attacker() : hpBar().defender()).name},
-                        {"isWin", outcome.fightResult}});
+        about = Value::map(
+            {{"name", nameOf(*setup_)}, {"isWin", outcome.fightResult}, {"isRevolt", setup_->isResist()}});
     showWaitSign(getTipStr("battle_end_waits"));
     RpcCode::endBattleHandle(endReport(*setup_, *battle_, battleId_), about,
                              {this, &FightWorld::onEndAnswered}, {this, &FightWorld::http_error},

@@ -351,7 +351,7 @@ TEST_CASE_FIXTURE(BattleFixture,
         for (const std::string_view order : each.afterwards)
             play({order});
         if (each.isSeenLater)
-            play({"until GameWorldController", "until RewardView", "expect text Victory over", "wait 1",
+            play({"until GameWorldController", "until RewardView", "expect text Victory: ", "wait 1",
                   "key back", "gone RewardView", "wait 2", "expect mirror"});
         else
             goOnThroughTheResult();

@@ -2,6 +2,7 @@
 
 #include "base/text.h"
 #include "client/kit/alert_yes_no.h"
+#include "client/kit/rewards/reward.h"
 #include "client/kit/rewards/reward_view.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_items.h"
@@ -21,7 +22,18 @@ Value gainsIn(const Value& answer)
     for (const auto& [thing, count] : answer["awards"].entries())
         if (count.toInt() > 0 && !ConfigHelp::getConfigName(thing).empty())
             gains.set(thing, count);
+    if (const int64_t vouchers = answer["trial_coin"].toInt(); vouchers > 0)
+        gains.set(voucherKey, vouchers);
     return gains;
+}
+
+/// What a battle without loot has changed; empty when that is nothing.
+std::string newsIn(const Value& about, const Value& answer)
+{
+    if (about["isRevolt"].toBool())
+        return getTipStr(about["isWin"].toBool() ? "3464" : "3467");
+    const int64_t trophies = answer["awards"]["trophy"].toInt();
+    return trophies < 0 ? formatText(getTipStr("late_trophies_lost"), -trophies) : "";
 }
 
 } // namespace
@@ -45,7 +57,8 @@ void LateResults::showNext()
         RewardView::show(gains, {.limits = answer["awardLimit"]})->setTitleName(title);
         return;
     }
-    AlertYesNo::create({.msg = title, .isOnlySure = true});
+    const std::string news = newsIn(about, answer);
+    AlertYesNo::create({.msg = news.empty() ? title : concat(title, "\n", news), .isOnlySure = true});
 }
 
 } // namespace qv

@@ -12,7 +12,7 @@ namespace qv
 class LateResults
 {
 public:
-    /// `about`: {name: of the other side, isWin}. Nothing of a battle that was called off.
+    /// `about`: {name: of the battle, isWin, isRevolt}. Nothing of a battle that was called off.
     void take(const Value& about, const Value& answer);
     /// One at a time.
     void showNext();

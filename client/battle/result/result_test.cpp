@@ -1,6 +1,7 @@
 #include "client/battle/result/battle_result.h"
 
 #include "client/battle/models/set_fight_world.h"
+#include "client/battle/result/late_results.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/scene_base.h"
 #include "client/tables/config_help.h"
@@ -111,4 +112,23 @@ TEST_CASE_FIXTURE(
     const size_t before = getRunningScene()->children().size();
     play({"tap share/btn", "tap btn_share_1", "wait 1", "tap btn_goon", "wait 5"}); // the toast goes too
     CHECK(getRunningScene()->children().size() == before - 1);
+}
+
+TEST_CASE_FIXTURE(Results, "what a battle has brought is told after a restart")
+{
+    const struct {
+        std::string_view about, answer, title, news;
+    } cases[] = {
+        {R"({"name": "Hero Town", "isWin": true})", R"({"trial_coin": 30})", "Victory: Hero Town", "x30"},
+        {R"({"name": "Mira", "isWin": false})", R"({"awards": {"trophy": -14}})", "Defeat: Mira",
+         "lost 14 trophies"},
+        {R"({"name": "Mira", "isWin": true, "isRevolt": true})", R"({"1": "1001"})", "Victory: Mira",
+         "The revolt has won."},
+    };
+    for (const auto& [about, answer, title, news] : cases) {
+        LateResults results;
+        results.take(*parseJson(about), *parseJson(answer));
+        results.showNext();
+        play({"wait 1", concat("expect text ", title), concat("expect text ", news), "key back", "wait 1"});
+    }
 }
