@@ -1,6 +1,7 @@
 #include "app/driver/roamer.h"
 
 #include "app/driver/driver.h"
+#include "app/driver/mirror.h"
 #include "app/driver/screen_search.h"
 #include "app/game_run.h"
 #include "base/log.h"
@@ -157,7 +158,7 @@ void Roamer::getBack()
 
 void Roamer::followTutorial(double seconds)
 {
-    const auto isFree = [this] { return inGame_ && !guideController().isInGuide(); };
+    const auto isFree = [this] { return inGame_ && hasOwnRecord() && !guideController().isInGuide(); };
     look();
     double ledAt = played_;
     while (!isFree() || (linger(2), !isFree())) { // a game that starts anew has yet to hear of its tutorial
