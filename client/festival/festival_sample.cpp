@@ -51,7 +51,7 @@ void holdFestival(int days)
                      Value::list({Value::map({{"data", progress}}), Value::map({{"config", rows}})})}}));
     FestivalLoginModel::getInstance().initData(
         FestivalModel::getInstance().getDataObj(FestivalGroup::signIn),
-        {{festivalAround(SERVERTIME()),
+        {{{SERVERTIME() - 500'000, SERVERTIME() + 500'000},
           FestivalModel::getInstance().getDataObj(FestivalGroup::signIn)->getData()}});
 }
 

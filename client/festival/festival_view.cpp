@@ -3,6 +3,7 @@
 #include "client/festival/daily_page.h"
 #include "client/festival/recharge_page.h"
 #include "client/festival/rpc_festival.h"
+#include "client/kit/close_when_over.h"
 #include "client/runtime/builders/tip_num.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/awards.h"
@@ -42,6 +43,7 @@ FestivalView::FestivalView(int group)
     // What is bought here makes this a day of recharging.
     GameEvent::addEventListener(GameEvent::EVENT_SHOP_BUY_SUCCESS,
                                 {this, [] { RpcCode::onFestivalGetDataHandle({}); }});
+    closeWhenOver(*this, FestivalLoginModel::getInstance().getSpringFestivalEndTime());
 }
 
 void FestivalView::fillEntry(Ui& row, const FestivalModel::Page& page)

@@ -3,6 +3,7 @@
 #include "client/festival/festival.h"
 #include "client/festival/festival_step.h"
 #include "client/festival/rules_dialog.h"
+#include "client/kit/close_when_over.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/values/time_format.h"
 #include "client/tables/config_help.h"
@@ -35,6 +36,7 @@ ActivityFestivalView::ActivityFestivalView()
         openFestival();
     });
     GameEvent::addEventListener(GameEvent::ACTIVITY_FESTIVAL_SING, {this, &ActivityFestivalView::refresh});
+    closeWhenOver(*this, signIn.getSpringFestivalEndTime());
     refresh();
 }
 

@@ -161,7 +161,10 @@ void RpcCode::onEnterRewardOffer(Reply done, OnEnd onEnd)
 
 void RpcCode::renewBounties(OnEnd onEnd)
 {
-    const auto renewed = [](const Value& answer) { board().takeState(answer); };
+    const auto renewed = [](const Value& answer) {
+        board().takeState(answer);
+        GameEvent::dispatchEvent(GameEvent::EVENT_QV_REWARDOFF_LEVEL_CHANGE);
+    };
     Http::ask(ACT_ENTER_REWARD_OFFER_CODE, {},
               {.apply = renewed, .onEnd = std::move(onEnd), .showLoading = false});
 }

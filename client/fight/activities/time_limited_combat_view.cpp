@@ -3,6 +3,7 @@
 #include "client/battle/battle.h"
 #include "client/battle/rpc_fight.h"
 #include "client/fight/slave_looks.h"
+#include "client/kit/close_when_over.h"
 #include "client/kit/items/item_popup_view.h"
 #include "client/kit/ways/locks.h"
 #include "client/player/game_user.h"
@@ -81,6 +82,7 @@ TimeLimitedCombatView::TimeLimitedCombatView(std::string type, const Value& answ
     };
     GameEvent::addEventListener(GameEvent::EVENT_QV_BATTLE_END, {this, askAgain});
     GameEvent::addEventListener(GameEvent::UPDATE_SERVERTIME, {this, &TimeLimitedCombatView::showTimeLeft});
+    closeWhenOver(*this, endTime_);
 }
 
 std::vector<TimeLimitedCombatView::Stage> TimeLimitedCombatView::readStages(const Value& byId)

@@ -52,6 +52,10 @@ RewardOffer::RewardOffer(MapId altar)
     ui.onTap("btn_lv", [] { showDialog<RewardOffLevelInfo>(); });
     ui.onTap("btn_refresh", [this] { askToRefresh(); });
     GameEvent::addEventListener(GameEvent::UPDATE_SERVERTIME, {this, &RewardOffer::tick});
+    GameEvent::addEventListener(GameEvent::EVENT_QV_REWARDOFF_LEVEL_CHANGE, {this, [this] {
+                                                                                 rebuild();
+                                                                                 celebrateLevel();
+                                                                             }});
     rebuild();
 }
 
@@ -188,11 +192,8 @@ void RewardOffer::tick()
             board().finishTask(row.id);
             hasFinished = true;
         }
-    if (!hasFinished)
-        return;
-    rebuild();
-    celebrateLevel();
-    GameEvent::dispatchEvent(GameEvent::EVENT_QV_REWARDOFF_LEVEL_CHANGE);
+    if (hasFinished)
+        GameEvent::dispatchEvent(GameEvent::EVENT_QV_REWARDOFF_LEVEL_CHANGE);
 }
 
 void RewardOffer::showResetTime()
