@@ -11,6 +11,7 @@
 #include "client/guide/guide.h"
 #include "client/modes/models/hero_town_model.h"
 #include "client/runtime/events/game_event.h"
+#include "client/runtime/navigation/tutorial_state.h"
 #include "client/runtime/sound/sound_type.h"
 #include "client/tables/config_help.h"
 
@@ -124,7 +125,7 @@ FightResultBase& FightResultSlave::showPanel(std::unique_ptr<FightResultBase> pa
 
 int64_t FightResultSlave::bedless() const
 {
-    const bool isSilent = result_.world->isReplay() || guideController().isInGuide();
+    const bool isSilent = result_.world->isReplay() || tutorial().isInGuide();
     return isSilent ? 0 : result_.answer["no_bed_num"].toInt();
 }
 
