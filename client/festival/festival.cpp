@@ -17,13 +17,10 @@ namespace
 {
 
 /// A login brings the festival only while it lasts. One that begins later is fetched.
-void fetchWhenItBegins()
+void fetchWhenItBegins(int64_t& seen)
 {
     constexpr int64_t afterStart = 2; // the server's clock may be a little behind
-    struct Seen {
-        int64_t time = 0;
-    };
-    const int64_t now = SERVERTIME(), before = std::exchange(session().get<Seen>().time, now);
+    const int64_t now = SERVERTIME(), before = std::exchange(seen, now);
     const int64_t due = festivalAround(now).start + afterStart;
     if (before > 0 && before < due && due <= now)
         renewal().begin({RpcCode::renewFestival});
@@ -33,7 +30,8 @@ void fetchWhenItBegins()
 
 void startFestival()
 {
-    GameEvent::addEventListener(GameEvent::UPDATE_SERVERTIME, withSession(fetchWhenItBegins));
+    GameEvent::addEventListener(GameEvent::UPDATE_SERVERTIME,
+                                withSession([seen = int64_t()]() mutable { fetchWhenItBegins(seen); }));
     hudWindows().festival = [] { showDialog<ActivityFestivalView>(); };
 }
 
