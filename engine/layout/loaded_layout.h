@@ -82,7 +82,7 @@ private:
     std::string file_;
     Value description_; // with its pieces, for every shape of the screen
     std::vector<NodeRef> nodes_;
-    std::map<std::string, NodeRef, std::less<>> names_; // of equal names the last one
+    std::map<std::string, NodeRef, std::less<>> names_; // of equal ones the outermost, then the last
     std::vector<std::unique_ptr<Node>> standIns_;
 };
 

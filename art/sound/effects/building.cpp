@@ -95,7 +95,7 @@ const Chapter building([](Book& book) {
             take.add(slid({hertz * 1.5f, hertz * 1.3f, 0.13f, 1}), {.at = at, .loudness = 0.7f});
         }
     });
-    play("build/building_destroy", 1, [](Take& take) {
+    play("build/building_destroy", 0.75f, [](Take& take) {
         take.setRoom(1);
         take.add(slid({110, 38, 0.8f, 0.3f}), {.loudness = 0.9f});
         take.add(blown({900, 160, 1.1f, 0.04f, 1.8f}), {.loudness = 0.9f});
