@@ -116,11 +116,7 @@ bool FightWorld::give(const battle::Command& command) { return isStart() && batt
 
 void FightWorld::onEnter()
 {
-    const auto loginEnded = [this] { // its own notice leads on
-        stopWatching();
-        std::ignore = battle_->give(battle::SetHold{battle::Hold::pause, true});
-    };
-    GameEvent::addEventListener(GameEvent::GAME_QV_ACCONT_RELOGIN, {this, loginEnded});
+    GameEvent::addEventListener(GameEvent::GAME_QV_ACCONT_RELOGIN, {this, &FightWorld::loginEnded});
 
     if (!formation::checkSeatPersonInLow(unitsOf(battle_->formation(Side::attacker)))) {
         AlertYesNo::create({.msg = getTipStr(2591), .isOnlySure = true});
@@ -165,6 +161,12 @@ void FightWorld::onLoaded()
 }
 
 // --- on the way ------------------------------------------------------------------------------------------
+
+void FightWorld::tick(double seconds)
+{
+    if (!hasLoginEnded_)
+        FightScreen::tick(seconds);
+}
 
 void FightWorld::step()
 {
@@ -265,6 +267,23 @@ void FightWorld::askToLeave()
         return leave();
     alert_ = AlertYesNo::confirm(
         {.msg = getTipStr(setup_->isOcc() ? 3219 : 3220), .ttf_title = getTipStr(3218)}, {this, leave});
+}
+
+/// Its own notice leads on. What he has begun is fought to its end unseen, and told after the next login.
+void FightWorld::loginEnded()
+{
+    stopWatching();
+    hasLoginEnded_ = true;
+    if (!isStart() || battle_->outcome() || battleId_.empty() || setup_->isTutorial())
+        return;
+    give(battle::SetHold{battle::Hold::network, false});
+    while (!battle_->outcome()) {
+        give(battle::ReportAnswered{});
+        battle_->step();
+        if (recorder_)
+            recorder_->follow();
+    }
+    reportEnd();
 }
 
 // --- end -------------------------------------------------------------------------------------------------

@@ -30,6 +30,7 @@ public:
     std::string_view className() const override { return "FightWorld"; }
     void onEnter() override;
     void onExit() override;
+    void tick(double seconds) override;
     void onResume(int64_t away) override;
 
 protected:
@@ -54,6 +55,7 @@ private:
     void showWaitSign(const std::string& text);
     void onCountryHelpHandle();
     void askToLeave();
+    void loginEnded();
 
     // --- end
     void endBattle();
@@ -72,6 +74,7 @@ private:
     std::string battleId_;
     bool isFullSlave_ = false; // when it began
     bool isConnected_ = true;
+    bool hasLoginEnded_ = false;
     bool isWatching_ = false; // for an answer
     NodeRef alert_, waitSign_;
 };

@@ -339,6 +339,7 @@ TEST_CASE_FIXTURE(BattleFixture,
          {R"(server {"fail": ["ACT_END", "fcec0076"]})"},
          {"wait 3", "player again"},
          true},
+        {"the login ends on the way", {R"(server {"elsewhere": true})", "wait 1"}, {"player again"}, true},
     };
     for (const auto& each : cases) {
         CAPTURE(std::string(each.name));
