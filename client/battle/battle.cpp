@@ -33,6 +33,7 @@ void startBattles()
 {
     outbox().onLateAnswer(RpcCode::ACT_END, [](const Value& about, const Value& answer) {
         session().get<LateResults>().take(about, answer);
+        RpcCode::saveLateReplay(about["replay"], answer);
     });
     addRecordReader({.loaded = RpcCode::takeFreeSearch, .updated = RpcCode::takeFreeSearch});
     hudWindows().lateResult = [] { session().get<LateResults>().showNext(); };

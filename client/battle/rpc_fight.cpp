@@ -271,6 +271,17 @@ void RpcCode::saveReplayBattleData(const std::string& battleId, const std::strin
                   {}, {.reply = done});
 }
 
+void RpcCode::saveLateReplay(Value replay, const Value& answer)
+{
+    if (!replay.isMap())
+        return;
+    Value end = replay["resultData"];
+    end.set("service", answer);
+    replay.set("resultData", end);
+    saveReplayBattleData(end["battleId"].toText(), replay["baseInfo"]["def"]["uid"].toText(),
+                         encodeReplay(replay));
+}
+
 void RpcCode::getReplayBattleData(const std::string& battleId, Reply done)
 {
     if (battleId.empty())

@@ -55,6 +55,8 @@ std::string encodeReplay(const Value& replay);
 Result<Value> decodeReplay(std::string_view battleRecord);
 void saveReplayBattleData(const std::string& battleId, const std::string& oppUid,
                           const std::string& battleRecord, Reply done = {});
+/// Of a battle whose end the server has answered only after a restart. `replay` lacks that answer yet.
+void saveLateReplay(Value replay, const Value& answer);
 /// `done` gets the text for decodeReplay(). Asks nothing without an id.
 void getReplayBattleData(const std::string& battleId, Reply done);
 

@@ -305,6 +305,8 @@ void FightWorld::reportEnd()
     if (!outcome.invalid)
         about = Value::map(
             {{"name", nameOf(*setup_)}, {"isWin", outcome.fightResult}, {"isRevolt", setup_->isResist()}});
+    if (recorder_ && !outcome.invalid)
+        about.set("replay", replayWith({}));
     showWaitSign(getTipStr("battle_end_waits"));
     RpcCode::endBattleHandle(endReport(*setup_, *battle_, battleId_), about,
                              {this, &FightWorld::onEndAnswered}, {this, &FightWorld::http_error},
@@ -322,17 +324,22 @@ void FightWorld::onEndAnswered(const Value& answer)
     });
 }
 
-void FightWorld::onSaveReplayDataHandle(const Value& answer)
+Value FightWorld::replayWith(const Value& answer) const
 {
-    const std::unique_ptr<battle::Recorder> recorder = std::move(recorder_);
-    if (!recorder || battle_->outcome()->invalid)
-        return;
-    const Value record = recorder->record(
+    return recorder_->record(
         {.attacker = recorded(hpBar().attacker(), UID(), ownPlayer().getSociatyId()),
          .defender = recorded(hpBar().defender(), setup_->get_fightId(), setup_->opponent().mySociatyID),
          .map_id = setup_->getMapId(),
          .request = endReport(*setup_, *battle_, battleId_),
          .answer = answer});
+}
+
+void FightWorld::onSaveReplayDataHandle(const Value& answer)
+{
+    if (!recorder_ || battle_->outcome()->invalid)
+        return;
+    const Value record = replayWith(answer);
+    recorder_.reset();
     theStore().setText("replayData", battleId_);
     RpcCode::saveReplayBattleData(battleId_, setup_->get_fightId(), RpcCode::encodeReplay(record));
 }

@@ -59,6 +59,7 @@ private:
 
     // --- end
     void endBattle();
+    Value replayWith(const Value& answer) const;
     void onSaveReplayDataHandle(const Value& answer);
     void showOutcome(const Value& answer);
 

@@ -341,6 +341,7 @@ TEST_CASE_FIXTURE(BattleFixture,
          true},
         {"the login ends on the way", {R"(server {"elsewhere": true})", "wait 1"}, {"player again"}, true},
     };
+    size_t replays = 0;
     for (const auto& each : cases) {
         CAPTURE(std::string(each.name));
         const int64_t trophies = ownPlayer().getTropyNum();
@@ -358,6 +359,7 @@ TEST_CASE_FIXTURE(BattleFixture,
             goOnThroughTheResult();
         play({"gone FighterViewBase", "wait 1", "expect mirror"});
         CHECK(ownPlayer().getTropyNum() == trophies + stake["trophyNum"].toInt());
+        CHECK(sent(RpcCode::ACT_SAVE_REPLAY_BATTLE_DATA).size() == ++replays);
     }
 }
 
