@@ -38,6 +38,7 @@ Value flightOf(const Reward& reward)
                                                           {"box_key_purple", BoxOfPurpleId},
                                                           {"box_key", BoxOfSlavesId},
                                                           {"taskScore", "taskScore"},
+                                                          {"trophy", {}}, // the HUD counts them
                                                           {"exp", "exp"},
                                                           {"coin", "coin"},
                                                           {"wood", "wood"},

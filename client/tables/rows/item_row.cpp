@@ -87,8 +87,8 @@ void ItemRow::check(TableFaults& faults)
     }
     // What the words for resources and cards stand for.
     for (const char* word :
-         {"coin", "wood", "credits", "exp", "taskScore", "box_key_purple", "box_key_gold", "box_key",
-          "mop_up_ticket", "voucher_num", "worlLine", "71000", "71001", "71002", "71003", "71004"})
+         {"coin", "wood", "credits", "exp", "taskScore", "trophy", "box_key_purple", "box_key_gold",
+          "box_key", "mop_up_ticket", "voucher_num", "worlLine", "71000", "71001", "71002", "71003", "71004"})
         faults.expectRows<ItemRow>({SPECIAL_MATCHING(word)});
 }
 
