@@ -152,7 +152,7 @@ void MapTutorial::doGuide(const Event& event)
         return returnToWork();
     case pointToBarracks:
     case pointToRevolt:
-        return pointAt(awaitedBuilding());
+        return pointAtAwaited();
     case occupied:
     case freed:
         return viewport_.setGuideView(event["isScale"].toBool());
@@ -168,7 +168,7 @@ void MapTutorial::doGuide(const Event& event)
 void MapTutorial::guideBuildEnd()
 {
     if (guideController().isInStep(openCityForDefence))
-        pointAt(awaitedBuilding());
+        pointAtAwaited();
 }
 
 BuildItemView* MapTutorial::awaitedBuilding() const
@@ -180,14 +180,25 @@ BuildItemView* MapTutorial::awaitedBuilding() const
     return nullptr;
 }
 
-void MapTutorial::pointAt(BuildItemView* building)
+void MapTutorial::pointAtAwaited()
+{
+    const BuildItemView* building = awaitedBuilding();
+    if (!building)
+        return;
+    guideController().removeGuideArrow();
+    map_.cancelBuildClick(); // its name would cross the arrow
+    map_.antoMoveMap(building->position(), MapViewport::besideTheTutor);
+    // A tap on one that moves would miss.
+    map_.after(MapViewport::glideSeconds, [this] { addArrow(); });
+}
+
+void MapTutorial::addArrow()
 {
     constexpr float size = 2.5f; // the map is drawn small
     constexpr int aboveMarks = 100;
+    BuildItemView* building = awaitedBuilding();
     if (!building)
         return;
-    map_.cancelBuildClick(); // its name would cross the arrow
-    map_.antoMoveMap(building->position(), MapViewport::besideTheTutor);
     if (const NodeRef arrow =
             guideController().addArrow({.node = building,
                                         .pos = {building->width() / 2, building->pictureHeight() * 0.7f},
@@ -274,7 +285,7 @@ void MapTutorial::takeUpThread()
     else if (guide.isInStep(placeWall))
         openBuildStore("dec", wall);
     else if (runningView() && !runningView()->guideLayer)
-        pointAt(awaitedBuilding());
+        pointAtAwaited();
 }
 
 } // namespace qv

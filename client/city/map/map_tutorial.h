@@ -35,7 +35,9 @@ private:
 
     /// The step's building, while the player is to tap it.
     BuildItemView* awaitedBuilding() const;
-    void pointAt(BuildItemView* building);
+    /// The map glides there first.
+    void pointAtAwaited();
+    void addArrow();
     /// Opens the menu of the building that the awaited step is about, while it is being worked on.
     void returnToWork();
     void takeUpThread();

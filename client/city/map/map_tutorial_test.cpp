@@ -66,3 +66,11 @@ TEST_CASE_FIXTURE(TutorialGame, "a window makes way that waits for what the serv
           "wait 1", "tap \"OK\"", "gone GuideSetNameView 6", "until RewardView 6"});
     CHECK(awaited() == 30);
 }
+
+TEST_CASE_FIXTURE(TutorialGame, "the arrow comes when the map stands, so that a tap on it does not miss")
+{
+    play({"player step-13", "follow 300 60", "until slant/sign"});
+    const Value pointedAt = ask("find 10009_0");
+    play({"wait 0.3"});
+    CHECK(ask("find 10009_0") == pointedAt);
+}

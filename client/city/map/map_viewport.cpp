@@ -18,7 +18,6 @@ namespace
 constexpr Point gridOrigin{5000, 1030};
 constexpr float nearest = 1;
 constexpr float edgeMargin = 40; // of map that stays beyond the screen after a glide
-constexpr double glideSeconds = 0.3;
 // Where a player's own land lies in the middle, and nothing below the top bar.
 constexpr Point aboveMiddle{0, 210}, meadow{0, 480};
 constexpr int64_t leavesMeadow = 4; // level of the main city

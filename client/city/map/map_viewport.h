@@ -16,6 +16,7 @@ public:
     /// The pictures of a city's land and buildings.
     static constexpr const char* sheets[] = {"common", "build_common", "build_floor", "build_exland"};
     static constexpr float besideTheTutor = 200; // right of the middle, where neither she nor her words are
+    static constexpr double glideSeconds = 0.3;  // see antoMoveMap()
 
     /// `farthest`: the least zoom, where the map still covers the screen.
     explicit MapViewport(Size size, std::string_view nation, float farthest = 0.22f);
