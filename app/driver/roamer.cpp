@@ -129,8 +129,8 @@ void Roamer::act()
 void Roamer::linger(double seconds)
 {
     order(concat("wait ", seconds));
-    if (asksToLeave_)
-        order("tap AlertYesNo/bg/btn_cancel"); // he stays
+    if (!staying_.empty())
+        order("tap " + staying_);
 }
 
 void Roamer::getBack()
@@ -193,7 +193,7 @@ bool Roamer::followOnce()
 bool Roamer::answerQuestion()
 {
     const ScreenSearch search;
-    for (const char* button : {"AlertYesNo/bg/btn_cancel", "AlertYesNo/bg/btn_sure"})
+    for (const char* button : {"AlertYesNo/bg/btn_cancel", "AlertYesNo/bg/btn_sure", "SetView/bg/btn_close"})
         if (const auto found = search.find(button); !found.empty() && found.front().visible())
             return order(concat("tap ", button));
     return false;
@@ -304,7 +304,7 @@ Point Roamer::anywhere() { return somewhereIn({0, 0, theStage().size().width, th
 
 void Roamer::tap(Point at)
 {
-    if (!asksToLeave_)
+    if (staying_.empty())
         order("tap " + wordsFor(at));
 }
 
@@ -321,6 +321,8 @@ Value Roamer::ask(const std::string& line)
         played_ += theClock().deviceTimeExact() - before;
     if (const std::vector<std::string> errors = takeLoggedErrors(); !errors.empty())
         throw Finding("an error was logged: " + errors.front());
+    if (run_.engine().ended())
+        throw Finding("the game has ended");
     if (expects && !taken)
         throw Finding(answer["error"].toText());
     look();
@@ -334,7 +336,7 @@ void Roamer::look()
     const std::string leaving = ConfigHelp::getTipStr(1476),
                       refusing = ConfigHelp::getTipStr("agreement_refusal");
     open_.clear();
-    asksToLeave_ = false;
+    staying_.clear();
     std::string front;
     const ScreenSearch search;
     for (const SeenNode& seen : search.seen()) {
@@ -343,8 +345,10 @@ void Roamer::look()
             front = *windows_.emplace(name).first;
         if (blocks(seen))
             open_ = name;
-        if (const std::string words = seen.node->shownText(); words == leaving || words == refusing)
-            asksToLeave_ = true;
+        if (name == "UpdateAlert")
+            staying_ = "UpdateAlert/bg/btn_sure";
+        else if (const std::string words = seen.node->shownText(); words == leaving || words == refusing)
+            staying_ = "AlertYesNo/bg/btn_cancel";
     }
     if (open_.empty() && stacked)
         open_ = front;

@@ -40,7 +40,7 @@ private:
     void followTutorial(double seconds);
     /// One thing that the tutorial points at; whether there was any.
     bool followOnce();
-    /// Answers a question or a notice, as who reads it; whether there was one.
+    /// Answers a question or a notice, as who reads it, or closes the settings; whether there was one.
     bool answerQuestion();
     void disturb();
     /// Waits for what the server holds back, and compares the records.
@@ -83,7 +83,7 @@ private:
     double restedAt_ = 0; // when none did
     double inGameAt_ = 0; // when he was logged in
     bool inGame_ = false;
-    bool asksToLeave_ = false;
+    std::string staying_; // the button for it, when the game asks whether to leave
 };
 
 } // namespace qv
