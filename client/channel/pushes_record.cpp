@@ -30,12 +30,8 @@ void soldiersCounted(const Value& counts)
 
 void tutorialSoldiersCounted(const Value& counts)
 {
-    if (!tutorial().isInGuide())
-        return;
-    const int nation = ownPlayer().getNationId();
-    ownPlayer().guideHaveSoldierNum = checkint(counts[nation == 0   ? "20001"
-                                                      : nation == 2 ? "20201"
-                                                                    : "20101"]);
+    if (tutorial().isInGuide())
+        ownPlayer().setGuideSoldiers(counts);
 }
 
 void seasonOver(const Value& data)

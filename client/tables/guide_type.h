@@ -6,8 +6,7 @@
 /// says which follows which. A step is called after what completes it.
 /// Only up to `placeTower` does their order as numbers count: `step - 1` leads back to the store from a
 /// building that is not placed (GuideController::baseBuildCancelTouch; GuideRow::check demands it), and the
-/// HUD compares with
-/// `<` to show "Build" (home_view.cpp, shown_controls.cpp).
+/// HUD compares with `<` to show "Build" (home_view.cpp, shown_controls.cpp).
 namespace qv::GuideType
 {
 

@@ -32,8 +32,13 @@ void Guidance::changeGuideStep() const
 
 void Guidance::setGuideSoldiers()
 {
-    if (const Value& soldiers = getGuideSign(GuideType::trainSoldiers); !soldiers.isNone())
-        guideHaveSoldierNum = checkint(soldiers[std::to_string(firstSoldier + 100 * user().nation_id)]);
+    if (const Value& trained = getGuideSign(GuideType::trainSoldiers); !trained.isNone())
+        setGuideSoldiers(trained);
+}
+
+void Guidance::setGuideSoldiers(const Value& trained)
+{
+    guideHaveSoldierNum = checkint(trained[std::to_string(firstSoldier + 100 * user().nation_id)]);
 }
 
 } // namespace qv::record

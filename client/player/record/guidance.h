@@ -51,8 +51,9 @@ public:
     void setGuideStepHandle(int64_t step);
     /// Ends the tutorial of a player who has outgrown it.
     void changeGuideStep() const;
-    /// Takes guideHaveSoldierNum from the signs.
+    /// Takes guideHaveSoldierNum from the signs, or from a count of all that he has trained.
     void setGuideSoldiers();
+    void setGuideSoldiers(const Value& trained);
 
     Value guide_info = Value::map();
     int64_t guide = 0;               // the step of the tutorial at the login
