@@ -65,6 +65,7 @@ TEST_CASE_FIXTURE(DialogFixture, "a tap outside closes a dialog")
         {"outside", {100, 50}, {100, 50}, true, true},
         {"outside, 5 points further", {100, 50}, {105, 50}, true, true},
         {"outside, 6 points further", {100, 50}, {106, 50}, false, true},
+        {"on a title that stands out", {640, 535}, {640, 535}, true, false},
         {"from outside to inside", {100, 50}, {600, 350}, false, false},
         {"from inside to outside", {600, 350}, {100, 50}, false, false},
     };

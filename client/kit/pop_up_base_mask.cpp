@@ -17,7 +17,13 @@ constexpr float steadyHand = 5;
 
 Color blackOf(float alpha) { return {0, 0, 0, static_cast<uint8_t>(std::lround(std::min(alpha, 255.f)))}; }
 
-bool hits(const Node& body, Point screen) { return body.area().contains(body.toLocal(screen)); }
+bool covers(const Node* node, Point screen) { return node && node->area().contains(node->toLocal(screen)); }
+
+/// Its title, too, which stands out above it.
+bool hits(const Node& body, Point screen)
+{
+    return covers(&body, screen) || covers(body.childByName("ribbon"), screen);
+}
 } // namespace
 
 PopUpBaseMask::PopUpBaseMask(Mask mask) : swallowTouches(mask.swallow)
