@@ -307,7 +307,7 @@ void ChatView::tick()
 void ChatView::heardWorld(const Event& line)
 {
     const ChatMessage message(line["chatList"]);
-    if (message.record().isNone() || ownPlayer().getShield().contains(message.sender()))
+    if (message.record().isNone())
         return;
     world_->add(message);
     ui.setVisible("ttf_quiet", false);

@@ -66,3 +66,12 @@ TEST_CASE_FIXTURE(ChatViewFixture,
     CHECK(count("\"heard\"") == 1);
     CHECK(count("\"lost\"") == 1);
 }
+
+TEST_CASE_FIXTURE(GameFixture, "what a muted player says to the world does not come up in a later panel")
+{
+    ownPlayer().addShield("1010");
+    ask(R"(server {"push": [18, [1010, "Marigold", 9, 0, "", "muted", 1767614400]]})");
+    ask(R"(server {"push": [18, [1011, "Rotgut", 9, 0, "", "heard", 1767614400]]})");
+    play({"wait 1", "tap btn_chat", "until btn_world", "wait 0.5", "tap btn_world", "until \"heard\""});
+    CHECK(count("\"muted\"") == 0);
+}

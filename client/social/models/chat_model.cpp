@@ -1,6 +1,7 @@
 #include "client/social/models/chat_model.h"
 
 #include "client/channel/rpc_account.h"
+#include "client/player/game_user.h"
 #include "client/rules/figure.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/session/session.h"
@@ -51,7 +52,7 @@ void ChatModel::deleteModel()
 
 void ChatModel::onRequestChatHandle(const Value& record)
 {
-    if (!record.isList())
+    if (!record.isList() || ownPlayer().getShield().contains(ChatMessage(record).sender()))
         return;
     append(world_, record);
     dispatchEvent(EVENT_CHAT_CHANGE, Value::map({{"chatList", record}}));

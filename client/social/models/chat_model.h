@@ -33,7 +33,7 @@ public:
     void clearCountryList() { guild_.clear(); }
     void deleteModel();
 
-    /// A line for the world.
+    /// A line for the world; dropped when he has muted its sender.
     void onRequestChatHandle(const Value& record);
     /// One for the guild. A request takes the place of its sender's last one when nothing came in between;
     /// `value` of the event is true then, and badges do not count it; `replaced` is the old request.
