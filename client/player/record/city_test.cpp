@@ -153,8 +153,9 @@ TEST_CASE_FIXTURE(PlayerFixture, "badges of shop and pack")
     CHECK(me().getShopSignApply().isNew);
     me().setGoldBoxKey(3 * ConfigHelp::getItemConfigNeedKeyNum(BoxOfGoldId));
     CHECK(me().getShopSignApply().num == 3);
+    me().setShopSignApply({}); // he has opened the shop
     me().setGoldBoxKey(0);
-    CHECK(me().getShopSignApply().num == 0);
+    CHECK((me().getShopSignApply().num == 0 && me().getShopSignApply().isNew));
 
     me().update(json(R"({"new_item_sign": {"50017": 1, "50018": 4, "51001": 1}})"));
     CHECK(me().getNewPackSignNumByType("material") == 3); // he has no 50018

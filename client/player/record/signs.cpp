@@ -7,8 +7,6 @@
 #include "client/tables/item_ids.h"
 #include "client/tables/rows/item_row.h"
 
-#include <utility>
-
 namespace qv::record
 {
 
@@ -18,6 +16,15 @@ int64_t chestsFor(int64_t keys, int64_t chest)
 {
     const ItemRow* row = tableOf<ItemRow>().find(chest);
     return row && row->need_key_num > 0 ? keys / row->need_key_num : 0;
+}
+
+ShopSign foremost(const Value& signs)
+{
+    if (signs["boxes"].isNumber()) // false when there are none
+        return {.num = figureOf(signs["boxes"])};
+    if (signs["dailyGift"] == "free")
+        return {.isFree = true};
+    return {.isNew = signs["gift"] == "new"};
 }
 } // namespace
 
@@ -40,12 +47,7 @@ ShopSign Signs::readShopSign(const Value& sign)
 void Signs::setShopSign(const Value& signs)
 {
     signList_ = signs;
-    if (signs["boxes"].isNumber()) // false when there are none
-        shop_sign_ = {.num = figureOf(signs["boxes"])};
-    else if (signs["dailyGift"] == "free")
-        shop_sign_ = {.isFree = true};
-    else
-        shop_sign_ = {.isNew = signs["gift"] == "new"};
+    shop_sign_ = foremost(signs);
     announce(GameEvent::EVENT_QV_SHOP_SIGN_CHANGE);
 }
 
@@ -53,10 +55,15 @@ void Signs::onUpdateShopSignHandle()
 {
     const int64_t chests =
         chestsFor(user().getGoldBoxKey(), BoxOfGoldId) + chestsFor(user().getPurpleBoxKey(), BoxOfPurpleId);
-    if (chests > 0)
+    if (chests > 0) {
         shop_sign_ = {.num = chests};
-    else if (std::exchange(shop_sign_.num, 0) == 0)
-        return;
+    } else if (signList_.isNone()) {
+        shop_sign_.num = 0;
+    } else {
+        Value others = signList_;
+        others.set("boxes", false);
+        shop_sign_ = foremost(others);
+    }
     announce(GameEvent::EVENT_QV_SHOP_SIGN_CHANGE);
 }
 
