@@ -1,18 +1,23 @@
 #include "engine/layout/find_below.h"
 
+#include <vector>
+
 namespace qv
 {
 
 namespace
 {
 
+/// The outermost: what was put in between may have used the same name.
 Node* findName(const Node& node, std::string_view name)
 {
-    if (Node* child = node.childByName(name))
-        return child;
-    for (const auto& child : node.children())
-        if (Node* found = findName(*child, name))
-            return found;
+    std::vector<const Node*> nodes{&node};
+    for (size_t next = 0; next < nodes.size(); ++next) {
+        if (Node* child = nodes[next]->childByName(name))
+            return child;
+        for (const auto& child : nodes[next]->children())
+            nodes.push_back(child.get());
+    }
     return nullptr;
 }
 

@@ -91,10 +91,13 @@ TEST_CASE_FIXTURE(EngineFixture,
 {
     addPiece("badge", R"({"children": [{"name": "bg", "size": [30, 30]}]})");
     Result<LoadedLayout> layout = build(R"({"children": [
-        {"name": "bg", "size": [600, 400], "children": [{"name": "tab", "children": [{"use": "badge"}]}]}]})");
+        {"name": "bg", "size": [600, 400], "children": [{"name": "tab", "children": [{"use": "badge"}]}]},
+        {"name": "row", "children": [{"children": [{"children": [{"use": "badge"}]}]},
+                                     {"children": [{"name": "bg", "size": [200, 50]}]}]}]})");
     REQUIRE(layout.ok());
     CHECK(layout->child("bg").size() == Size{600, 400});
     CHECK(layout->child("tab/bg").size() == Size{30, 30});
+    CHECK(layout->child("row/bg").size() == Size{200, 50});
 }
 
 TEST_CASE_FIXTURE(EngineFixture, "Screens of other shapes have rules of their own")
