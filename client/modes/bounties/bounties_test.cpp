@@ -1,4 +1,5 @@
 #include "client/channel/rpc_account.h"
+#include "client/modes/models/reward_offer_model.h"
 #include "client/player/game_user.h"
 #include "client/runtime/session/globals.h"
 #include "tests/game_fixture.h"
@@ -18,4 +19,12 @@ TEST_CASE_FIXTURE(GameFixture, "a fallen hero is revived from the card of a boun
     CHECK(count("img_add") == 2);
     play({"tap 676 474", "wait 0.5"});
     CHECK(count("img_add") == 1);
+}
+
+TEST_CASE_FIXTURE(GameFixture, "nobody is chosen for a bounty that a new day has taken off the board")
+{
+    play({"open bounty_soldiers", "wait 2"});
+    CHECK(count("RewardOfferSelectView") == 1);
+    RewardOfferModel::getInstance().setTaskInfo(Value::map());
+    play({"gone RewardOfferSelectView 2", "expect text no longer on the board"});
 }

@@ -74,6 +74,7 @@ RewardOfferSelectView::RewardOfferSelectView(std::string taskId, RewardTask task
     for (const std::string_view event :
          {GameEvent::EVENT_HERO_RESURRECTION, GameEvent::EVENT_HERO_LIST_REFERSH})
         GameEvent::addEventListener(event, {this, &RewardOfferSelectView::rebuild});
+    GameEvent::addEventListener(GameEvent::UPDATE_SERVERTIME, {this, &RewardOfferSelectView::closeWhenGone});
 }
 
 void RewardOfferSelectView::onEnter()
@@ -195,6 +196,14 @@ void RewardOfferSelectView::confirm()
 void RewardOfferSelectView::accepted()
 {
     isAccepted_ = true;
+    onClose();
+}
+
+void RewardOfferSelectView::closeWhenGone()
+{
+    if (RewardOfferModel::getInstance().getTaskInfo().contains(taskId_))
+        return;
+    TipLayer::play2(getTipStr("xs_gone"));
     onClose();
 }
 

@@ -27,6 +27,8 @@ private:
     void showSlots();
     void confirm();
     void accepted();
+    /// A new day brings a new board.
+    void closeWhenGone();
 
     bool isReady() const;
     /// A newcomer's next step: a unit, or the button that sends them.
