@@ -5,6 +5,7 @@
 #include "client/tables/item_ids.h"
 #include "client/tables/rows/equip_row.h"
 #include "client/tables/rows/hero_row.h"
+#include "client/tables/rows/player_level_row.h"
 #include "client/tables/rows/soldier_row.h"
 #include "server/battle/troops.h"
 
@@ -117,7 +118,8 @@ public:
         const int64_t walls = BuildRow::sumAt(nation_, mainLevel(), &BuildRow::Growth::cityDef);
         // So few guard a small city that many get past them: its wall lasts until somebody has fallen.
         const int64_t percent = mainLevel() == 1 ? random_.whole(85, 110) : random_.whole(40, 65);
-        return Value::map({{"level", std::max<int64_t>(standing_.level + random_.whole(-2, 1), 1)},
+        const auto highest = static_cast<int64_t>(tableOf<PlayerLevelRow>().size());
+        return Value::map({{"level", std::clamp<int64_t>(standing_.level + random_.whole(-2, 1), 1, highest)},
                            {"city_blood", walls * percent / 1000 * 10},
                            {"army", Value::list({board_.cells()})},
                            {"slevel", soldierLevels_},

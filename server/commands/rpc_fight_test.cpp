@@ -3,6 +3,7 @@
 #include "client/rules/grid.h"
 #include "client/tables/current.h"
 #include "client/tables/rows/hero_row.h"
+#include "client/tables/rows/player_level_row.h"
 #include "client/tables/rows/soldier_row.h"
 #include "server/battle/cages.h"
 #include "server/battle/raids.h"
@@ -223,8 +224,10 @@ TEST_CASE_FIXTURE(FightFixture,
         for (int i = 0; i < 60; ++i) {
             const int64_t level = 1 + i % 12;
             const double wanted = strengthOf(footman, level) * static_cast<double>(8 * level);
-            const Value robot = makeRobot({level * 4, level, level, level, level / 3}, wanted, call.random());
+            const Value robot =
+                makeRobot({level * 50 / 12, level, level, level, level / 3}, wanted, call.random());
             CAPTURE(writeJson(robot));
+            CHECK(tableOf<PlayerLevelRow>().find(robot["level"].toInt()) != nullptr);
             std::set<int> taken;
             double strength = 0;
             for (int cell = 0; cell < gridNW * gridNH; ++cell) {
