@@ -33,6 +33,7 @@ inline constexpr std::string_view levelTooLow = "fcec0307";
 inline constexpr std::string_view busy = "fcec0308";
 inline constexpr std::string_view noSuchPlayer = "fcec0309";
 inline constexpr std::string_view enoughForToday = "fcec0310";
+inline constexpr std::string_view eventOver = "fcec0312";
 inline constexpr std::string_view noTroops = "fcec0350";
 inline constexpr std::string_view cityIsSafe = "fcec0351";
 inline constexpr std::string_view badName = "fcec0330";

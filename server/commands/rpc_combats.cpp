@@ -111,7 +111,7 @@ int64_t nextStage(Call& call, const Combat& combat, std::string_view field)
 {
     const Player& me = call.me();
     const int64_t number = call.number(field, 1, stageCount);
-    require(call.now() < endOf(combat, call.now()));
+    require(call.now() < endOf(combat, call.now()), Refused::eventOver);
     require(me.getMainCityBuildLevel() >= combat.mainLevel && number == stagesCleared(me, combat) + 1);
     require(me["training"]["stage_info"].has(std::to_string(combat.stages[number - 1].condition)));
     return number;
