@@ -157,8 +157,8 @@ TEST_CASE_FIXTURE(PlayerFixture, "badges of shop and pack")
     me().setGoldBoxKey(0);
     CHECK((me().getShopSignApply().num == 0 && me().getShopSignApply().isNew));
 
-    me().update(json(R"({"new_item_sign": {"50017": 1, "50018": 4, "51001": 1}})"));
-    CHECK(me().getNewPackSignNumByType("material") == 3); // he has no 50018
+    me().update(json(R"({"new_item_sign": {"50017": 3, "50018": 4, "51001": 1}})"));
+    CHECK(me().getNewPackSignNumByType("material") == 1); // he has no 50018
     me().setItemsOld(50017);
     CHECK(me().getIsItemsNew(50017) == 0);
     CHECK(me().getItemBySortType("emblem").contains(51001));

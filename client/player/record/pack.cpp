@@ -7,6 +7,8 @@
 #include "client/tables/current.h"
 #include "client/tables/rows/item_row.h"
 
+#include <algorithm>
+
 namespace qv::record
 {
 
@@ -117,11 +119,9 @@ int64_t Pack::getNewPackSignNum() const
 
 int64_t Pack::getNewPackSignNumByType(std::string_view group) const
 {
-    int64_t sum = 0;
-    for (const auto& [id, count] : items_sign_)
-        if (ConfigHelp::getItemConfigSortType(id) == group)
-            sum += getIsItemsNew(id);
-    return sum;
+    return std::ranges::count_if(items_sign_, [&](const auto& sign) {
+        return ConfigHelp::getItemConfigSortType(sign.first) == group && getIsItemsNew(sign.first) > 0;
+    });
 }
 
 } // namespace qv::record

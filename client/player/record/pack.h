@@ -37,6 +37,7 @@ public:
     /// 0 for an item that he no longer has.
     int64_t getIsItemsNew(int64_t id) const;
     int64_t getNewPackSignNum() const;
+    /// Kinds, not pieces.
     int64_t getNewPackSignNumByType(std::string_view group) const;
 
 private:
