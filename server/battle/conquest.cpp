@@ -188,7 +188,6 @@ void callOff(Player& me, const Value& match)
     if (!Match::of(match).report.empty()) // which still offers revenge
         return;
     me.setSecret("called_off", match);
-    me.set("free_search", match.isNone() ? 0 : 1);
 }
 
 Value settleOccupation(Call& call, const Fight& fight, const Ending& ending)

@@ -67,6 +67,17 @@ Value search(Call& call)
     return answer;
 }
 
+/// The next search costs nothing as long as he has not fought whom he has paid for. A battle that runs tells
+/// so as well: its end may never come.
+void tellOfFreeSearch(Player& player)
+{
+    const Fight fight = Fight::of(player);
+    const bool isUntouched = !fight.id.empty() && fight.type == TYPE_OCCUPY && fight.fallen.empty() &&
+                             Match::of(fight.stake).report.empty();
+    const bool isFree = isUntouched || !Match::of(player.secret("called_off")).uid.empty();
+    player.set("free_search", isFree ? 1 : 0);
+}
+
 Value robotArmy(Call& call)
 {
     const Match match = Match::of(call.me().secret("match"));
@@ -365,6 +376,7 @@ Value noteShare(Call& call)
 
 void addFight(Handlers& handlers)
 {
+    handlers.afterwards.push_back(tellOfFreeSearch);
     handlers.commands.insert({
         {ACT_SEARCH_SLAVE_CODE, search},
         {ACT_TRAINING_MATHINE_DATE_CODE, robotArmy},

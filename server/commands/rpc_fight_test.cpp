@@ -146,12 +146,24 @@ TEST_CASE_FIXTURE(FightFixture, "a defeat costs trophies, unless it was left bef
     CHECK(number("win_attack_num") == 0);
     CHECK(cage(0).empty());
 
+    SUBCASE("and the city that he meets again for nothing may have a shield by then")
+    {
+        search("1022");
+        start();
+        const int64_t paid = number("coin");
+        order([](Call& call) { call.player("1022").set("protected_time", call.now() + hour); });
+        search();
+        CHECK(opponent != "1022");
+        CHECK(number("coin") == paid);
+    }
     SUBCASE("and so does one whose end never came")
     {
         search();
         start();
+        CHECK(number("free_search") == 1); // it would count as called off
         ask(ACT_BATTLEING_CODE,
             Value::map({{"battle_id", battle}, {"army_loss", Value::map({{"20001", 1}})}}));
+        CHECK(number("free_search") == 0);
         search();
         start();
         CHECK(number("trophy_num") < trophies - lost);
