@@ -2,8 +2,6 @@
 
 #include "client/battle/view/fight_item_view.h"
 #include "client/formation/fight_matrix.h"
-#include "client/runtime/text/labels.h"
-#include "client/tables/config_help.h"
 #include "engine/draw/shapes.h"
 #include "engine/draw/sketch.h"
 #include "engine/draw/sprite.h"
@@ -95,22 +93,6 @@ void BoardView::drawGrid(Grid grid)
             const Rect cell{box.x + column * width, box.y + row * gridCH, width, gridCH};
             sketch.box(grown(cell, -1.5f), 0, withAlpha(color, (row + column) % 2 ? 44 : 72));
         }
-    if (grid == Grid::Guild && isMine_ && stance_ == Stance::Attack)
-        tellHowGuildJoins(box);
-}
-
-/// On the grid itself: around it other words have their places.
-void BoardView::tellHowGuildJoins(Rect box)
-{
-    constexpr float margin = 3;
-    Label& words = add(LabelTTF(formatText(ConfigHelp::getTipStr("fight_guild_waits"),
-                                           ConfigHelp::getTipStr("battle_call_guild")),
-                                15, {box.width - 2 * margin, 0}),
-                       Cells);
-    words.setAlign(Align::Center);
-    words.setTextColor(guild);
-    words.setOutline({40, 26, 8}, 2);
-    words.setPosition(box.center());
 }
 
 FightItemView& BoardView::addUnit(const Piece& piece, Cell cell)

@@ -45,7 +45,6 @@ public:
 
 private:
     void drawGrid(Grid grid);
-    void tellHowGuildJoins(Rect box);
     FightItemView& addUnit(const Piece& piece, Cell cell);
     void sendAway(FightItemView& view, const Piece& piece);
     void showLine(const Piece& piece, const std::vector<Cell>& cells);

@@ -109,7 +109,7 @@ void FightWorldEmbattle::addEditor()
     showUnitCards(*editor_, *this, world_);
     if (world_->isHT())
         editor_->onRevive = {this, &FightWorldEmbattle::reviveInHeroTown};
-    editor_->onChanged = {this, [this] { ui_.setVisible("ttf_warmming", false); }};
+    editor_->onChanged = {this, &FightWorldEmbattle::tellHowGuildJoins};
 }
 
 void FightWorldEmbattle::addTop()
@@ -151,7 +151,10 @@ void FightWorldEmbattle::addRelics()
     for (size_t quality = 2; quality <= counts.size(); ++quality)
         relics.setNumber(concat("ttf_num_", quality), counts[quality - 1]);
     relics.onTap("img_black_bg", [] { openRelics(); });
-    relics.addTo(ui_.child("node_pinzhi"));
+    Node& place = ui_.child("node_pinzhi");
+    relics.addTo(place);
+    Node& words = ui_.child("ttf_warmming"); // beside them
+    words.setPosition(place.position().x + place.width() + words.width() / 2, words.position().y);
 }
 
 void FightWorldEmbattle::showOpponent()
@@ -255,6 +258,15 @@ void FightWorldEmbattle::warnOnce()
             sign = GameUser::BATTLE_ACTIVE1_EMPTY_ARMY;
         onDrawWarningText(getTipStr("fight_active_embattle"), sign);
     }
+}
+
+/// In place of whatever it said: he has seen to that.
+void FightWorldEmbattle::tellHowGuildJoins()
+{
+    ui_.setVisible("ttf_warmming", false);
+    if (editor_->draft().board().count(Piece::Kind::GuildSoldier) > 0)
+        onDrawWarningText(formatText(getTipStr("fight_guild_waits"), getTipStr("battle_call_guild")),
+                          std::nullopt);
 }
 
 void FightWorldEmbattle::onDrawWarningText(const std::string& text, std::optional<int64_t> sign)

@@ -41,6 +41,7 @@ private:
     void showAwards();
     void remindOfReserves();
     void warnOnce();
+    void tellHowGuildJoins();
     void onDrawWarningText(const std::string& text, std::optional<int64_t> sign);
 
     void pickFormation(bool saves);

@@ -62,7 +62,7 @@ FieldView::Expected expectedIn(const battle::Battle& fight)
     return expected;
 }
 
-/// Blocks nothing, and goes with the button. It comes back until he has called them once.
+/// Blocks nothing, and goes with the button.
 void pointAtHelp(Node& button, NodeRef screen)
 {
     const auto point = [words = getTipStr("battle_call_guild_hint")](Node& signs, Rect hole) {
@@ -156,8 +156,10 @@ void FightWorld::onLoaded()
     auto& tools = addTool(
         create<SkillTools>(*battle_, fieldView(), std::bind_front(&FightWorld::playTool, this)), {0, -180});
     onStep({&tools, &SkillTools::initAutoBattle});
-    if (battle_->canCallHelp() && !ownPlayer().isGuideSignComplete(GameUser::FIGHTCOUNTRUEMBATTLENOTESIGN))
+    if (battle_->canCallHelp() && !ownPlayer().isGuideSignComplete(GameUser::FIGHTCOUNTRUEMBATTLENOTESIGN)) {
         pointAtHelp(ui_.child("btn_country_help"), this);
+        RpcCode::slaveGuideSign(GameUser::FIGHTCOUNTRUEMBATTLENOTESIGN, 1);
+    }
 }
 
 // --- on the way ------------------------------------------------------------------------------------------
@@ -252,7 +254,6 @@ void FightWorld::onCountryHelpHandle()
     if (!give(battle::CallHelp{}))
         return;
     ui_.setVisible("btn_country_help", false);
-    RpcCode::slaveGuideSign(GameUser::FIGHTCOUNTRUEMBATTLENOTESIGN, 1);
     ownPlayer().clearCountryBuildArmy();
     Http::post(RpcCode::ACT_USE_COUNTRY_HELP_ARMY, Value::map({{"battle_id", battleId_}}),
                {.showLoading = false});
