@@ -27,7 +27,7 @@ namespace
 
 constexpr int starCount = 3;
 constexpr int arrivedFrame = 50;
-constexpr float headSpacing = 86;
+constexpr float headSpacing = 86, headHeight = 96;
 
 Value heroRow(int nation) { return ConfigHelp::getItemConfig(BattleModel::getHeadUrl(nation).getId()); }
 
@@ -118,18 +118,25 @@ int64_t starsOf(const Value& starNum)
 int64_t loadArmy(Ui& screen, std::string_view list, std::span<const battle::Loss> losses, HeadsFrom from)
 {
     auto& view = screen.child<ScrollView>(list);
-    const float taken = headSpacing * static_cast<float>(losses.size());
-    const float width = std::max(view.width(), taken);
+    const float oneRow = headSpacing * static_cast<float>(losses.size());
+    const float least = view.height() / (2 * headHeight); // fits two rows
+    const float scale = std::min(std::max(view.width() / std::max(oneRow, 1.f), least), 1.f);
+    const size_t rows = scale > least ? 1 : 2, columns = (losses.size() + rows - 1) / rows;
+    const float spacing = headSpacing * scale, taken = spacing * static_cast<float>(columns);
+    const float width = std::max(view.width(), taken), height = view.height() / static_cast<float>(rows);
     view.setSwallow(false); // a tap on the heads leads on as any other
     view.setContentSize({width, view.height()});
-    const float step = from == HeadsFrom::right ? -headSpacing : headSpacing;
-    float x = step / 2 + (from == HeadsFrom::right    ? width
-                          : from == HeadsFrom::middle ? (width - taken) / 2
-                                                      : 0);
+    const float step = from == HeadsFrom::right ? -spacing : spacing;
+    const float first = step / 2 + (from == HeadsFrom::right    ? width
+                                    : from == HeadsFrom::middle ? (width - taken) / 2
+                                                                : 0);
     int64_t population = 0;
-    for (const battle::Loss& loss : losses) {
-        view.content().add(createLossHead(loss)).setPosition(x, view.height() / 2);
-        x += step;
+    for (size_t place = 0; const battle::Loss& loss : losses) {
+        Node& head = view.content().add(createLossHead(loss));
+        head.setScale(scale);
+        head.setPosition(first + step * static_cast<float>(place % columns),
+                         view.height() - height * (static_cast<float>(place / columns) + 0.5f));
+        ++place;
         if (!battle::isHeroId(loss.soldierId))
             population += SoldierModel(loss.soldierId, loss.lossSoldier, loss.lv).person();
     }

@@ -38,7 +38,8 @@ std::string whyNoSlave(bool isReplay, bool isSlaveFull);
 /// 0 for what is no whole number from 0 to 3.
 int64_t starsOf(const Value& starNum);
 
-/// Fills a scroll view with a head for each loss. Answers the population that they were.
+/// Fills a scroll view with a head for each loss; many are smaller, and stand in two rows. Answers the
+/// population that they were.
 enum class HeadsFrom { left, right, middle };
 int64_t loadArmy(Ui& screen, std::string_view list, std::span<const battle::Loss> losses, HeadsFrom from);
 
