@@ -15,6 +15,7 @@
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/sound/sound.h"
 #include "client/runtime/start/restart.h"
+#include "client/runtime/values/constants.h"
 #include "engine/audio/audio.h"
 #include "engine/draw/canvas.h"
 
@@ -174,7 +175,8 @@ void FighterViewBase::onFightClose(const Event& event)
             TipLayer::playErrorCode(code);
         dispatchEvent(EVENT_QV_BATTLE_ERROR_UPDATE_USERDATA, Value::map({{"error_msg", code}}));
     } else if (event["tip_msg"].isText()) {
-        TipLayer::play(event["tip_msg"].textView());
+        const bool isGoodNews = event["isGoodNews"].toBool();
+        TipLayer::play(event["tip_msg"].textView(), isGoodNews ? std::optional(COLOR_WHITE) : std::nullopt);
     }
 }
 

@@ -32,7 +32,7 @@ struct BattleExit {
 
 /// The window in which every battle runs. It ticks its stage, follows the battle's speed, shakes and fades
 /// the music when events say so, and closes on EVENT_FIGHT_CLOSE {gotoModel, etype, error_msg, tip_msg,
-/// gameError}.
+/// isGoodNews, gameError}.
 class FighterViewBase : public BattleScreen
 {
 public:

@@ -34,7 +34,7 @@ struct BattleResult {
     std::vector<battle::Loss> lossAtt, lossDef; // the player's, and the other side's
     std::string atkName = "ATTACK NAME", defName = "DEF NAME";
     std::optional<int> atkNation; // of a replay, whose attacker need not be the player
-    /// Runs once, just before EVENT_FIGHT_CLOSE {gotoModel, etype, tip_msg}.
+    /// Runs once, just before EVENT_FIGHT_CLOSE {gotoModel, etype, tip_msg, isGoodNews}.
     Callback<> onClosing;
 };
 

@@ -158,8 +158,10 @@ void FightResultSlave::closeFunc(std::string_view gotoModel)
     exit.set("etype", static_cast<int>(result_.world->getType()));
     if (!gotoModel.empty())
         exit.set("gotoModel", gotoModel);
-    if (result_.world->isResist())
+    if (result_.world->isResist()) {
         exit.set("tip_msg", ConfigHelp::getTipStr(result_.isWin ? "3464" : "3467"));
+        exit.set("isGoodNews", result_.isWin);
+    }
     const Callback<> onClosing = result_.onClosing;
     remove();
     onClosing();
