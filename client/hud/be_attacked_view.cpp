@@ -5,6 +5,7 @@
 #include "client/player/game_user.h"
 #include "client/player/record/reading.h"
 #include "client/runtime/navigation/item_icons.h"
+#include "client/runtime/values/number_format.h"
 #include "client/runtime/values/time_format.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_items.h"
@@ -25,6 +26,8 @@ struct Attack {
     int64_t time = 0, trophies = 0, keys = 0;
     std::string portrait, name, guild;
     int64_t level = 0;
+    std::optional<bool> hasFallen; // the city; of old attacks nobody tells
+    int64_t coins = 0, wood = 0;   // that it lost
 };
 
 /// The newest first.
@@ -37,6 +40,11 @@ std::vector<Attack> readAttacks(const Value& reports)
                            checkint(report["def_box_key"]), record::readName(player["portrait_"]),
                            record::readText(player["name"]), record::readText(player["sociaty_name"]),
                            checkint(player["level"])});
+        if (!report.has("result"))
+            continue;
+        attacks.back().hasFallen = checkint(report["result"]) == 0;
+        attacks.back().coins = checkint(report["awards"]["coin"]);
+        attacks.back().wood = checkint(report["awards"]["wood"]);
     }
     std::ranges::stable_sort(attacks, std::greater(), &Attack::time);
     return attacks;
@@ -55,9 +63,15 @@ void fillRow(Ui& row, const std::optional<Attack>& attack)
     row.setNumber("ttf_level", attack->level);
     row.setTyped("ttf_name", attack->name);
     row.setTyped("country_name", attack->guild);
-    row.child("ttf_name").setPosition(row.child("ttf_name").position().x, attack->guild.empty() ? 47 : 62);
     row.setText("ttf_time",
                 attack->time > 0 ? GlobalTimeFormat(attack->time, {.ago = true, .shortForm = true}) : "");
+    const bool hasFallen = attack->hasFallen == true;
+    row.setVisible("ttf_fell", hasFallen);
+    row.setVisible("ttf_held", attack->hasFallen == false);
+    row.setVisible("loot", hasFallen);
+    row.setVisible("keys", !hasFallen);
+    row.setText("coin_num", shopNum2(-attack->coins));
+    row.setText("wood_num", shopNum2(-attack->wood));
     row.setText("start_num", withSign(attack->keys));
 }
 

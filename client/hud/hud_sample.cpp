@@ -60,7 +60,9 @@ void showAttacks(int count)
                                          {"name", names[i % 3]},
                                          {"sociaty_name", i % 2 ? "" : "Wardens of the North"}});
         reports.push(Value::map({{"time", SERVERTIME() - 9'100 * i * i},
+                                 {"result", i % 3 ? 0 : 1},
                                  {"trophy", i % 3 ? -12 : 7},
+                                 {"awards", Value::map({{"coin", 1'234 * i * i * i * i}, {"wood", 870 * i}})},
                                  {"def_box_key", i % 3 ? 0 : 2},
                                  {"player", player}}));
     }

@@ -172,9 +172,9 @@ TEST_CASE_FIXTURE(HudFixture, "notices come one after the other, and a new level
 
     closeReport();
     wait(1);
-    CHECK(sent().starts_with(concat(ACT_ATTACKER_DATE_CODE))); // it came after the login
     tick();
     CHECK(dialog("LevelUpView"));
+    CHECK(sent().ends_with(concat(ACT_ATTACKER_DATE_CODE))); // it came after the login
 }
 
 TEST_CASE_FIXTURE(HudFixture,

@@ -13,6 +13,7 @@
 #include "client/player/chest_finds.h"
 #include "client/player/game_user.h"
 #include "client/runtime/screen/scene_base.h"
+#include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/values/constants.h"
 #include "client/tables/config_help.h"
@@ -39,11 +40,11 @@ bool isSeekingOpponent()
 /// No battle and no dialog.
 bool isScreenFree() { return runningView() && !isInBattle() && !runningView()->isHaveSamallPopList(); }
 
-/// Nor any window, visit or tutorial.
+/// Nor any window, visit, tutorial, or toast that he may be reading.
 bool isCityBare()
 {
     return isScreenFree() && runningView()->isNotPop() && VISIT_UID().empty() &&
-           !guideController().isInGuide();
+           !guideController().isInGuide() && !runningView()->childByTag(TipLayer::bandTag);
 }
 
 } // namespace
@@ -51,12 +52,11 @@ bool isCityBare()
 Notices::Notices(HomeView& view) : Part(view)
 {
     on(GAME_QV_EVENT_LOAD_CLOSE, [this] { alertViewAfterLoading(); });
-    on(EVENT_QV_RETURN_TO_THE_MAIN_CITY_EMBATTLE, [this] { fetchAttackReports(); });
-    on(EVENT_SERVER_ANSWERS, [this] { // again: the answer with the reports may be lost
-        popUps_["attacks"] = [this] { fetchAttackReports(); };
-    });
     on(UPDATE_SERVERTIME, [this] { globalTick(); });
     on(EVENT_QV_LEVEL_UPGRADE, [this] { globalTick(); });
+    on(EVENT_QV_RETURN_TO_THE_MAIN_CITY_EMBATTLE, [this] { // before he opens the next window
+        home.after(breath, [this] { globalTick(); });
+    });
     on(Event_QV_ANTI_ADDICTION_WARNING_TIP, [] { globals().isPreventionOfAddiction = true; });
     on(EVENT_BUILD_BUILD_OR_UP_COMPLETE, [](const Event& event) {
         constexpr int afterMainCity = 9;
@@ -96,7 +96,6 @@ void Notices::alertFunc()
     }
     globals().isvipTipEject = false;
     isAlert_ = true;
-    fetchAttackReports();
     checkSeason();
 }
 
@@ -144,19 +143,6 @@ bool Notices::alertNewReports(Callback<> onClose)
     return true;
 }
 
-void Notices::fetchAttackReports()
-{
-    if (!isAlert_ || !globals().IS_BEATTACKED || !hudWindows().attackReport)
-        return;
-    const auto fetched = [](const Value& answer) {
-        globals().IS_BEATTACKED = false;
-        for (const char* list : {"reports", "newReports"})
-            if (!answer[list].empty())
-                hudWindows().attackReport(answer[list], {});
-    };
-    RpcCode::onRequestAttackerDateHandle({&home, fetched});
-}
-
 void Notices::globalTick()
 {
     if (ownPlayer().isSlaveCompletePro())
@@ -177,6 +163,8 @@ void Notices::globalTick()
         hudWindows().lateResult();
     if (!popUps_.empty() && isCityBare())
         popUps_.extract(popUps_.begin()).mapped()();
+    if (globals().IS_BEATTACKED && isCityBare())
+        fetchAttackReports();
     checkSeason();
     if (isCityBare())
         checkNewcomerGuides();
@@ -204,6 +192,23 @@ void Notices::checkChests()
         addCounts(limits, chest["awardLimit"]);
     }
     RewardView::show(awards, {.limits = limits})->setTitleName(ConfigHelp::getTipStr("chests_opened"));
+}
+
+/// Until the server has answered.
+void Notices::fetchAttackReports()
+{
+    constexpr int64_t secondsBetweenTries = 10;
+    if (!hudWindows().attackReport || SERVERTIME() < attacksAskedAt_ + secondsBetweenTries)
+        return;
+    attacksAskedAt_ = SERVERTIME();
+    const auto fetched = [this](const Value& answer) {
+        globals().IS_BEATTACKED = false;
+        attacksAskedAt_ = 0;
+        for (const char* list : {"reports", "newReports"})
+            if (const Value& reports = answer[list]; !reports.empty())
+                popUps_[list] = [reports] { hudWindows().attackReport(reports, {}); };
+    };
+    RpcCode::onRequestAttackerDateHandle({&home, fetched});
 }
 
 void Notices::checkLevel()

@@ -24,20 +24,21 @@ private:
     bool alertVip(Value& awards, Callback<> onClose);
     bool alertVipEnd(int64_t withinSeconds, Callback<> onClose);
     bool alertNewReports(Callback<> onClose);
-    void fetchAttackReports();
 
     // --- in each second
     void globalTick();
     void checkMaintenance();
     void checkChests();
+    void fetchAttackReports();
     void checkLevel();
     void checkPlayTime();
     void checkSeason();
 
     std::deque<std::function<bool(Callback<>)>> chain_;
     TipGuides tips_{home};
-    bool isAlert_ = false; // the chain has run through
-    std::map<std::string, std::function<void()>> popUps_;
+    bool isAlert_ = false;                                // the chain has run through
+    std::map<std::string, std::function<void()>> popUps_; // when the city is bare, one after the other
+    int64_t attacksAskedAt_ = 0;
     NodeRef levelUp_;
     NodeRef playTimeNotice_;
 };

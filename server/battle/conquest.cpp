@@ -264,7 +264,11 @@ int64_t sufferAssault(Call& call, Player& city, const Player& attacker, const As
     if (hasFallen)
         sendRelief(call, city);
     noteUnseenAttack(call, city, attacker,
-                     Value::map({{"time", assault.time}, {"trophy", trophies}, {"def_box_key", keys}}));
+                     Value::map({{"time", assault.time},
+                                 {"result", hasFallen ? 0 : 1},
+                                 {"trophy", trophies},
+                                 {"awards", awards},
+                                 {"def_box_key", keys}}));
     return trophies;
 }
 
