@@ -167,6 +167,16 @@ TEST_CASE_FIXTURE(PhaseFixture,
     play({"gone FighterViewBase", "wait 0.5", "expect sent ACT_SAVE_ATK_ARMY 0", "expect mirror"});
 }
 
+TEST_CASE_FIXTURE(PhaseFixture, "the battle and its countdown wait for a server that falls silent meanwhile")
+{
+    open();
+    drag(card(sword), at({3, 2}));
+    play({R"(server {"down": true})", "wait 5", "tap btn_start", "expect text The server does not answer."});
+    runCountdownOut();
+    CHECK(count("btn_start") == 1);
+    play({R"(server {"down": false})", "wait 8", "tap btn_start", "until FightWorld"});
+}
+
 TEST_CASE_FIXTURE(PhaseFixture, "a formation whose save was refused is posted again at its next save")
 {
     open();

@@ -1,10 +1,12 @@
 #include "client/kit/network_sign.h"
 
 #include "client/channel/http.h"
+#include "client/channel/request.h"
 #include "client/channel/rpc_account.h"
 #include "client/kit/alert_yes_no.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/node_tool.h"
+#include "client/runtime/session/globals.h"
 #include "client/runtime/session/session.h"
 #include "client/tables/config_help.h"
 #include "engine/draw/sprite.h"
@@ -40,6 +42,17 @@ NetworkSign::NetworkSign()
     GameEvent::addEventListener(
         GameEvent::EVENT_SERVER_ANSWERS,
         {this, [this](const Event& event) { hear(server, event["isAnswering"].toBool()); }});
+    every(1, [this] { watchSocket(); });
+}
+
+/// Where he sends no commands, as before a battle, only the socket notices that the server is gone.
+void NetworkSign::watchSocket()
+{
+    constexpr int usualReconnect = 2; // seconds
+    const bool isCut = !AUTH_KEY().empty() && Request::isAuthenticated() && !Request::getIsConnected();
+    secondsCut_ = isCut ? secondsCut_ + 1 : 0;
+    if (secondsCut_ == usualReconnect)
+        RpcCode::catchUpUserdata();
 }
 
 void NetworkSign::hear(Voice voice, bool isGood)

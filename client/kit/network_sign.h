@@ -20,12 +20,14 @@ private:
     enum Voice { device, server };
     void hear(Voice voice, bool isGood);
     void show(bool isGood);
+    void watchSocket();
 
     struct Report {
         bool isGood = true;
         ActionId wait;
     };
     std::array<Report, 2> reports_;
+    int secondsCut_ = 0;
     NodeRef wifi_, alert_;
 };
 
