@@ -47,7 +47,7 @@ ActivityRankingView::ActivityRankingView(std::shared_ptr<ActivityItemModel> acti
     : Dialog("activity/Layer_Activity_Ranking"),
       activity_(std::move(activity)),
       players_(ui, {.row = "ranking/Node_Ranking_List_item_1", .list = "players", .empty = "none"},
-               "own_player", fillPlayer),
+               fillPlayer),
       prizes_(ui, {.row = "activity/Node_Activity_Ranking_Awards", .list = "prizes", .empty = "none"},
               fillPrize)
 {

@@ -48,6 +48,11 @@ public:
     void scrollToRow(int index, double seconds = 0, Easing easing = ease::sineOut);
     /// nullptr while it is out of sight.
     Node* row(int index) const;
+    /// How far a row begins behind the upper or left edge of the view; negative before it.
+    float startOf(int index) const
+    {
+        return lines_.starts.at(static_cast<size_t>(index / columns_)) - scrolledAlong();
+    }
     /// Of the row that a node is, or lies in, such as the button that was clicked; -1 for none.
     int indexOf(const Node& node) const;
 

@@ -24,6 +24,12 @@ struct RankedGuild {
     Rank rank = 0;
 };
 
+inline bool isSame(const RankedPlayer& one, const RankedPlayer& other)
+{
+    return one.player.uid == other.player.uid;
+}
+inline bool isSame(const RankedGuild& one, const RankedGuild& other) { return one.id == other.id; }
+
 /// Best first, and the own entry, also when it is not among them.
 template <class Entry>
 struct Ranking {

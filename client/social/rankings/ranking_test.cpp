@@ -1,6 +1,6 @@
 #include "client/social/rankings/ranking.h"
 
-#include <doctest/doctest.h>
+#include "tests/game_fixture.h"
 
 using namespace qv;
 
@@ -26,4 +26,15 @@ TEST_CASE("friends are ranked by trophies, or by those of a hero whom they have"
         {"uid": 8, "trophy_num": 20, "hero_trophy": {"40001": 9}}])");
     CHECK(shown(rankFriends(rows, 0, "7")) == "1:12=50 2:9=30 3:7=30 4:8=20 own 3");
     CHECK(shown(rankFriends(rows, 40001, "9")) == "1:12=9 2:8=9 3:7=0 no own");
+}
+
+TEST_CASE_FIXTURE(GameFixture, "the own place is in sight once, wherever the list is scrolled to")
+{
+    play({"open rankings", "until own"});
+    for (const char* scrolled : {"wheel 800 300 0", "wheel 800 300 -75", "wheel 800 300 -200"}) {
+        play({scrolled, "wait 2"});
+        CHECK(count("own") == 1);
+    }
+    play({"tap btn_2", "wait 1"});
+    CHECK(count("own") == 1);
 }

@@ -47,9 +47,8 @@ std::vector<int64_t> heroFilters()
 
 RankingView::RankingView()
     : CommonBgView({.layout = "ranking/Layer_Ranking", .title = getTipStr(1685), .purses = Purses::None}),
-      players_(ui, {.row = "ranking/Node_Ranking_List_item_1", .list = "players"}, "own_player",
-               fillRankedPlayer),
-      guilds_(ui, {.row = "ranking/Node_Ranking_List_item_2", .list = "guilds"}, "own_guild", fillGuild),
+      players_(ui, {.row = "ranking/Node_Ranking_List_item_1", .list = "players"}, fillRankedPlayer),
+      guilds_(ui, {.row = "ranking/Node_Ranking_List_item_2", .list = "guilds"}, fillGuild),
       heroes_(ui, {.row = "ranking/Node_Hero", .list = "heroes"},
               std::bind_front(&RankingView::fillHero, this))
 {
