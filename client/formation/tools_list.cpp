@@ -4,6 +4,7 @@
 #include "client/formation/models/editor_gesture.h"
 #include "client/kit/icons/node_icon_view.h"
 #include "client/player/game_user.h"
+#include "client/runtime/screen/back_key.h"
 #include "client/tables/config_help.h"
 #include "engine/ui/button.h"
 #include "engine/ui/scroll_view.h"
@@ -55,6 +56,7 @@ ToolsList::ToolsList(Ui& ui, const FormationDraft& draft, Options options, Liste
         menu.setVisible(isInside || ui_.child("btn_select").worldBox().contains(touch.at));
         return isInside;
     }});
+    onBackKey(menu, [&menu] { menu.setVisible(false); });
     refresh();
 }
 

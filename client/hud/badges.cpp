@@ -8,6 +8,7 @@
 #include "client/player/game_user.h"
 #include "client/runtime/builders/tip_num.h"
 #include "client/runtime/navigation/screens.h"
+#include "client/runtime/screen/back_key.h"
 #include "client/runtime/values/constants.h"
 #include "client/social/models/mail_box_model.h"
 #include "client/tables/config_help.h"
@@ -46,6 +47,10 @@ Badges::Badges(HomeView& view) : Part(view)
     Node& group = ui.child("scroll");
     group.setPosition(2 * group.width(), 0);
     group.setVisible(false);
+    onBackKey(group, [this] {
+        if (isUnfolded_)
+            onGroupControlHandle();
+    });
 
     follow({EVENT_TASK_CHANGE, EVENT_TASK_CHANGE_NUM, EVENT_QV_LEVEL_UPGRADE},
            [this] { badge("btn_task", tasksToClaim()); });

@@ -10,6 +10,7 @@
 #include "client/runtime/device/cutout.h"
 #include "client/runtime/effects/motions.h"
 #include "client/runtime/events/game_event.h"
+#include "client/runtime/screen/back_key.h"
 #include "client/runtime/screen/click.h"
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/screen/tip_layer.h"
@@ -60,11 +61,7 @@ VisitControls::VisitControls(HomeView& home, std::function<void()> goHome)
             goHome();
     };
     onPress("menu_back", leave);
-    listen(KeyListener{.released = [this, leave](Key key) {
-        if (key == Key::Back)
-            home_.setButtonInterval(leave);
-        return key == Key::Back;
-    }});
+    onBackKey(*this, [this, leave] { home_.setButtonInterval(leave); });
     onPress("menu_challenge", [this, uid] { home_.menu_click("build_menu", MenuCode::spar, MapId(uid)); });
     onPress("menu_firend", [this] { openFriendList(); });
     onPress("menu_box", [uid] { claimUnseen(withSession([uid] { RpcCode::onFriendBoxCode(uid); })); });

@@ -1,5 +1,6 @@
 #include "client/kit/pop_up_base_mask.h"
 
+#include "client/runtime/screen/back_key.h"
 #include "client/runtime/screen/scene_base.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/start/app.h"
@@ -42,11 +43,7 @@ void PopUpBaseMask::init()
     });
     if (swallowTouches) {
         listen(HoverListener{});
-        listen(KeyListener{.released = [this](Key key) {
-            if (key == Key::Back)
-                onBackKey();
-            return key == Key::Back;
-        }});
+        qv::onBackKey(*this, [this] { onBackKey(); });
     }
     TipLayer::makeWay();
     if (SceneBase* view = runningView()) {

@@ -1,6 +1,7 @@
 #include "client/kit/share_node_view.h"
 
 #include "client/runtime/device/screenshot.h"
+#include "client/runtime/screen/back_key.h"
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/start/start_up.h"
 #include "client/tables/config_help.h"
@@ -16,6 +17,7 @@ ShareNodeView::ShareNodeView(Params params) : params_(std::move(params))
     ui_.addTo(*this);
     setShareNormal();
     closeMenuOnOtherTouches();
+    onBackKey(ui_.child("bg"), [this] { ui_.setVisible("bg", false); });
     ui_.onTap("btn", [this] {
         if (IS_SDK())
             onScreenShotHandle({});

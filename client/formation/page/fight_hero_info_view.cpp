@@ -5,6 +5,7 @@
 #include "client/formation/page/fight_tips.h"
 #include "client/kit/tips/common_tip_view.h"
 #include "client/rules/number_text.h"
+#include "client/runtime/screen/back_key.h"
 #include "client/runtime/screen/display.h"
 #include "client/runtime/screen/layers.h"
 #include "client/runtime/screen/layout.h"
@@ -208,6 +209,7 @@ void FightHeroInfoView::initEventHandle()
     listen(TouchListener{.began = [this](const Touch& touch) { return touchBegan(touch); },
                          .ended = closeTip,
                          .cancelled = closeTip});
+    onBackKey(*this, [this] { onClose(); });
 }
 
 bool FightHeroInfoView::touchBegan(const Touch& touch)

@@ -1,5 +1,6 @@
 #include "client/kit/tips/common_tip_base.h"
 
+#include "client/runtime/screen/back_key.h"
 #include "engine/scene/stage.h"
 
 namespace qv
@@ -10,6 +11,7 @@ CommonTipBase::CommonTipBase(Callback<> removeFunc, bool isShieldButton)
 {
     setSize(theStage().size());
     listen(TouchListener{.began = [this](const Touch& touch) { return onTouchBegan(touch); }});
+    onBackKey(*this, [this] { onToDoSomeThing(); });
 }
 
 CommonTipBase& CommonTipBase::setCantTouchArea(const Rect& area)

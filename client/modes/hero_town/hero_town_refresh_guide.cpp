@@ -1,6 +1,7 @@
 #include "client/modes/hero_town/hero_town_refresh_guide.h"
 
 #include "client/guide/models/hole_signs.h"
+#include "client/runtime/screen/back_key.h"
 #include "client/runtime/sound/sound_type.h"
 #include "client/tables/config_help.h"
 #include "engine/draw/shapes.h"
@@ -19,6 +20,7 @@ HeroTownRefreshGuide::HeroTownRefreshGuide(Callback<> onClosed, std::string text
                                  SoundTypeQV::QUORVALE_EFFECT(SoundTypeQV::sec6);
                                  close();
                              }});
+    onBackKey(*this, [this] { close(); });
 }
 
 void HeroTownRefreshGuide::onEnter()

@@ -1,6 +1,7 @@
 #include "client/runtime/screen/scene_base.h"
 
 #include "client/runtime/device/host_bridge.h"
+#include "client/runtime/screen/back_key.h"
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/screen/node_tool.h"
 #include "client/runtime/start/start_up.h"
@@ -24,11 +25,7 @@ bool storeAsksToLeave()
 void SceneBase::init()
 {
     setSize(theStage().size());
-    listen(KeyListener{.released = [this](Key key) {
-        if (key == Key::Back)
-            overGame();
-        return key == Key::Back;
-    }});
+    onBackKey(*this, [this] { overGame(); });
 }
 
 void SceneBase::createLayoutNode(std::string_view path)
