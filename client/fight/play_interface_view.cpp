@@ -8,7 +8,9 @@
 #include "client/fight/training/training_hall_view.h"
 #include "client/goals/goals.h"
 #include "client/kit/function_info_view.h"
+#include "client/modes/modes.h"
 #include "client/player/game_user.h"
+#include "client/runtime/builders/tip_num.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/tutorial_state.h"
 #include "client/runtime/session/session.h"
@@ -71,6 +73,12 @@ PlayInterfaceView::PlayInterfaceView(PlayTab tab, bool force)
                                 {this, &PlayInterfaceView::onActiveStatusHandle});
     GameEvent::addEventListener(GameEvent::EVENT_QV_BATTLE_NORMAL_EXIT,
                                 {this, &PlayInterfaceView::checkSeason});
+    const auto countBounties = [this] {
+        createTipNum(RewardOfferModel::getInstance().countFinished(),
+                     ui.child(buttonOf(active) + "/tip_num"));
+    };
+    countBounties();
+    GameEvent::addEventListener(GameEvent::UPDATE_SERVERTIME, {this, countBounties});
     guides_ = std::make_unique<HubGuides>(*this, ui);
 }
 

@@ -5,6 +5,8 @@
 #include "client/guide/guide.h"
 #include "client/guild/models/country_new_need_model.h"
 #include "client/kit/ways/social_ways.h"
+#include "client/modes/modes.h"
+#include "client/modes/rpc_modes.h"
 #include "client/player/game_user.h"
 #include "client/runtime/builders/tip_num.h"
 #include "client/runtime/navigation/screens.h"
@@ -40,6 +42,14 @@ bool isGuildChatOpen()
     return chat && chat->visible() && ownPlayer().getChatindex() == guildTab;
 }
 
+/// Only the board of bounties tells what has been finished while he was away.
+void askForBounties()
+{
+    const bool isKnown = RewardOfferModel::getInstance().getEndTime() > 0;
+    if (!isKnown && ownPlayer().isOpenRewardTask().isOpen)
+        RpcCode::renewBounties({});
+}
+
 } // namespace
 
 Badges::Badges(HomeView& view) : Part(view)
@@ -67,6 +77,9 @@ Badges::Badges(HomeView& view) : Part(view)
     follow({EVENT_REMOVE_COUNTRY_CHAT_POINT_CHANGE},
            [this] { badge("btn_chat", ownPlayer().getNewCountryChat()); });
     on(EVENT_COUNTRY_CHAT_CHANGE, [this](const Event& line) { countGuildChat(line); });
+    on(Event_QV_CITY_LOADING_COMPLETE, askForBounties);
+    follow({UPDATE_SERVERTIME},
+           [this] { badge("btn_battle", RewardOfferModel::getInstance().countFinished()); });
     follow({EVENT_CLEAN_ONE_WORK_LINE, EVENT_BUILD_BUILD_OR_UP_COMPLETE}, [this] { showLevelGates(); });
 }
 

@@ -6,6 +6,7 @@
 #include "client/kit/ways/locks.h"
 #include "client/modes/modes.h"
 #include "client/player/game_user.h"
+#include "client/runtime/builders/tip_num.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/item_icons.h"
 #include "client/runtime/screen/tip_layer.h"
@@ -91,6 +92,8 @@ void ActiveCombatView::showPlaces()
     showLock(heroTown, !ownPlayer().isOpenTrialTower().isOpen);
     showLock(bounties, !ownPlayer().isOpenRewardTask().isOpen);
     showLock(sea, true);
+    createTipNum(RewardOfferModel::getInstance().countFinished(),
+                 map_.child(std::string(bounties) + "/tip_num"));
     for (const auto& [place, type] : combats)
         showCombat(place, type);
 }

@@ -61,6 +61,7 @@ TEST_CASE_FIXTURE(GameFixture, "icons and cards show what they are told")
 
 TEST_CASE_FIXTURE(GameFixture, "a head from the web is kept only when it is a small picture of a harmless id")
 {
+    play({"wait 0.5"}); // what the city asks for has come
     const std::filesystem::path home = theFiles().roots().home;
     const auto png = [&](int width) {
         REQUIRE(writePng({width, 1, std::vector<uint8_t>(static_cast<size_t>(width) * 4, 255)}, home / "made")

@@ -28,3 +28,11 @@ TEST_CASE_FIXTURE(GameFixture, "nobody is chosen for a bounty that a new day has
     RewardOfferModel::getInstance().setTaskInfo(Value::map());
     play({"gone RewardOfferSelectView 2", "expect text no longer on the board"});
 }
+
+TEST_CASE_FIXTURE(GameFixture, "who comes back sees in the city that a bounty was finished meanwhile")
+{
+    play({R"(server {"set": {"secret.bounties.resetTime": 9999999999, "secret.bounties.tasks": {
+              "1": {"quality": 5, "task_type": 2, "task_state": 2}, "2": {"quality": 5, "task_type": 2}}}})",
+          "player again", "until btn_battle/tip_num"});
+    CHECK(textOf("btn_battle/tip_num/ttf") == "1");
+}

@@ -3,9 +3,12 @@
 #include "client/player/record/reading.h"
 #include "client/rules/bounties.h"
 #include "client/rules/figure.h"
+#include "client/runtime/session/globals.h"
 #include "client/runtime/session/session.h"
 #include "client/runtime/values/records.h"
 #include "client/tables/per_level.h"
+
+#include <algorithm>
 
 namespace qv
 {
@@ -69,6 +72,15 @@ void RewardOfferModel::updateTasks(const Value& tasks)
     for (const auto& [id, task] : record::entriesOf(tasks))
         if (tasks_.contains(id))
             tasks_[id] = RewardTask::of(task);
+}
+
+int64_t RewardOfferModel::countFinished() const
+{
+    return std::ranges::count_if(tasks_, [](const auto& entry) {
+        const RewardTask& task = entry.second;
+        return task.task_state == RewardTask::State::finished ||
+               (task.task_state == RewardTask::State::running && task.endTime() <= SERVERTIME());
+    });
 }
 
 void RewardOfferModel::finishTask(const std::string& id)

@@ -48,6 +48,8 @@ public:
     void setTaskInfo(const Value& tasks);
     /// Takes the new state of those that are on the board.
     void updateTasks(const Value& tasks);
+    /// Whose awards wait for him.
+    int64_t countFinished() const;
     /// Its time has run out: it counts towards the level, and its heroes have had their day.
     void finishTask(const std::string& id);
     /// Its award was taken, and these follow it.
