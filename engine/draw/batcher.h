@@ -24,7 +24,7 @@ struct Pen {
     bool grey = false;
     bool adds = false; // light to what was drawn before
     MapLayer layer = MapLayer::Standing;
-    bool skipsText = false;
+    bool lit = false;
     Shade shade = Shade::Tinted; // not handed down
 };
 
@@ -60,8 +60,8 @@ public:
     void setPen(const Pen& pen)
     {
         // Piece by piece: a copy of the whole would wait until the pieces written last have arrived.
-        pen_ = {pen.toPixels, pen.red,  pen.green, pen.blue,      pen.opacity,
-                pen.grey,     pen.adds, pen.layer, pen.skipsText, pen.shade};
+        pen_ = {pen.toPixels, pen.red,  pen.green, pen.blue, pen.opacity,
+                pen.grey,     pen.adds, pen.layer, pen.lit,  pen.shade};
     }
     /// Until the next setPen().
     void loseColors() { pen_.grey = true; }

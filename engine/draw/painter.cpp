@@ -27,7 +27,7 @@ Pen penFor(Node& node, const Pen& outer)
             (outer.grey || node.grey() == Grey::Tree) && node.kind() != "text",
             outer.adds || (node.hasData<Blend>() && node.data<Blend>() == Blend::Add),
             node.hasData<MapLayer>() ? node.data<MapLayer>() : outer.layer,
-            outer.skipsText};
+            outer.lit || node.lit()};
 }
 
 bool showsNothing(const Pen& pen)
@@ -35,6 +35,17 @@ bool showsNothing(const Pen& pen)
     constexpr float faintest = 0.5f / 255;
     const Transform& t = pen.toPixels;
     return pen.opacity < faintest || t.a * t.d == t.b * t.c; // a scale of 0
+}
+
+/// Without what is in it.
+void paintAlone(Node& node, Batcher& canvas, const Pen& pen)
+{
+    canvas.setPen(pen);
+    if (node.grey() == Grey::Alone)
+        canvas.loseColors();
+    if (node.hasData<Shade>() && node.kind() != "text")
+        canvas.shade(node.data<Shade>());
+    node.draw(canvas);
 }
 
 void paintNode(Node& node, Batcher& canvas, const Pen& pen)
@@ -54,13 +65,13 @@ void paintNode(Node& node, Batcher& canvas, const Pen& pen)
     };
 
     paintChildren(children.begin(), inFront);
-    canvas.setPen(pen);
-    if (node.grey() == Grey::Alone)
-        canvas.loseColors();
-    if (node.hasData<Shade>() && node.kind() != "text")
-        canvas.shade(node.data<Shade>());
-    if (!pen.skipsText || node.kind() != "text")
-        node.draw(canvas);
+    paintAlone(node, canvas, pen);
+    if (pen.lit && !pen.adds && node.kind() != "text") { // whose thin lines would melt
+        Pen light = pen;
+        light.opacity *= 0.14f;
+        light.adds = true;
+        paintAlone(node, canvas, light); // now, since what lies above covers it: light would add up
+    }
     paintChildren(inFront, children.end());
 }
 
@@ -68,16 +79,7 @@ void paintNode(Node& node, Batcher& canvas, const Pen& pen)
 void paintGuarded(Node& node, Batcher& canvas, const Pen& pen)
 {
     const size_t clips = canvas.clipCount();
-    const auto paint = [&] {
-        paintNode(node, canvas, pen);
-        if (node.lit() && !pen.adds) {
-            Pen light = pen;
-            light.opacity *= 0.14f;
-            light.adds = true;
-            light.skipsText = true; // its thin lines would melt
-            paintNode(node, canvas, light);
-        }
-    };
+    const auto paint = [&] { paintNode(node, canvas, pen); };
     if (!guard(node.name().empty() ? node.kind() : node.name(),
                std::ref(paint))) // by reference: no memory for it
         while (canvas.clipCount() > clips)

@@ -108,7 +108,8 @@ TEST_CASE_FIXTURE(Drawing, "what can be tapped shines under the mouse pointer, w
 {
     Node& button = put(scene(), create<Node>(), {10, 10});
     button.setSize(20, 20);
-    put(button, create<ColorBox>(Color{100, 0, 0}, Size{20, 20}), {0, 0});
+    for (int layer = 0; layer < 5; ++layer) // no brighter than one
+        put(button, create<ColorBox>(Color{100, 0, 0}, Size{20, 20}), {0, 0});
     lightUp(button);
     const auto pointAt = [&](Point at) {
         theInput().hover().pointAt(at);
@@ -116,7 +117,7 @@ TEST_CASE_FIXTURE(Drawing, "what can be tapped shines under the mouse pointer, w
         draw();
         return this->at(15, 15).r;
     };
-    CHECK(pointAt({15, 15}) > 110);
+    CHECK(pointAt({15, 15}) == 114);
     CHECK(pointAt({40, 15}) == 100);
 }
 
