@@ -137,13 +137,32 @@ TEST_CASE_FIXTURE(MapFixture, "a new building is paid for once it has a place an
     CHECK(count("new_building") == 0);
 }
 
+namespace
+{
+
+Rect pictureOf(const BuildItemView& building)
+{
+    const Point middle = building.position();
+    return {middle.x - building.width() / 2, middle.y - building.height() / 2, building.width(),
+            building.pictureHeight()};
+}
+
+} // namespace
+
+TEST_CASE_FIXTURE(GameFixture, "a new building is offered where nothing hides it, also in a full city")
+{
+    REQUIRE(ownMap()->createNewBuild(10001));
+    const auto& offered = static_cast<BuildItemView&>(*findBelow(*ownMap(), "new_building"));
+    for (const auto& [id, building] : ownPlayer().getAllbuildings()) {
+        const BuildItemView* other = ownMap()->getBuilding(id);
+        CAPTURE(id.text());
+        CHECK_FALSE(
+            (other && other->zOrder() > offered.zOrder() && pictureOf(*other).overlaps(pictureOf(offered))));
+    }
+}
+
 TEST_CASE_FIXTURE(MapFixture, "a new building is offered beside the main city, also to who looks at its gate")
 {
-    const auto pictureOf = [](const BuildItemView& building) {
-        const Point middle = building.position();
-        return Rect{middle.x - building.width() / 2, middle.y - building.height() / 2, building.width(),
-                    building.pictureHeight()};
-    };
     const BuildItemView& city = view("10009_0");
     lookAt({city.tile().x + city.numTiles(), city.tile().y + city.numTiles()});
     REQUIRE(map().createNewBuild(10003));

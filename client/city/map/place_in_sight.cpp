@@ -12,7 +12,7 @@ namespace
 {
 
 // What makes a place worse, as if it were so many tiles further away.
-constexpr float allHidden = 60, allOfCityHidden = 400, noFreeGround = 24;
+constexpr float isHidden = 160, hidesOthers = 60, hidesCity = 400, noFreeGround = 24;
 constexpr int around = 2; // tiles that should be free
 
 /// As it stands on the map: as wide as its floor, and as high as it is.
@@ -49,8 +49,10 @@ std::optional<TileXY> placeInSight(const MapBuildings& map, const BuildItemView&
         float sum = std::hypot(static_cast<float>(place.x - near.x), static_cast<float>(place.y - near.y)) +
                     noFreeGround * shareTaken(ground, place);
         for (const BuildItemView* other : others) {
-            const float shared = sharedArea(picture, pictureOf(*other, other->position()));
-            sum += (other->model().isCity() ? allOfCityHidden : allHidden) * shared /
+            const TileXY tile = other->tile();
+            const bool isInFront = tile.x + tile.y + other->numTiles() > place.x + place.y + place.width;
+            const float worst = other->model().isCity() ? hidesCity : isInFront ? isHidden : hidesOthers;
+            sum += worst * sharedArea(picture, pictureOf(*other, other->position())) /
                    (picture.width * picture.height);
         }
         return sum;
