@@ -71,15 +71,15 @@ std::map<int, std::vector<int64_t>> heroLevels(const Player& player)
 }
 
 /// For so many that he has and could raise to it. Nothing for who has no hero.
-bool askForHeroes(Call& call, int quality, Value& task)
+bool askForHeroes(Call& call, Random& random, int quality, Value& task)
 {
     constexpr std::string_view words[] = {"all", "human", "elf", "orc", "neutrality"};
     const auto levels = heroLevels(call.me());
     if (levels.empty())
         return false;
     auto chosen = levels.begin(); // any hero will do
-    if (call.random().whole(0, 1) == 1)
-        std::advance(chosen, call.random().whole(0, std::ssize(levels) - 1));
+    if (random.whole(0, 1) == 1)
+        std::advance(chosen, random.whole(0, std::ssize(levels) - 1));
     const auto& [faction, some] = *chosen;
     const int64_t count = std::min<int64_t>(unitsToSend[quality - 1], std::ssize(some));
     const int64_t level = std::max<int64_t>(some[count - 1] * shareOfHisLevel[quality - 1] / 100, 1);
@@ -100,14 +100,14 @@ void askForSoldiers(Call& call, int quality, Value& task)
     task.set("soldier_num", soldiersOfKind[quality - 1]);
 }
 
-Value payOf(Call& call, int quality, int64_t hours)
+Value payOf(Call& call, Random& random, int quality, int64_t hours)
 {
     Player& me = call.me();
     const int64_t level = me.getMainCityBuildLevel();
     const int64_t stored = me.buildings("city").at(0).row().growth.goldLimit.at(level);
     const int64_t perHour = std::max(350 * level, stored / 100); // large cities count in millions
     const int64_t resource = hours * perHour * (8 - quality) / 2;
-    Value awards = Value::map({{call.random().whole(0, 1) == 1 ? "coin" : "wood", resource}});
+    Value awards = Value::map({{random.whole(0, 1) == 1 ? "coin" : "wood", resource}});
     if (const int64_t count = fragments[quality - 1])
         awards.set(std::to_string(herosFragment), count);
     if (const int64_t count = diamonds[quality - 1])
@@ -119,21 +119,23 @@ Value payOf(Call& call, int quality, int64_t hours)
 std::string post(Call& call)
 {
     Player& me = call.me();
+    const int64_t id = boardOf(me)["next"].toInt() + 1;
+    // Its own: the board is filled when the city asks for it, and what he does next shall not depend on that.
+    Random random(static_cast<uint64_t>(call.now() * stories + id));
     const auto& row = rowOrBlank<RewardTaskLevelRow>(levelOf(me));
     const std::vector<int> qualities = bountyQualitiesAt(row.number);
-    const int quality = drawByWeight(qualities, call.random(), [&](int one) { return row.weight(one); });
+    const int quality = drawByWeight(qualities, random, [&](int one) { return row.weight(one); });
     const int64_t hours = rowOrBlank<RewardTaskQualityRow>(quality).hour_num;
 
     Value task = Value::map({{"quality", quality}, {"cd_time", hours * hour}, {"task_state", open}});
-    const bool isForHeroes = call.random().whole(0, 1) == 1 && askForHeroes(call, quality, task);
+    const bool isForHeroes = random.whole(0, 1) == 1 && askForHeroes(call, random, quality, task);
     if (!isForHeroes)
         askForSoldiers(call, quality, task);
-    const int64_t id = boardOf(me)["next"].toInt() + 1;
     const std::string story = concat(isForHeroes ? "bounty_hero_" : "bounty_soldier_", id % stories + 1);
     task.set("task_type", isForHeroes ? 1 : 2);
     task.set("name", story);
     task.set("desc", story + "_info");
-    task.set("awards", payOf(call, quality, hours));
+    task.set("awards", payOf(call, random, quality, hours));
 
     set(me, "next", id);
     setTask(me, std::to_string(id), task);
