@@ -12,6 +12,7 @@
 #include "client/kit/rewards/task_complete_view.h"
 #include "client/player/chest_finds.h"
 #include "client/player/game_user.h"
+#include "client/runtime/navigation/city_commands.h"
 #include "client/runtime/screen/scene_base.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
@@ -40,13 +41,6 @@ bool isSeekingOpponent()
 /// No battle and no dialog.
 bool isScreenFree() { return runningView() && !isInBattle() && !runningView()->isHaveSamallPopList(); }
 
-/// Nor any window, visit, tutorial, or toast that he may be reading.
-bool isCityBare()
-{
-    return isScreenFree() && runningView()->isNotPop() && VISIT_UID().empty() &&
-           !guideController().isInGuide() && !runningView()->childByTag(TipLayer::bandTag);
-}
-
 } // namespace
 
 Notices::Notices(HomeView& view) : Part(view)
@@ -56,6 +50,11 @@ Notices::Notices(HomeView& view) : Part(view)
     on(EVENT_QV_LEVEL_UPGRADE, [this] { globalTick(); });
     on(EVENT_QV_RETURN_TO_THE_MAIN_CITY_EMBATTLE, [this] { // before he opens the next window
         home.after(breath, [this] { globalTick(); });
+    });
+    on(GAME_QV_FUNC_EVENT_ADAPTER, [this](const Event& event) {
+        const auto etype = static_cast<CityCommand>(checkint(event["etype"]));
+        if (etype == CityCommand::MoveBegins || etype == CityCommand::MoveEnds)
+            isPlacing_ = etype == CityCommand::MoveBegins;
     });
     on(Event_QV_ANTI_ADDICTION_WARNING_TIP, [] { globals().isPreventionOfAddiction = true; });
     on(EVENT_BUILD_BUILD_OR_UP_COMPLETE, [](const Event& event) {
@@ -141,6 +140,12 @@ bool Notices::alertNewReports(Callback<> onClose)
         return false;
     hudWindows().attackReport(std::exchange(ownPlayer().newReports, {}), onClose);
     return true;
+}
+
+bool Notices::isCityBare() const
+{
+    return !isPlacing_ && isScreenFree() && runningView()->isNotPop() && VISIT_UID().empty() &&
+           !guideController().isInGuide() && !runningView()->childByTag(TipLayer::bandTag);
 }
 
 void Notices::globalTick()

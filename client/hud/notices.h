@@ -26,6 +26,8 @@ private:
     bool alertNewReports(Callback<> onClose);
 
     // --- in each second
+    /// No battle, dialog, window, visit, tutorial, building in hand, or toast that he may be reading.
+    bool isCityBare() const;
     void globalTick();
     void checkMaintenance();
     void checkChests();
@@ -39,6 +41,7 @@ private:
     bool isAlert_ = false;                                // the chain has run through
     std::map<std::string, std::function<void()>> popUps_; // when the city is bare, one after the other
     int64_t attacksAskedAt_ = 0;
+    bool isPlacing_ = false; // a building
     NodeRef levelUp_;
     NodeRef playTimeNotice_;
 };

@@ -51,7 +51,7 @@ void FightResultSlave::onRunWellcomeCartoonHandle()
         isCalledOff ? ConfigHelp::getTipStr("fight_title_called_off") : resultTitle(result_.isWin);
     auto& crest = cartoon_.child("cont").add(create<ResultCrest>(result_.isWin, title));
     crest.play([this] { cartoonArrived(); });
-    if (flow_.showsStars) {
+    if (flow_.showsStars && !isCalledOff) {
         const Value& told = result_.answer["starNum"];
         crest.lightStars(told.isNone() ? flow_.starsUntold : starsOf(told), 0.3, 0.2);
     }
