@@ -284,8 +284,7 @@ TEST_CASE("in the hero town and on the board of bounties")
              "uuid": "1", "awards": [{"itemId": 58000, "itemNum": 5, "origPrice": 100, "price": 60}]}}]}})"},
          {board, "\"Send\"; 676 474; btn_sure", ACT_ACCEPT_REWARD_TASK_CODE},
          {board, "btn_refresh; btn_sure", ACT_REWARD_TASK_REFRESH_CODE},
-         {board, "until LevelUpView; 640 60; gone LevelUpView; \"Claim\"", ACT_GET_REWARD_TASK_AWARDS_CODE,
-          R"(server {"clock": 40000})"}});
+         {board, "\"Claim\"", ACT_GET_REWARD_TASK_AWARDS_CODE, R"(server {"clock": 40000})"}});
 }
 
 TEST_CASE("in the first days")

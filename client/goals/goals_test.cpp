@@ -84,10 +84,10 @@ TEST_CASE_FIXTURE(GoalsFixture, "a refused claim leaves the row as it was")
 
 TEST_CASE_FIXTURE(GoalsFixture, "a claim that the stores have no room for asks first")
 {
-    play({R"(server {"set": {"coin": 99000000}})", "tap btn_task", "until TaskView", "wait 0.5",
-          "tap btn_receive", "until RewardView", "key back", "gone RewardView", "tap btn_receive",
-          "until AlertYesNo", "tap btn_cancel", "wait 1", "expect sent ACT_ACHI_TASK_CODE 1",
-          "tap btn_receive", "until AlertYesNo", "tap btn_sure", "until RewardView"});
+    set(R"({"coin": 99000000})");
+    play({"tap btn_task", "until TaskView", "wait 0.5", "tap btn_receive", "until AlertYesNo",
+          "tap btn_cancel", "wait 1", "expect sent ACT_ACHI_TASK_CODE 0", "tap btn_receive",
+          "until AlertYesNo", "tap btn_sure", "until RewardView"});
 }
 
 TEST_CASE_FIXTURE(GoalsFixture, "the button of the road walks from award to award, and around")
