@@ -17,7 +17,8 @@ constexpr std::string_view wonAnswer =
     R"({"starNum": 2, "def_trophy_num": -14, "awardLimit": {"wood": 1, "box_key": 1},
     "awards": {"trophy": 24, "coin": 12500, "coin_add": 2500, "wood": 8400, "wood_add": 1680, "exp": 35,
                "box_key": 2, "trainingRate": 0.29, "addition_num": 3, "max_addition_num": 10}})";
-constexpr std::string_view lostAnswer = R"({"starNum": 0, "def_trophy_num": 7, "awards": {"trophy": -14}})";
+constexpr std::string_view lostAnswer =
+    R"({"starNum": 0, "def_trophy_num": 7, "awards": {"trophy": -14}, "no_bed_num": 19})";
 constexpr std::string_view prizes =
     R"({"trial_coin": 30, "awards": {"coin": 5000, "wood": 2400, "50055": 3, "50106": 2}})";
 
