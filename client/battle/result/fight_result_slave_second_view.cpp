@@ -71,8 +71,9 @@ void FightResultSlaveSecondView::showSlaveWork(int64_t stars, bool isSlaveFull)
     content.setVisible("slave_work", true);
     content.setVisible("ttf_no_slave", false);
     const std::string obstacle = whyNoSlave(isReplay_, isSlaveFull);
+    const char* taken = isReplay_ ? "fight_replay_prisoner" : "3416";
     content.setText("ttf_slave_time_desc",
-                    obstacle.empty() ? formatText(getTipStr("3416"), slaveHours[stars]) : obstacle);
+                    obstacle.empty() ? formatText(getTipStr(taken), slaveHours[stars]) : obstacle);
 }
 
 void FightResultSlaveSecondView::onPlayCompleteHandle()
