@@ -15,6 +15,8 @@ RewardOfferTaskInfo::RewardOfferTaskInfo(RewardTask task)
     : Dialog("xuanshang/Layer_RewardOffer_Task"), task_(std::move(task))
 {
     showBountyTask(ui, task_);
+    if (!task_.isForHeroes)
+        ui.setText("ttf_units", ConfigHelp::getTipStr("xs_soldiers_away"));
     const int64_t level = BountyNeed::of(task_.need, task_.isForHeroes).lowestLevel;
     std::vector<std::unique_ptr<Node>> units;
     for (const auto& [unit, count] : task_.player_provide.entries())
