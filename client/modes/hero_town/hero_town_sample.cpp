@@ -46,6 +46,8 @@ void climb(int cleared)
 
 const char* relics =
     R"({"award_type": "trial_item", "awards": [{"trialItemId": 30002}, {"trialItemId": 30013}, {"trialItemId": 30027}]})";
+const char* soldiers = R"({"award_type": "soldier", "awards": [
+    {"sid": 20001, "snum": 10}, {"sid": 20003, "snum": 10}, {"sid": 20005, "snum": 10}]})";
 const char* goods = R"({"award_type": "buy_item", "uuid": "1", "awards": [
     {"itemId": 58000, "itemNum": 5, "origPrice": 100, "price": 60}, {"itemId": 59952, "itemNum": 1, "origPrice": 150, "price": 90000}]})";
 
@@ -90,6 +92,11 @@ const Sample samples[] = {
      [] {
          climb(9);
          showDialog<HeroTownYiWuSelectView>(9, *parseJson(relics));
+     }},
+    {"hero_town_soldiers",
+     [] {
+         climb(9);
+         showDialog<HeroTownYiWuSelectView>(9, *parseJson(soldiers));
      }},
     {"hero_town_offers",
      [] {

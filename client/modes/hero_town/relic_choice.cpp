@@ -31,7 +31,7 @@ HeroTownYiWuSelectView::HeroTownYiWuSelectView(int64_t floor, const Value& choic
 {
     const std::string kind = choice["award_type"].toText();
     setTitle(ConfigHelp::getTipStr(titleOf(kind)));
-    ui.setVisible("ttf_note", kind == "hero" || kind == "soldier" || kind == "trial_item");
+    ui.setVisible("ttf_note", kind == "hero" || kind == "trial_item");
     std::vector<TowerReward> rewards;
     for (const Value& award : choice["awards"].items())
         rewards.push_back(TowerReward::of(kind, award));
