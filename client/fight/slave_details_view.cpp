@@ -213,7 +213,9 @@ void SlaveDetailsView::fillWorking(Ui& row, int cage)
 
 void SlaveDetailsView::fillComplete(Ui& row, int cage)
 {
-    const Value& awards = ownPlayer().getSlave(cage).row["awards"];
+    const SlaveSlot& slave = ownPlayer().getSlave(cage);
+    showPrisoner(row.child("prisoner"), "despair", nationOf(slave));
+    const Value& awards = slave.row["awards"];
     row.setVisible("awards", awards.isMap());
     row.setText("ttf_exp", concat("+", static_cast<int64_t>(awards["exp"].toReal())));
     row.setText("ttf_key", concat("+", static_cast<int64_t>(awards["box_key"].toReal())));
