@@ -3,6 +3,7 @@
 #include "base/text.h"
 #include "client/battle/models/battle_model.h"
 #include "client/battle/models/set_fight_world.h"
+#include "client/battle/rules/unit_config.h"
 #include "client/kit/animate_figures.h"
 #include "client/kit/tips/common_tip_view.h"
 #include "client/player/game_user.h"
@@ -56,14 +57,21 @@ HpBar::Party theOpponent(const setFightWorld& setup)
             setup.getDefLevel(),  setup.getNationId(),    setup.maxHp() + setup.getBuffRongYaoValue()};
 }
 
-/// One of them stands for an army without a lord.
-int64_t strangerIn(const Army& army) { return army.empty() ? 0 : army.begin()->second; }
+/// One of them stands for an army without a lord: a hero, if they have one.
+int64_t strangerIn(const Army& army)
+{
+    const auto hero = std::ranges::find_if(
+        army, [](const auto& unit) { return battle::isHeroId(static_cast<int>(unit.second)); });
+    return army.empty() ? 0 : hero == army.end() ? army.begin()->second : hero->second;
+}
 
 HpBar::Party attackerIn(const setFightWorld& setup)
 {
     HpBar::Party party = setup.playerDefends() ? theOpponent(setup) : thePlayer();
-    if (setup.isActive1())
+    if (setup.isActive1()) {
         party.level = 0;
+        party.stranger = strangerIn(setup.get_army());
+    }
     if (setup.isGuideBattle())
         party.stranger = strangerIn(setup.loopArmy);
     if (setup.isTestArmy())
@@ -78,8 +86,8 @@ HpBar::Party defenderIn(const setFightWorld& setup)
         party.name = getTipStr("guide_1034");
         party.maxHp = ownPlayer().get_maxHp();
     }
-    if (setup.isGuideBattleResist() ||
-        setup.isTrain()) // who has no face of his own, and might have the player's
+    if (setup.isGuideBattleResist() || setup.isTrain() || setup.isHT() ||
+        setup.isActive2()) // who has no face of his own, and might have the player's
         party.stranger = strangerIn(setup.get_army());
     if (setup.isTestArmy())
         party.maxHp = setup.def_city_hp;

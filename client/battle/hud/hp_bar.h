@@ -30,7 +30,7 @@ public:
         int64_t level = 0;
         int nation = 0;
         int64_t maxHp = 0;    // as it is shown
-        int64_t stranger = 0; // the soldier who stands for a side that belongs to no nation
+        int64_t stranger = 0; // the soldier or hero who stands for a side without a lord
     };
     const Party& attacker() const { return attacker_.party; }
     const Party& defender() const { return defender_.party; }

@@ -50,7 +50,7 @@ private:
         showFromAnySheet(head, fighter.stranger ? ConfigHelp::getConfigIconHero(fighter.stranger)
                                                 : nationAvatar(fighter.nation));
         head.setAnchor(0.5f, 0.5f); // the picture's own is at his feet
-        if (fighter.stranger)       // a soldier's head is drawn smaller
+        if (fighter.stranger)       // whose head is drawn smaller
             head.setScale(1.3f * head.scaleX(), 1.3f * head.scaleY());
         ui_.setVisible(concat(side, "/nation"), fighter.stranger == 0);
         ui_.setPicture(concat(side, "/nation"), getNationIcon(fighter.nation));
