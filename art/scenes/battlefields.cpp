@@ -28,8 +28,8 @@ struct Battlefield {
 
 const Battlefield meadow{Nation::Human, 0x9DB95C,      0x6F9B4E,      0xC9AE78, 0xB9CF8C,
                          rgb(0x5E8F3E), rgb(0x7DBB45), rgb(0xFFFFFF), 0.62f,    3};
-const Battlefield glade{Nation::Elf,   0x93C27C,      0x67A26C,      0xC4BE9A, 0xA9DDB4,
-                        rgb(0x4F9464), rgb(0x7FD396), rgb(0xE6B8FF), 0.56f,    17};
+const Battlefield glade{Nation::Elf,   0xB9D388,      0x8FB76B,      0xDCCCA4, 0xCFE6AE,
+                        rgb(0x6FA455), rgb(0xA2D67C), rgb(0xE6B8FF), 0.56f,    17};
 const Battlefield waste{Nation::Orc,   0xC7A866,      0xA88C54,      0xD9B684, 0xD9A468,
                         rgb(0x85763A), rgb(0xC98A34), rgb(0xF0D27A), 0.66f,    29};
 
