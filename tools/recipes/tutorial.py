@@ -120,7 +120,8 @@ quiet(154, 153, back=301)
 talk(154, 156, 301, ("Only the gate is left.", "现在只剩下城门了。", "現在只剩下城門了。", "لم يبقَ الآن سوى البوابة."), waits=True, worried=1)
 talk(156, 157, 301, ("The gate is broken. Stay behind me!", "城门破了，躲到我身后！", "城門破了，躲到我身後！", "انكسرت البوابة. ابقَ خلفي!"), waits=True, worried=1)
 step(157, 3, 302, 301, dialog_diff_pos=[12, 0], **says(("Chin up. We lost a battle, not our courage.", "抬起头来。我们输了一仗，没有输掉勇气。",
-                               "抬起頭來。我們輸了一仗，沒有輸掉勇氣。", "ارفع رأسك. خسرنا معركة، لا شجاعتنا.")))
+                               "抬起頭來。我們輸了一仗，沒有輸掉勇氣。", "ارفع رأسك. خسرنا معركة، لا شجاعتنا."),
+                                               worried=1))
 
 # ... and is free again.
 talk(302, 304, 0, ("Strangers rule our city now, and we work for them.", "现在外人占了我们的城，我们还得替他们干活。",
