@@ -2,12 +2,16 @@
 
 #include "client/runtime/sound/sound_type.h"
 
+#include <algorithm>
+#include <cmath>
+
 namespace qv
 {
 namespace
 {
 
 constexpr int timerTag = 61, lookTag = 62;
+constexpr double betweenClicks = 0.2; // closer ones buzz
 
 struct Held {
     PressAndHold press;
@@ -51,7 +55,8 @@ void release(Node& node, bool isLifted)
 void repeat(Node& node)
 {
     Held& held = node.data<Held>();
-    const bool sounds = held.steps++ % 2 == 0;
+    const int stepsForOne = std::max(1, static_cast<int>(std::lround(betweenClicks / held.press.period)));
+    const bool sounds = held.steps++ % stepsForOne == 0;
     look(node, 0.99f, 0.95f);
     const NodeRef stillThere = &node;
     if (!makeStep(held.press, sounds) && stillThere)

@@ -7,7 +7,7 @@
 namespace qv
 {
 
-/// A tap is one step, a finger that stays makes many; each pulses, every second sounds. One that leaves the
+/// A tap is one step, a finger that stays makes many; each pulses, and some sound. One that leaves the
 /// node or scrolls makes no more. Either function may remove the node.
 struct PressAndHold {
     double delay = 0.4;  // before the repetition begins

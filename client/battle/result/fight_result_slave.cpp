@@ -88,8 +88,10 @@ void FightResultSlave::onTouchEnded(const Touch&) { skipCartoon(); }
 
 void FightResultSlave::skipCartoon()
 {
-    if (std::exchange(isCartoonComplete_, false))
-        leaveCartoon();
+    if (!std::exchange(isCartoonComplete_, false))
+        return;
+    SoundTypeQV::QUORVALE_EFFECT(SoundTypeQV::sec6);
+    leaveCartoon();
 }
 
 void FightResultSlave::leaveCartoon()

@@ -82,7 +82,10 @@ ChatView::ChatView(std::string_view guideType)
     ui.onTap("btn_apply_paid", [this] { askForSoldiers(); });
     ui.onTap("img_btn_country", [] { GlobalCheckCountryView(ownPlayer().getMySociatyId()); });
     auto& field = ui.child<TextField>("input_bg");
-    field.onReturn([this] { send(); });
+    field.onReturn([this] {
+        SoundTypeQV::QUORVALE_EFFECT(SoundTypeQV::sec6);
+        send();
+    });
     field.onFocus([&field](bool focused) {
         if (focused)
             field.setText("");
