@@ -69,7 +69,10 @@ void AlertYesNo::init()
 
     const auto cancel = [this](Node&) { onCancelHandle(); };
     addCloseButtonListener(layout_.child("btn_close"), cancel);
-    addClickEventListenerNew(btn_cancel_, cancel);
+    if (options_.otherWay)
+        addClickEventListenerNew(btn_cancel_, [this](Node&) { takeOtherWay(); });
+    else
+        addClickEventListenerNew(btn_cancel_, cancel);
     addClickEventListenerNew(btn_sure_, [this](Node&) { onSureHandle(); });
 
     Node& title = layout_.child("ttf_title");
@@ -172,6 +175,13 @@ void AlertYesNo::answer(int number)
     const auto callBack = std::exchange(options_.callBackFunc, {});
     remove();
     callBack(number);
+}
+
+void AlertYesNo::takeOtherWay()
+{
+    const auto lead = std::exchange(options_.otherWay, {});
+    remove();
+    lead();
 }
 
 void AlertYesNo::onSureHandle() { answer(1); }

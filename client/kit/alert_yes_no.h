@@ -22,6 +22,8 @@ public:
         /// 1: confirmed; 0: refused by button, close button, a tap outside or the back key. Called at most
         /// once, when the dialog has gone.
         Callback<int> callBackFunc;
+        /// Where the refusing button leads, in place of the 0. To close the question only closes it.
+        Callback<> otherWay;
         bool isOnlySure = false;
         std::string ttf_title;    // empty: no title
         std::string sureText;     // empty: "OK"
@@ -81,6 +83,7 @@ private:
     /// Makes room for the words: the body grows upward with the message, buttons with their titles.
     void arrange();
     void answer(int number);
+    void takeOtherWay();
     /// On the sure button, behind the picture of the resource: "coin" or "credits".
     void showPrice(int64_t price, std::string_view resource);
     /// Whether there is still a price to show; else the dialog has closed.

@@ -102,6 +102,23 @@ TEST_CASE_FIXTURE(DialogFixture, "the close button takes a tap anywhere on it")
     }
 }
 
+TEST_CASE_FIXTURE(GameFixture, "a question leads another way by its button only, and never by being closed")
+{
+    const std::pair<const char*, int> roads[] = {{"key back", 0},
+                                                 {"tap AlertYesNo/bg/btn_close", 0},
+                                                 {"tap 20 20", 0},
+                                                 {"tap AlertYesNo/bg/btn_cancel", 1}};
+    for (const auto& [road, expected] : roads) {
+        CAPTURE(road);
+        int led = 0, agreed = 0;
+        AlertYesNo::confirm({.msg = "?", .otherWay = withSession([&] { ++led; })},
+                            withSession([&] { ++agreed; }));
+        play({"wait 0.5", road, "gone AlertYesNo 1"});
+        CHECK(led == expected);
+        CHECK(agreed == 0);
+    }
+}
+
 TEST_CASE_FIXTURE(GameFixture,
                   "the back key closes what has a close button, and never asks to leave below it")
 {

@@ -97,16 +97,11 @@ void MyCountryMember::askToLeave()
     const int gifts = guild().getCanGetGiftNum().all;
     const std::string waiting =
         gifts > 0 ? concat("\n", formatText(getTipStr("guild_gifts_wait"), gifts)) : "";
-    const auto answered = [this, gifts](int answer) {
-        if (answer == 1)
-            leave();
-        else if (gifts > 0)
-            leadToGifts();
-    };
-    const auto question = AlertYesNo::create({.msg = concat(getTipStr(3280), waiting),
-                                              .callBackFunc = {this, answered},
-                                              .ttf_title = getTipStr(3281),
-                                              .sureText = getTipStr("guild_leave")});
+    const auto question = AlertYesNo::confirm({.msg = concat(getTipStr(3280), waiting),
+                                               .otherWay = gifts > 0 ? leadToGifts : Callback<>(),
+                                               .ttf_title = getTipStr(3281),
+                                               .sureText = getTipStr("guild_leave")},
+                                              {this, leave});
     if (gifts > 0) {
         question->setCancelText(getTipStr("guild_see_gifts"));
         question->adviseToCancel();
