@@ -16,12 +16,12 @@
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/sound/sound_type.h"
+#include "client/runtime/text/reading_side.h"
 #include "client/runtime/values/number_format.h"
 #include "client/runtime/values/time_format.h"
 #include "client/tables/config_help.h"
 #include "client/tables/current.h"
 #include "engine/layout/timeline.h"
-#include "engine/ui/button.h"
 
 namespace qv
 {
@@ -61,11 +61,15 @@ TechnologyItemView::TechnologyItemView(const SociatyTechnologyRow& row)
     ui.setText("ttf_desc", getTipStr(row.desc));
     ui.setText("ttf_effect_name", getTipStr(row.name));
     ui.onTap("btn_levels", [&row] { showDialog<TechnologyItemNoteLvView>(row); });
-    ui.setVisible("btn_recommend", isUnlocked_);
+    ui.setVisible("btn_recommend", false);
+    ui.setVisible("recommended", false);
     ui.setVisible("locked", !isUnlocked_);
     ui.setVisible("open", isUnlocked_);
     if (isUnlocked_) {
         ui.onTap("btn_recommend", [this] { recommend(); });
+        ui.child("btn_recommend/mark").setGrey(Grey::Alone);
+        lineUp({ui.child("recommended/mark"), ui.child("recommended/ttf")},
+               ui.child("recommended").area().center());
         onPressAndHold(ui.child("btn_resource"), {.step = [this] { return donateResource(); },
                                                   .plate = ui.child("btn_resource/button")});
         using namespace GameEvent;
@@ -159,15 +163,12 @@ void TechnologyItemView::showRecommended()
 {
     recommended_ = recommendedTechnology(guild().getTechnologyData(), recommended_);
     const bool isThis = recommended_ == row_.key;
-    ui.setText("btn_recommend/ttf", getTipStr(isThis ? "state_1020" : "guild_recommend"));
-    ui.child("btn_recommend/mark").setGrey(isThis ? Grey::None : Grey::Alone);
-    ui.child<Button>("btn_recommend").setLook(isThis ? Button::Look::Chosen : Button::Look::Normal);
+    ui.setVisible("btn_recommend", !isThis);
+    ui.setVisible("recommended", isThis);
 }
 
 void TechnologyItemView::recommend()
 {
-    if (recommended_ == row_.key)
-        return;
     if (!leadsGuild())
         return TipLayer::code("state_1055");
     RpcCode::countryTechnologyRecommend(row_.key, {this, &TechnologyItemView::showRecommended});
