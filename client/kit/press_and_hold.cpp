@@ -100,4 +100,12 @@ void onPressAndHold(Node& node, PressAndHold press)
                               .cancelled = [&node](const Touch&) { release(node, false); }});
 }
 
+void onStep(Node& node, std::function<void()> step)
+{
+    onPressAndHold(node, {.step = [step = std::move(step)] {
+                       step();
+                       return true;
+                   }});
+}
+
 } // namespace qv

@@ -22,4 +22,7 @@ struct PressAndHold {
 /// A second call replaces the first; one without a step lets touches pass.
 void onPressAndHold(Node& node, PressAndHold press);
 
+/// For a button that counts, such as "+": unlike a click, no quick tap of many is taken for a slip.
+void onStep(Node& node, std::function<void()> step);
+
 } // namespace qv

@@ -7,6 +7,7 @@
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/icons/node_icon_view.h"
 #include "client/kit/layout_format_prices.h"
+#include "client/kit/press_and_hold.h"
 #include "client/kit/training_troops_tip.h"
 #include "client/kit/ways/paying.h"
 #include "client/player/game_user.h"
@@ -74,8 +75,8 @@ void chooseCount(Ui& ui, int value, int64_t most, std::function<void(int)> chang
         showNumber(number);
         changed(number);
     });
-    ui.onTap("btn_less", [&slider] { slider.step(-1); });
-    ui.onTap("btn_more", [&slider] { slider.step(1); });
+    onStep(ui.child("btn_less"), [&slider] { slider.step(-1); });
+    onStep(ui.child("btn_more"), [&slider] { slider.step(1); });
 }
 
 } // namespace

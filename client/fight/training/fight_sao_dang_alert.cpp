@@ -4,6 +4,7 @@
 #include "client/fight/training/training_results.h"
 #include "client/kit/dialog.h"
 #include "client/kit/items/insufficient_resources_view.h"
+#include "client/kit/press_and_hold.h"
 #include "client/kit/rewards/claim.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
@@ -32,8 +33,8 @@ public:
         : Dialog("interface/training/Layer_Alert_SaoDang"), setup_(std::move(setup))
     {
         ui.put("ticket", createItemIcon(sweepTicket).node);
-        ui.onTap("btn_add", [this] { choose(count_ + 1); });
-        ui.onTap("btn_reduce", [this] { choose(count_ - 1); });
+        onStep(ui.child("btn_add"), [this] { choose(count_ + 1); });
+        onStep(ui.child("btn_reduce"), [this] { choose(count_ - 1); });
         ui.onTap("btn_sure", [this] { onSureHandle(); });
         choose(1);
         // A sweep whose answer was lost shows in these numbers.

@@ -2,6 +2,7 @@
 
 #include "client/kit/common_bg_view.h"
 #include "client/kit/items/item_showcase.h"
+#include "client/kit/press_and_hold.h"
 #include "client/kit/price_label.h"
 #include "client/kit/ways/paying.h"
 #include "client/player/game_user.h"
@@ -21,9 +22,9 @@ ItemCountView::ItemCountView(Offer offered) : Dialog("alert2/Layer_Fragment_Popu
     fillShowcase(ui, offer.itemId);
     ui.setText("desc_ttf", ConfigHelp::getItemConfigDescribe1(offer.itemId));
     ui.setPicture("icon_price", ConfigHelp::getConfigIcon(offer.currency));
-    ui.onTap("btn_add", [this] { btnClickChangeNum(1); });
-    ui.onTap("btn_reduce", [this] { btnClickChangeNum(-1); });
-    ui.onTap("btn_min", [this] { btnClickChangeNum(-10); });
+    onStep(ui.child("btn_add"), [this] { btnClickChangeNum(1); });
+    onStep(ui.child("btn_reduce"), [this] { btnClickChangeNum(-1); });
+    onStep(ui.child("btn_min"), [this] { btnClickChangeNum(-10); });
     ui.onTap("btn_max", [this] { btnClickChangeNum(offer.maxNum); });
     ui.onTap("btn_buy", [this] { current > 0 ? btnClickBuy() : TipLayer::code("fcec0058"); });
 }

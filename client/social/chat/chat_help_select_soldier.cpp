@@ -58,8 +58,8 @@ ChatHelpSelectSoldier::ChatHelpSelectSoldier(SoldierRequest::Needs needs,
     auto& slider = ui.child<Slider>("slider");
     slider.setRange(0, highestLevel);
     slider.setLeast(lowestLevel);
-    ui.onTap("img_reduce", [&slider] { slider.step(-1); });
-    ui.onTap("img_add", [&slider] { slider.step(1); });
+    onStep(ui.child("img_reduce"), [&slider] { slider.step(-1); });
+    onStep(ui.child("img_add"), [&slider] { slider.step(1); });
     slider.onChange([this](int level) {
         level_ = level;
         applyRule();
