@@ -138,7 +138,8 @@ void ActivityShopView::buy(const ActivityShopItemModel& goods)
                   .price = costOf(goods),
                   .currency = std::string(ActivityNames::VOUCHER_NUM),
                   .firstNum = range.first,
-                  .purse = vouchers},
+                  .purse = vouchers,
+                  .packSize = goods.getNum()},
                  {this, send}, "activity_voucher_not_enought");
 }
 

@@ -38,7 +38,7 @@ private:
         if (current == 1 || left >= offer.price)
             return buy();
         using ConfigHelp::getTipStr;
-        AlertYesNo::confirm({.msg = formatText(getTipStr("shop_empties_purse"), current,
+        AlertYesNo::confirm({.msg = formatText(getTipStr("shop_empties_purse"), getItemCount(),
                                                priceText(getCurrentNeedCoin()), priceText(left)),
                              .ttf_title = ConfigHelp::getConfigName(offer.itemId)},
                             {this, &PurchaseView::buy});

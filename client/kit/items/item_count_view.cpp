@@ -46,7 +46,8 @@ void ItemCountView::btnClickChangeNum(int64_t delta)
     ui.setText("ttf_count", concat(current, "/", offer.maxNum));
     ui.child<Label>("ttf_count").setTextColor(current > 0 ? COLOR_WHITE : COLOR_RED);
 
-    ui.setText("ttf_times", current > 1 && offer.price > 0 ? concat("x", current) : "");
+    const int64_t items = getItemCount();
+    ui.setText("ttf_times", items > 1 && offer.price > 0 ? concat("x", items) : "");
 
     auto& price = ui.child<Label>("ttf_price");
     ui.setNumber("ttf_price", getCurrentNeedCoin());

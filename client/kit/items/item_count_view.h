@@ -18,6 +18,7 @@ public:
         std::string currency = "credits"; // or "coin", or an item
         int64_t firstNum = 1;
         std::optional<int64_t> purse; // what he has of it, where his record does not tell
+        int64_t packSize = 1;         // items that one purchase brings
     };
 
     void init() override;
@@ -33,6 +34,7 @@ protected:
     /// It stays between 1 and `maxNum`, or at 0 when there is none.
     void btnClickChangeNum(int64_t delta);
     int64_t getCurrentNeedCoin() const { return current * offer.price; }
+    int64_t getItemCount() const { return current * offer.packSize; }
     bool getIsEnough() const { return getCurrentNeedCoin() <= getPurse(); }
 
     const Offer offer;

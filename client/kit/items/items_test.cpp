@@ -8,6 +8,7 @@
 #include "client/kit/ways/paying.h"
 #include "client/player/game_user.h"
 #include "client/runtime/screen/scene_base.h"
+#include "client/shop/shop.h"
 #include "client/tables/diamond_prices.h"
 #include "tests/game_fixture.h"
 
@@ -70,6 +71,16 @@ TEST_CASE_FIXTURE(ItemsGame, "diamonds count at the moment of the press, and an 
     CHECK(textOf("btn_sure/num") == "1");
     play({"tap btn_sure"});
     CHECK(done == 1);
+}
+
+TEST_CASE_FIXTURE(ItemsGame,
+                  "every quick tap on a count is heard, and the picture tells what a purchase brings")
+{
+    openPurchase({.itemId = 50106, .maxNum = 10, .price = 40, .firstNum = 6, .packSize = 5}, {});
+    play({"until btn_reduce", "wait 0.5", "tap btn_reduce", "tap btn_reduce", "tap btn_reduce",
+          "tap btn_reduce"});
+    CHECK(textOf("ttf_count") == "2/10");
+    CHECK(textOf("ttf_times") == "x10");
 }
 
 TEST_CASE_FIXTURE(ItemsGame, "packs that overflow the stores are opened only after a yes")
