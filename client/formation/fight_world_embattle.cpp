@@ -177,7 +177,7 @@ void FightWorldEmbattle::showAwards()
     ui_.setNumber("ttf1", awards["coin"].toInt());
     ui_.setNumber("ttf2", awards["wood"].toInt());
     ui_.setNumber("ttf3", awards["trophyNum"].toInt());
-    ui_.setNumber("ttf4", awards["loseTrophyNum"].toInt());
+    ui_.setNumber("ttf4", -awards["loseTrophyNum"].toInt());
 }
 
 void FightWorldEmbattle::onEnter()
