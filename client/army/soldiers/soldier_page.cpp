@@ -4,10 +4,12 @@
 #include "client/rules/soldier_model.h"
 #include "client/runtime/screen/display.h"
 #include "client/runtime/screen/layout.h"
+#include "client/runtime/values/constants.h"
 #include "client/runtime/values/time_format.h"
 #include "client/tables/config_help.h"
 #include "engine/draw/sprite.h"
 #include "engine/scene/stage.h"
+#include "engine/text/label.h"
 
 #include <cmath>
 
@@ -24,6 +26,7 @@ struct Fact {
     std::string label, value;
     int64_t gain = 0;      // of the next level
     const char* unit = ""; // of both
+    bool isBurden = false; // no reason to rejoice when it grows
 };
 
 Fact growing(const char* icon, std::string label, int64_t now, int64_t next, const char* unit = "")
@@ -51,9 +54,10 @@ std::vector<Fact> figuresOf(const SoldierModel& soldier, SoldierUse use)
     facts.push_back({"btn_speed_up.png", getTipStr("ab_1010"), concat(std::lround(soldier.speed()))});
     facts.push_back(
         growing("wood.png", getTipStr(2958), soldier.getProductionWood(), soldier.getProductionWood(true)));
+    facts.back().isBurden = true;
     facts.push_back({"icon_time.png", getTipStr(2957),
                      GlobalTimeFormat(soldier.getBuildTime(), {.shortForm = true, .isDuration = true}),
-                     soldier.getBuildTime(true) - soldier.getBuildTime()});
+                     soldier.getBuildTime(true) - soldier.getBuildTime(), "", true});
     if (use == SoldierUse::Summoned)
         facts.resize(5);
     return facts;
@@ -89,6 +93,8 @@ void fillColumn(Node& column, const std::vector<Fact>& facts, bool withGains)
         row.setText("ttf_", fact.value + fact.unit);
         if (withGains && fact.gain != 0) {
             row.setText("ttf_add", concat(fact.gain > 0 ? "+" : "", withThousands(fact.gain), fact.unit));
+            if (fact.isBurden)
+                row.child<Label>("ttf_add").setTextColor(COLOR_BROWN);
             Node& value = row.child("ttf_");
             value.setPosition(value.position() - Point{row.child("ttf_add").width() + 6, 0});
         }
