@@ -55,6 +55,7 @@ void OfferRow::showGiftBag()
     const int64_t cartLeft = figureOf(player.getPlayerGiftCart()[0]["end_time"]) - SERVERTIME();
     const bool isFirstRecharge = !player.getFirstRecharge().empty();
     showControl("btn_gift_bag", isFirstRecharge || cartLeft > 0);
+    ui.setVisible("btn_gift_bag/tip", checkint(player.getFirstRecharge()["state"]) != 0); // it is paid for
     if (isFirstRecharge)
         ui.setText("btn_gift_bag/label", getTipStr("gift_70021"));
     else if (cartLeft > 0)
