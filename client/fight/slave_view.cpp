@@ -163,7 +163,7 @@ void SlaveView::seekUnlessEnslaved()
 void SlaveView::seekHandle()
 {
     if (ownPlayer().isEmptyArmy())
-        showLock(getTipStr(3276), [] { goToSoldierProduction(); });
+        showLack(getTipStr(3276), [] { goToSoldierProduction(); });
     else if (const int64_t price = RpcCode::searchPrice(); ownPlayer().getCoin() < price)
         goShopBuy({.kind = "coin", .need = price, .onDone = {this, &SlaveView::search}});
     else

@@ -24,6 +24,20 @@ void goTo(std::string_view place)
         scene->goTo(place);
 }
 
+void offerWay(std::string title, std::string why, std::function<void()> go, std::string sureText)
+{
+    if (tutorial().isInGuide()) // which leads him elsewhere now
+        return TipLayer::play2(why);
+    const auto leave = [go = std::move(go)] {
+        clearTheCity();
+        go();
+    };
+    AlertYesNo::confirm({.msg = std::move(why),
+                         .ttf_title = std::move(title),
+                         .sureText = sureText.empty() ? getTipStr("lock_go") : std::move(sureText)},
+                        withSession(leave));
+}
+
 } // namespace
 
 void goToUpgrade(const MapId& id)
@@ -38,16 +52,12 @@ void goToUpgrade(const MapId& id)
 
 void showLock(std::string why, std::function<void()> go, std::string sureText)
 {
-    if (tutorial().isInGuide()) // which leads him elsewhere now
-        return TipLayer::play2(why);
-    const auto leave = [go = std::move(go)] {
-        clearTheCity();
-        go();
-    };
-    AlertYesNo::confirm({.msg = std::move(why),
-                         .ttf_title = getTipStr("shop_1006"),
-                         .sureText = sureText.empty() ? getTipStr("lock_go") : std::move(sureText)},
-                        withSession(leave));
+    offerWay(getTipStr("shop_1006"), std::move(why), std::move(go), std::move(sureText));
+}
+
+void showLack(std::string why, std::function<void()> go, std::string sureText)
+{
+    offerWay({}, std::move(why), std::move(go), std::move(sureText));
 }
 
 Ref<AlertYesNo> gotoMainCityUp(int64_t level, Callback<> onGo)
@@ -96,7 +106,7 @@ void showPopulationLock()
 {
     constexpr int64_t houseOfHumans = 10001, nationsApart = 100;
     const int64_t house = houseOfHumans + nationsApart * ownPlayer().getNationId();
-    showLock(formatText(getTipStr("barracks_1000"), ConfigHelp::getConfigName(house)),
+    showLack(formatText(getTipStr("barracks_1000"), ConfigHelp::getConfigName(house)),
              [house] { goToMoreOf(house); });
 }
 

@@ -14,9 +14,11 @@ namespace qv
 class AlertYesNo;
 
 /// The others are made of this.
-///     showLock(getTipStr(3276), [] { goToSoldierProduction(); });
+///     showLock(getTipStr("beibao_1003"), [] { goToSoldierProduction(); });
 /// `sureText`: of the button; empty: "Go".
 void showLock(std::string why, std::function<void()> go, std::string sureText = {});
+/// Likewise where nothing is locked, but he has too little.
+void showLack(std::string why, std::function<void()> go, std::string sureText = {});
 
 /// The main city must reach this level first. `onGo`: the player is on his way. Empty when it cannot grow any
 /// more.

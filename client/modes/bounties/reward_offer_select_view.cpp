@@ -45,13 +45,13 @@ void explain(const BountyUnit& unit, const RewardTask& task)
     if (unit.state == UnitState::home || unit.state == UnitState::away || unit.state == UnitState::usedToday)
         TipLayer::play(why);
     else if (isHero)
-        showLock(why, [] { openHeroList(); });
+        showLack(why, [] { openHeroList(); });
     else if (unit.state == UnitState::locked)
         showSoldierLock(unit.id);
     else if (unit.state == UnitState::tooWeak)
-        showLock(why, goSolderLevelUpView);
+        showLack(why, goSolderLevelUpView);
     else
-        showLock(
+        showLack(
             formatText(why, task.soldier_num, unit.count), [] { goToSoldierProduction(); }, getTipStr(2934));
 }
 
