@@ -98,6 +98,7 @@ const Chapter altars([](Book& book) {
             addPicture(book, nation, name + "_front", asLayer(camera), looks, braziers);
         }
     }
+    addIcon(book, 5, 2, emptyAltar);
 });
 
 } // namespace

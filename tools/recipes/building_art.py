@@ -71,7 +71,7 @@ def looks(id, nation=None):
         params, index = pictures(id, nation)
     tiles = ROWS[id + 100 * (nation or 0)]["numTileX"]
     row = {"floor_image": f"d_kb_{tiles}", "params": params, "growth": {"index": index}}
-    if nation is not None and id != 10005:
+    if nation is not None:
         row["build_icon"] = f"build{nation}{id % 100:02}_icon"
     if id in WORKING:
         row["build_animation"] = f"anim_qv_{WORKING[id]}_{ENDINGS[nation]}"
