@@ -76,6 +76,7 @@ SideBar::SideBar(Ui& ui, const Commands& commands) : ui_(ui)
     const std::pair<const char*, Callback<>> all[] = {{"btn_clean", commands.clean},
                                                       {"btn_save", commands.save},
                                                       {"btn_read", commands.read},
+                                                      {"btn_reset", commands.reset},
                                                       {"btn_cancel", commands.cancel}};
     std::vector<Node*> buttons;
     for (const auto& [name, command] : all) {

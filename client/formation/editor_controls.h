@@ -39,6 +39,7 @@ public:
         Callback<> clean;
         Callback<> save;
         Callback<> read;
+        Callback<> reset;
         Callback<> cancel;
     };
     SideBar(Ui& ui, const Commands& commands);

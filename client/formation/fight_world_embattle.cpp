@@ -100,7 +100,7 @@ void FightWorldEmbattle::addEditor()
         .plan = stance == Stance::Attack ? attackersPlan : defendersPlan,
         .place = placeOf(*world_),
         .list = {.roomAtRight = roomForButton * (hasSecondButton ? 2 : 1)},
-        .cancel = {this, [this] { readFormation(GameUser::battleFormation); }}};
+        .reset = {this, [this] { readFormation(GameUser::battleFormation); }}};
     if (stance == Stance::Attack && !world_->isHT()) {
         options.save = {this, [this] { pickFormation(true); }};
         options.read = {this, [this] { pickFormation(false); }};

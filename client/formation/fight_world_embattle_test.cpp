@@ -193,7 +193,7 @@ TEST_CASE_FIXTURE(PhaseFixture, "a formation whose save was refused is posted ag
 
     play({"wait 4", "tap btn_side", "wait 0.3", "tap btn_clean"});
     CHECK(placed() == 0);
-    play({"tap btn_cancel"});
+    play({"tap btn_reset"});
     CHECK(placed() == 1);
 
     play({"wait 0.3", "tap btn_clean", "tap btn_start"});

@@ -55,7 +55,8 @@ FormationEditor::FormationEditor(Options options)
       list_(ui_, draft_, options.list, listListener()),
       slots_(ui_, options.list.countsItems,
              {[this](size_t slot) { slotPressed(slot); }, [this](size_t slot) { slotTapped(slot); }}),
-      sideBar_(ui_, {{this, &FormationEditor::clean}, options.save, options.read, options.cancel}),
+      sideBar_(ui_,
+               {{this, &FormationEditor::clean}, options.save, options.read, options.reset, options.cancel}),
       deleteButton_(ui_, [this] { removeSelected(); }),
       place_(options.place)
 {

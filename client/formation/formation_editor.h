@@ -35,7 +35,7 @@ public:
         FieldPlace place;
         ToolsList::Options list;
         /// Of the side bar; "clean" is always there. One that is empty has no button.
-        Callback<> save, read, cancel;
+        Callback<> save, read, reset, cancel;
     };
     explicit FormationEditor(Options options);
     void init() override;
