@@ -38,7 +38,7 @@ struct GuildMember {
     int nation = 0;
     int job = plainMember;
     int64_t level = 0, trophies = 0;
-    int64_t donated = 0, received = 0; // soldiers
+    int64_t donated = 0, received = 0; // population
     int64_t lastLogin = 0;
 };
 /// The most trophies first, then the older player.

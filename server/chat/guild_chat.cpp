@@ -149,9 +149,13 @@ Value GuildChat::give(const std::string& giver, int64_t id, int64_t soldier, int
     document_.set("requests", requests);
     setField(id, donated, asked.soldiers.donated);
     setField(id, needed, SoldierRequest::written(asked.soldiers.needs));
-    tellAll(PushId::guildDonation,
-            Value::list({id, SoldierRequest::populationOf(soldier) * count, asked.soldiers.donated,
-                         SoldierRequest::written(asked.soldiers.needs)}));
+    const int64_t population = SoldierRequest::populationOf(soldier) * count;
+    tellAll(PushId::guildDonation, Value::list({id, population, asked.soldiers.donated,
+                                                SoldierRequest::written(asked.soldiers.needs)}));
+    Guild counts(call_, guild_.sid());
+    for (const auto& [uid, field] :
+         {std::pair(giver, "donorPopulation"), std::pair(asked.uid, "doneePopulation")})
+        counts.setMember(uid, field, counts.member(uid)[field].toInt() + population);
 
     if (!isResident(asked.uid)) {
         Player& receiver = call_.player(asked.uid);

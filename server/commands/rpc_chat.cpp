@@ -122,7 +122,7 @@ Value showGifts(Call& call)
 
 Value giveSoldiers(Call& call)
 {
-    Guild guild(call);
+    const Guild guild(call);
     GuildChat chat(call, guild);
     Player& me = call.me();
     const GuildChat::Request request = chat.request(call["id"].toInt());
@@ -136,10 +136,6 @@ Value giveSoldiers(Call& call)
     me.pay(soldier, count);
     const Value gifts = chat.give(me.uid(), request.id, soldier, count, levelOf(me, soldier) + bonus);
     did(me, "reinforce");
-    const int64_t population = SoldierRequest::populationOf(soldier) * count;
-    for (const auto& [uid, field] :
-         {std::pair(me.uid(), "donorPopulation"), std::pair(request.uid, "doneePopulation")})
-        guild.setMember(uid, field, guild.member(uid)[field].toInt() + population);
     return done({{"soldier", gifts}, {"cur_num", share}, {"max_num", GuildChat::mostGifts}});
 }
 

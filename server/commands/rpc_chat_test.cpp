@@ -80,11 +80,21 @@ TEST_CASE_FIXTURE(ChatFixture, "guild mates fill a request, and the next one has
     CHECK(request[5] == "please");
     const int64_t room = request[10].toInt();
     CHECK(room > 0);
+    const auto received = [&] {
+        int64_t population = 0;
+        const auto read = [&](Call& call) {
+            population = Guild(call).member(uid)["doneePopulation"].toInt();
+        };
+        REQUIRE(game.run(uid, read) == "");
+        return population;
+    };
+    const int64_t earlier = received();
     CHECK(say(SocketSend::guildChat, words, PushId::guildRequestTime).isNone());
 
     for (int i = 0; i < 60 && guildSoldiers() < room - 2; ++i)
         wait(10);
     CHECK(guildSoldiers() >= room / 2);
+    CHECK(received() - earlier >= room / 2);
     const Value last = ServerFixture::ask(ACT_GET_DONATE_SOLDIER_LIST);
     CHECK(writeJson(last["need_sociaty_soldier"]) == R"({"20001":[2,1]})");
     CHECK(last["sociaty_soldier"] == me("sociaty_soldier"));
