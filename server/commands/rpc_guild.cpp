@@ -95,8 +95,8 @@ Value joinGuild(Call& call)
     require(me["trophy_num"].toInt() >= guild["minTrophyNum"].toInt(), Refused::tooFewTrophies);
     require(std::ssize(guild.members()) < guild.mostMembers(), Refused::guildFull);
     if (guild["applyType"] != takesApplicants) {
+        GuildChat(call, guild).notice(GuildChat::joined, {me["name"]}); // he reads it in the answer
         guild.admit(me);
-        GuildChat(call, guild).notice(GuildChat::joined, {me["name"]});
         guild.tellOthers(GuildNews::members);
         return done({{"sociatyInfo", guildInfo(call, guild)}});
     }
@@ -142,8 +142,8 @@ Value acceptApplicant(Call& call)
     const std::string uid = call["uid"].toText();
     guild.takeApplicant(uid);
     Player& applicant = call.player(uid);
-    guild.admit(applicant);
     GuildChat(call, guild).notice(GuildChat::accepted, {call.me()["name"], applicant["name"]});
+    guild.admit(applicant); // who fetches the chat with all the rest
     guild.tell(applicant, GuildNews::admitted);
     guild.tellOthers(GuildNews::members);
     return membersOf(call, guild);

@@ -33,8 +33,8 @@ void answerApplications(Call& call, Player& player)
         if (!isAnswered || std::ssize(guild.members()) >= guild.mostMembers())
             continue;
         guild.takeApplicant(player.uid());
-        guild.admit(player);
         GuildChat(call, guild).notice(GuildChat::joined, {player["name"]});
+        guild.admit(player); // who fetches the chat with all the rest
         guild.tell(player, GuildNews::admitted);
         waiting = {};
         break;

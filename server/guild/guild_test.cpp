@@ -4,6 +4,8 @@
 #include "server/guild/guild_refusals.h"
 #include "tests/server_fixture.h"
 
+#include <algorithm>
+
 using namespace qv;
 using namespace qv::server;
 
@@ -167,6 +169,16 @@ TEST_CASE_FIXTURE(GuildFixture, "residents answer an application, and apply them
     REQUIRE(applicants.size() == 1);
     ask(ACT_ACCEPT_JOIN_COUNTRY_CODE, concat(R"({"uid": )", applicants[0]["uid"], "}"));
     in([&](Guild& guild) { CHECK(guild.members().size() == 2); });
+}
+
+TEST_CASE_FIXTURE(GuildFixture,
+                  "that he has joined stands in the chat that he gets, and reaches only the others")
+{
+    const Value chat = ask(ACT_APPLY_JOIN_COUNTRY_CODE, R"({"id": 101})")["sociatyInfo"]["sociatyChat"];
+    const auto isNotice = [](const Value& line) { return line[0] == -1; };
+    CHECK(std::ranges::count_if(chat.items(), isNotice) == 1);
+    for (const Outgoing& push : wait(1))
+        CHECK(!(push.id == PushId::guildChat && isNotice(push.data)));
 }
 
 TEST_CASE_FIXTURE(GuildFixture, "who joins a guild withdraws what he has sent to others")
