@@ -223,17 +223,6 @@ bool buildInfo(const MapId& id)
     return true;
 }
 
-void openGuildOf(const MapId& building)
-{
-    const auto hall = ownPlayer().getCountryBuild();
-    if (hall && hall->isCountryOpened())
-        GlobalReserchCountryInfo(
-            {.etype = GuildParams::ownGuild, .isNoCountry = !ownPlayer().isInSociaty(), .bid = building});
-    else
-        GlobalReserchCountryInfo(
-            {.etype = GuildParams::ownGuild, .isRepair = true, .bid = hall ? hall->mapId() : MapId()});
-}
-
 void extendLand(int64_t landId)
 {
     if (isInVisitCity() || std::ranges::count(ownPlayer().getLandListAll(), landId) > 0 ||

@@ -10,8 +10,6 @@ namespace qv
 void menuClick(int code, const MapId& building);
 /// Opens the window in which a building does its work; false when it has none.
 bool buildInfo(const MapId& building);
-/// The guild screen, or the repair of its hall. `building`: whose menu comes back afterwards.
-void openGuildOf(const MapId& building);
 /// Offers a plot that the player does not own yet.
 void extendLand(int64_t landId);
 

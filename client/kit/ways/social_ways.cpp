@@ -78,6 +78,17 @@ void GlobalReserchCountryInfo(GuildParams params)
     RpcCode::onOtherCountryInfoHandle(params.sid, withSession(open));
 }
 
+void openGuildOf(const MapId& building)
+{
+    const auto hall = ownPlayer().getCountryBuild();
+    if (hall && hall->isCountryOpened())
+        GlobalReserchCountryInfo(
+            {.etype = GuildParams::ownGuild, .isNoCountry = !ownPlayer().isInSociaty(), .bid = building});
+    else
+        GlobalReserchCountryInfo(
+            {.etype = GuildParams::ownGuild, .isRepair = true, .bid = hall ? hall->mapId() : MapId()});
+}
+
 void askAboutFriendRequest(const Value& player)
 {
     const auto answered = [uid = player["uid"]](int answer) {

@@ -15,6 +15,9 @@ void addChatView(std::string_view guideType = {});
 void GlobalCheckCountryView(const Value& guildId);
 /// The guild screen: of the own guild at once, of another when the server has told of it.
 void GlobalReserchCountryInfo(GuildParams params);
+/// The screen of the own guild, of all guilds while he has none, or the repair of its hall. `building`: whose
+/// menu comes back afterwards.
+void openGuildOf(const MapId& building);
 /// Asks a player, {uid, name}, to be a friend. `onAsked`: the server has taken the request.
 void GlobalAddFriends(const Value& player, Callback<> onAsked = {});
 /// What follows when that player has asked first: accept him or refuse him.

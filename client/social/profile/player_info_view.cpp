@@ -110,7 +110,10 @@ void PlayerInfoView::showGuild()
     constexpr int jobs[] = {3269, 3270, 3271, 3272};
     ui.setVisible("no_guild", !info_.guild);
     ui.setVisible("flag", info_.guild.has_value());
-    ui.setVisible("btn_guild", info_.guild && isOwn());
+    ui.setVisible("btn_guild", isOwn());
+    if (isOwn())
+        ui.onTap("guild",
+                 [guild = info_.guild] { guild ? GlobalCheckCountryView(guild->id) : openGuildOf({}); });
     if (!info_.guild) {
         ui.setText("ttf_guild", getTipStr("intro_1000"));
         ui.setText("ttf_job", getTipStr("country_enjoy_to_join"));
@@ -120,7 +123,6 @@ void PlayerInfoView::showGuild()
     ui.setTyped("ttf_guild", guild.name);
     ui.setText("ttf_job", getTipStr(jobs[std::clamp<int64_t>(guild.job, 1, 4) - 1]));
     showGuildFlag(ui, "flag", guild.emblem, guild.shield);
-    ui.onTap("btn_guild", [id = guild.id] { GlobalCheckCountryView(id); });
 }
 
 void PlayerInfoView::showActions()
