@@ -114,7 +114,7 @@ TEST_CASE_FIXTURE(PlayerFixture, "loading adds cages, chests and marks, and drop
     CHECK(me().getSoldiers().empty());
     CHECK(me().getHeroInfo().empty());
     CHECK(me().getPortrait() == "");
-    CHECK(me().getName() == "Commander");
+    CHECK(me().getName() == "You");
     CHECK(!me().getTrainingCampIsShow());
 }
 
