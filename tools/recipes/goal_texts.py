@@ -55,7 +55,7 @@ GOALS = {
                     "اصنع %s{شعارًا|شعارين|* شعارات|* شعارًا|* شعار}."),
     "trial": ("Win %s{a battle|* battles} in the hero town.", "在英雄镇中赢得%s场战斗。", "在英雄鎮中贏得%s場戰鬥。",
               f"اربح {BATTLES} في بلدة الأبطال."),
-    "logon days": ("Log in on %s{one day|* days}.", "累计登录%s天。", "累計登入%s天。",
+    "logon days": ("Log in %s{once|on * days}.", "累计登录%s天。", "累計登入%s天。",
                    "سجّل الدخول %s{يومًا واحدًا|يومين|* أيام|* يومًا|* يوم}."),
     "openbox 59951": ("Open %s{a golden chest|* golden chests}.", "打开%s个金色宝箱。", "打開%s個金色寶箱。",
                       f"افتح {CHESTS} من الصناديق الذهبية."),
