@@ -94,14 +94,17 @@ void TrainingPrizesView::flyBox()
 void TrainingPrizesView::fillCell(Ui& cell, size_t index)
 {
     const Prize& prize = prizes[index];
-    const bool isForSale = prize.price > 0 && prize.count > 0;
+    const bool isForSale = prize.price > 0 && prize.count > 0, hasAny = prize.count > 0 || prize.price > 0;
     fillRewardCell(cell, prize.id, prize.count);
+    const std::string whyNone = hasAny ? "" : cell.child<Label>("ttf_status").text();
+    cell.setText("ttf_withheld", whyNone);
+    cell.setVisible("ttf_status", hasAny);
     cell.setVisible("ttf_num", prize.count > 0);
     cell.setVisible("diamond", isForSale);
     cell.setNumber("ttf_diamond", prize.price);
-    cell.setVisible("ck_bg", prize.count > 0 || prize.price > 0);
+    cell.setVisible("ck_bg", hasAny);
     cell.setPicture("ck_bg", !isForSale || prize.isPicked ? "check_box_on.png" : "check_box_off.png");
-    if (!isForSale && cell.child<Label>("ttf_status").text().empty() && (prize.count > 0 || prize.price > 0))
+    if (!isForSale && cell.child<Label>("ttf_status").text().empty() && hasAny)
         cell.setText("ttf_status", ConfigHelp::getTipStr(prize.price > 0 ? "shop_1007" : "3107"));
     cell.onTap("ck_bg", [this, index, isForSale] {
         if (isForSale)
