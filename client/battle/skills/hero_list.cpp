@@ -177,7 +177,13 @@ bool HeroList::press(int place, const Touch& touch)
 {
     Node& node = part(place);
     const bool isFree = !touched_ && !aiming_.isActive() && !field_.outcome();
-    if (!isFree || card(place).state != State::usable || !node.area().contains(node.toLocal(touch.at)))
+    if (!isFree || !node.area().contains(node.toLocal(touch.at)))
+        return false;
+    if (card(place).state == State::locked) {
+        shakeTool(node);
+        TipLayer::playTipCode("fight_skill_locked");
+    }
+    if (card(place).state != State::usable)
         return false;
 
     const SkillModel skill = skillOf(card(place));
