@@ -34,7 +34,7 @@ void EditedText::selectWord(size_t index)
         --cursor_;
 }
 
-void EditedText::insert(std::u32string_view text)
+bool EditedText::insert(std::u32string_view text)
 {
     eraseSelected();
     size_t length = text.size();
@@ -45,6 +45,7 @@ void EditedText::insert(std::u32string_view text)
     }
     characters_.insert(cursor_, text.substr(0, length));
     moveTo(cursor_ + length);
+    return length == text.size();
 }
 
 void EditedText::eraseSelected()

@@ -25,8 +25,8 @@ public:
     void selectAll();
     /// The word around it, without the spaces that follow.
     void selectWord(size_t index);
-    /// In place of what is selected; as much of it as there is room for.
-    void insert(std::u32string_view text);
+    /// In place of what is selected; as much of it as there is room for. Answers whether that is all.
+    bool insert(std::u32string_view text);
     void eraseSelected();
 
     /// Not within what a player sees as one character: a letter with its marks, an emoji of several.

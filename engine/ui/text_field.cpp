@@ -4,6 +4,7 @@
 #include "engine/draw/canvas.h"
 #include "engine/engine.h"
 #include "engine/host/host.h"
+#include "engine/scene/action.h"
 #include "engine/text/font_chain.h"
 #include "engine/text/text_cursor.h"
 #include "engine/text/text_layout.h"
@@ -203,8 +204,20 @@ struct TextField::State {
 
     void insert(std::string_view added)
     {
-        text.insert(writable(added, severalLines));
+        const bool hadRoom = text.insert(writable(added, severalLines));
         changed();
+        if (!hadRoom)
+            shake();
+    }
+
+    /// Else the player may not see that something is missing.
+    void shake()
+    {
+        constexpr int tag = 7411;
+        field.stopActionsByTag(tag);
+        field.run(action::sequence(action::rotateTo(0.05, -1.5f), action::rotateTo(0.08, 1.2f),
+                                   action::rotateTo(0.07, -0.8f), action::rotateTo(0.05, 0)),
+                  tag);
     }
 
     void moveByKey(Key key);

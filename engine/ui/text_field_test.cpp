@@ -90,6 +90,7 @@ TEST_CASE_FIXTURE(FieldFixture, "The limit counts characters, whoever sets the t
     theInput().type("长弓");
     theInput().type("手们你");
     CHECK(field.text() == "长弓手们");
+    CHECK(field.hasActions()); // it tells that not all of it had room
     theInput().type("x");
     CHECK(field.text() == "长弓手们");
     field.setText("abcdef");
