@@ -58,7 +58,7 @@ HomeViewWorkLine::HomeViewWorkLine(NodeRef target)
 void HomeViewWorkLine::createView()
 {
     constexpr float rowHeight = 44, frame = 40, fewestRows = 1.5f,
-                    mostRows = 10.5f; // half a row shows that it scrolls
+                    mostRows = 9.5f; // half a row shows that it scrolls
     std::vector<WorkRow> rows = workRows();
     const float shown = std::clamp(static_cast<float>(rows.size()), fewestRows, mostRows);
     ui_.resize(*bg, {bg->width(), frame + shown * rowHeight});
