@@ -250,9 +250,12 @@ void HubGuides::addEventSlaveGuide(const Event& event)
     } else if (event["type"] == "box") {
         constexpr double keysFly = 3; // their counter covers the chest meanwhile
         hub_.changeSelectView(Page::slave);
-        hub_.after(keysFly, [this] {
+        hub_.after(keysFly, [this, keys = ownPlayer().getBoxKey()] {
             ownPlayer().isCurrentSlaveGuide = false;
-            later([this] { teach(HubLesson::chest); });
+            later([this, keys] {
+                if (ownPlayer().getBoxKey() >= keys) // else he has found it by himself
+                    teach(HubLesson::chest);
+            });
         });
     }
 }

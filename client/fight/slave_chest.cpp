@@ -5,7 +5,6 @@
 #include "client/goals/goals.h"
 #include "client/guild/models/country_new_need_model.h"
 #include "client/kit/icons/icon_view.h"
-#include "client/kit/rewards/claim.h"
 #include "client/kit/rewards/key_flight.h"
 #include "client/kit/ways/locks.h"
 #include "client/player/game_user.h"
@@ -127,7 +126,7 @@ void SlaveChest::onBoxClickHandle()
     if (!hasRecord_)
         return;
     if (ownPlayer().getBoxKey() >= keysForChest())
-        claimUnseen(withSession([] { RpcCode::onOpenSlaveBoxCode(1); }));
+        RpcCode::onOpenSlaveBoxCode(1);
     else
         TipLayer::play(formatText(getTipStr(3479), keysForChest()));
 }

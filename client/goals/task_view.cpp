@@ -148,7 +148,10 @@ void TaskView::fillRow(Ui& row, const TaskRef& ref)
 
 void TaskView::claim(const TaskRef& ref)
 {
-    if (const TaskModel* task = ref.find())
+    const TaskModel* task = ref.find();
+    if (task && ref.isAchievement)
+        claimNow(ref);
+    else if (task)
         claimWithRoom(task->getAwardItems(), {this, [this, ref] { claimNow(ref); }});
 }
 

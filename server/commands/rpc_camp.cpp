@@ -23,7 +23,7 @@ Value claimTask(Call& call)
     require(row.task_unlock == 0 || tasks[std::to_string(row.task_unlock)][1].toInt() == claimed);
     const Value now = Value::list({tasks[id][0], claimed});
     me.setIn({"trainingCamp", "campTask", id}, now);
-    Value answer = deliver(call, row.awards);
+    Value answer = deliver(call, row.awards, Source::promised);
     answer.set("trainingCampTask", Value::map({{id, now}}));
     return answer;
 }
@@ -35,7 +35,7 @@ Value claimCampStage(Call& call)
     require(row && row->task_num <= finishedInCamp(me));
     require(me["trainingCamp"]["campTaskAwards"][row->key].isNone());
     me.setIn({"trainingCamp", "campTaskAwards", row->key}, 1);
-    Value answer = deliver(call, row->awards);
+    Value answer = deliver(call, row->awards, Source::promised);
     answer.set("campTaskAwards", me["trainingCamp"]["campTaskAwards"]);
     return answer;
 }

@@ -77,3 +77,26 @@ TEST_CASE_FIXTURE(CampFixture, "a chest of the camp needs its number of finished
     CHECK(number("box_key_purple") == keys + 10);
     CHECK(refusal() != "");
 }
+
+TEST_CASE_FIXTURE(CampFixture, "full stores lose nothing of the gifts to which the short guides lead")
+{
+    set("box_key", 50);
+    set("achievement.64", Value::list({2, 3, 1}));
+    for (const int task : {8, 11, 12})
+        set(concat("trainingCamp.campTask.", task), Value::list({1, 1}));
+    with([](Player& player) {
+        for (const char* resource : {"coin", "wood"})
+            player.give(resource, player.roomFor(resource));
+    });
+    const std::pair<int, const char*> claims[] = {{ACT_OPEN_SLAVE_BOX_CODE, R"({"count": 1})"},
+                                                  {ACT_ACHI_TASK_CODE, R"({"classifyId": 64})"},
+                                                  {ACT_NEW_PLAYER_GET_AWARD_CODE, R"({"taskId": 8})"},
+                                                  {ACT_NEW_PLAYER_GET_AWARD_CODE, R"({"taskId": 11})"},
+                                                  {ACT_NEW_PLAYER_GET_AWARD_CODE, R"({"taskId": 12})"}};
+    for (const auto& [command, data] : claims) {
+        CAPTURE(std::string(data));
+        const int64_t before = number("coin") + number("wood");
+        ask(command, data);
+        CHECK(number("coin") + number("wood") > before);
+    }
+}

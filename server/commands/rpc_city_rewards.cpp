@@ -36,7 +36,7 @@ Value openDefenceChest(Call& call)
         part.count *= 5;
     did(me, "openbox", 1, std::to_string(BoxOfDefenseId));
     Value answer = done({{"def_box_key", me["def_box_key"]}});
-    tellChest(answer, BoxOfDefenseId, me.give(content));
+    tellChest(answer, BoxOfDefenseId, me.give(content, Source::bought));
     return answer;
 }
 

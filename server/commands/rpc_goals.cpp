@@ -33,7 +33,8 @@ Value claimAchievement(Call& call)
     const std::string id = std::to_string(classify);
     const auto phases = phasesOf(me, classify);
     require(!phases.empty() && me["achievement"][id][2].toInt() == complete);
-    Value answer = deliver(call, awardsOf(*atLevel(phases, me["achievement"][id][0].toInt())));
+    Value answer =
+        deliver(call, awardsOf(*atLevel(phases, me["achievement"][id][0].toInt())), Source::promised);
     endPhase(me, classify);
     did(me, "achievement");
     answer.set("achievementItem", me["achievement"][id]);

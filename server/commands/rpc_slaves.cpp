@@ -126,7 +126,7 @@ Value openChests(Call& call)
     me.pay("box_key", count * ConfigHelp::getItemConfigNeedKeyNum(BoxOfSlavesId));
     Value answer = done();
     for (int64_t i = 0; i < count; ++i)
-        tellChest(answer, BoxOfSlavesId, me.give(chestContent(call)));
+        tellChest(answer, BoxOfSlavesId, me.give(chestContent(call), Source::bought));
     did(me, "openbox", count, std::to_string(BoxOfSlavesId));
     return answer;
 }

@@ -5,7 +5,6 @@
 #include "client/formation/page/page_lessons.h"
 #include "client/kit/defence_bonus.h"
 #include "client/kit/lists/row_list.h"
-#include "client/kit/rewards/claim.h"
 #include "client/kit/ways/defence_sign.h"
 #include "client/player/game_user.h"
 #include "client/rules/number_text.h"
@@ -96,9 +95,7 @@ private:
     {
         if (ownPlayer().getDefBoxKey() < need_)
             return TipLayer::play(formatText(getTipStr(3480), need_));
-        claimUnseen(withSession([] {
-            RpcCode::onOpenDefKeyboxCode(withSession([](const Value& answer) { openBoxShowAwards(answer); }));
-        }));
+        RpcCode::onOpenDefKeyboxCode(withSession([](const Value& answer) { openBoxShowAwards(answer); }));
     }
 
     Ui& ui_;

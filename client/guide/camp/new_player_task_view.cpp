@@ -5,7 +5,6 @@
 #include "client/guide/camp/rpc_camp.h"
 #include "client/guide/models/army_hints.h"
 #include "client/kit/items/item_popup_view.h"
-#include "client/kit/rewards/claim.h"
 #include "client/kit/ways/locks.h"
 #include "client/player/game_user.h"
 #include "client/player/record/short_guides.h"
@@ -235,12 +234,9 @@ void NewPlayerTaskView::fillTask(Ui& row, const TrainingCampRow* task)
 
 void NewPlayerTaskView::claim(const TrainingCampRow& task)
 {
-    const auto claimNow = [number = task.number] {
-        if (number == openGoldChest && campProgress(buildAltar).state == GoalState::Running)
-            ownPlayer().newPlayerHeroSummonGuideStep = HeroGuide::goToAltar;
-        RpcCode::newPlayerGetAward(number, {});
-    };
-    claimWithRoom(task.awards, {this, claimNow});
+    if (task.number == openGoldChest && campProgress(buildAltar).state == GoalState::Running)
+        ownPlayer().newPlayerHeroSummonGuideStep = HeroGuide::goToAltar;
+    RpcCode::newPlayerGetAward(task.number, {});
 }
 
 void NewPlayerTaskView::go(const TrainingCampRow& task)
@@ -284,11 +280,7 @@ void NewPlayerTaskView::showStages()
 void NewPlayerTaskView::onStageTapped(const TrainingCampTaskRow& stage, const std::string& slot)
 {
     if (isReached(stage) && !isTaken(stage))
-        return claimWithRoom(
-            stage.awards,
-            {this, [this, number = stage.number] {
-                 RpcCode::newPlayerGetTotalTaskAward(number, {this, &NewPlayerTaskView::showStages});
-             }});
+        return RpcCode::newPlayerGetTotalTaskAward(stage.number, {this, &NewPlayerTaskView::showStages});
     const NodeRef box = ui.child(slot + "/award");
     CommonTipView::toggle(tip_, *this,
                           {.value = wordsOf(stage.awards.front()),
