@@ -24,6 +24,7 @@ namespace
 
 constexpr int paragraphCount = 5;
 constexpr double secondsPerPoint = 0.03, pauseSeconds = 0.5;
+constexpr float hurried = 60; // times faster: at once, to the eye
 
 /// Grows from nothing to its height, with its words fixed to its upper edge.
 Action unroll(Node& paragraph, double seconds)
@@ -50,6 +51,9 @@ WelcomeView::WelcomeView(Callback<> onContinue)
     addTutor();
     unrollStory();
     ui_.timeline().play();
+    listen(TouchListener{.began = [](const Touch&) { return true; },
+                         .ended = [this](const Touch&) { tellTheRest(); },
+                         .swallow = false});
 }
 
 void WelcomeView::setCovered(bool isCovered)
@@ -90,6 +94,15 @@ void WelcomeView::unrollStory()
     story.setPosition(story.position() + Point{0, length / 2});
 }
 
+void WelcomeView::tellTheRest()
+{
+    Node& button = ui_.child("img_btn_countinue");
+    if (!button.hasActions()) // it is there, and all is told
+        return;
+    button.setTimeScale(hurried);
+    ui_.child("scroll_content").setTimeScale(hurried);
+}
+
 void WelcomeView::offerToContinue(double after, double fadeSeconds)
 {
     Node& button = ui_.child("img_btn_countinue");
@@ -98,8 +111,10 @@ void WelcomeView::offerToContinue(double after, double fadeSeconds)
         onContinue_();
     };
     button.setOpacity(0);
-    button.run(sequence(delay(after), show(), fadeIn(fadeSeconds),
-                        call([&button, goOn] { addClickEventListenerNew(button, goOn, {.sound = 0}); })));
+    button.run(sequence(delay(after), show(), fadeIn(fadeSeconds), call([&button, goOn] {
+                            button.setTimeScale(1);
+                            addClickEventListenerNew(button, goOn, {.sound = 0});
+                        })));
 }
 
 } // namespace qv

@@ -6,7 +6,8 @@
 namespace qv
 {
 
-/// The tutor tells a new player what the game is about, in paragraphs that unroll one after the other.
+/// The tutor tells a new player what the game is about, in paragraphs that unroll one after the other; after
+/// a tap, all at once.
 class WelcomeView : public Node
 {
 public:
@@ -20,6 +21,7 @@ public:
 private:
     void addTutor();
     void unrollStory();
+    void tellTheRest();
     void offerToContinue(double after, double fadeSeconds);
 
     Ui ui_;
