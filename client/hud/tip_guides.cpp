@@ -21,6 +21,7 @@ namespace
 constexpr int64_t lastLevelOfBeginners = 4; // of the main city
 constexpr int64_t levelAfterFirstBattles = 3;
 constexpr double secondsToRead = 12; // then the arrow alone stays: the words cover a part of the city
+constexpr double secondsToSee = 3;   // then they need not come again
 
 bool isDone(GameUser::GUIDE_SIGN_NUM sign) { return ownPlayer().isGuideSignComplete(sign); }
 
@@ -102,10 +103,14 @@ void TipGuides::show(const Tip& tip)
     hudHints().shopFreeShow = tip.button == "shop";
     hudHints().arrayGuideShow = tip.button == "array";
     signs_ = home.add(signsOf(tip, ui));
-    if (Node* words = signs_->childByName("words")) { // they do what they say, until they have been read
+    Node* words = signs_->childByName("words");
+    if (words && read_.contains(&tip)) {
+        words->remove();
+    } else if (words) { // they do what they say, until they have been read
         home.addButtonEventInterval(*words, std::string(tip.button == "season" ? "bg_season" : tip.button));
-        words->run(
-            action::sequence(action::delay(secondsToRead), action::fadeOut(0.5), action::removeSelf()));
+        words->run(action::sequence(
+            action::delay(secondsToSee), action::call([this, &tip] { read_.insert(&tip); }),
+            action::delay(secondsToRead - secondsToSee), action::fadeOut(0.5), action::removeSelf()));
     }
 }
 

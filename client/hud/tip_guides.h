@@ -32,8 +32,8 @@ private:
 
     const Tip* shown_ = nullptr;
     NodeRef signs_;
-    std::set<const Tip*> followed_; // since the login
-    int pause_ = 0;                 // of another feature's guide, in seconds
+    std::set<const Tip*> followed_, read_; // since the login
+    int pause_ = 0;                        // of another feature's guide, in seconds
 };
 
 } // namespace qv::hud
