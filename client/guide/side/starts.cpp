@@ -25,7 +25,7 @@ namespace
 {
 
 constexpr int64_t keysForChest = 100, grownCity = 4;
-enum CampTask { openGoldChest = 8, buildAltar, buildAcademy = 11, openPurpleChest, raiseSoldiers };
+enum CampTask { buildAltar = 9, buildAcademy = 11, raiseSoldiers = 13 };
 
 bool isDone(GameUser::GUIDE_SIGN_NUM sign) { return ownPlayer().isGuideSignComplete(sign); }
 
@@ -46,23 +46,19 @@ record::Building freeAcademy()
 
 CampOffer offerOf(CampTask task) { return campOffer(tableOf<TrainingCampRow>().at(task)); }
 
-/// The step of the guide to a hero that waits on the board, also after a break; 0: none.
+/// With which step the guide to a hero goes on from the board, after a break; 0: it does not.
 int heroStepOnBoard()
 {
-    if (!isDone(GameUser::GOLDBOXOPENSIGN) || offerOf(buildAltar) != CampOffer::Go)
-        return 0;
-    return offerOf(openGoldChest) == CampOffer::Claim ? HeroGuide::claimChest : HeroGuide::goToAltar;
+    const bool isOpen = isDone(GameUser::GOLDBOXOPENSIGN) && offerOf(buildAltar) == CampOffer::Go;
+    return isOpen ? HeroGuide::claimChest : 0;
 }
 
-/// Likewise, of the guide to better soldiers.
+/// The same for better soldiers, whose guide also begins there.
 int soldierStepOnBoard()
 {
     if (!isDone(GameUser::PURPLEBOXGUIDESIGN))
         return offerOf(buildAcademy) == CampOffer::Claim ? SoldierGuide::claimTraining : 0;
-    if (offerOf(raiseSoldiers) != CampOffer::Go)
-        return 0;
-    return offerOf(openPurpleChest) == CampOffer::Claim ? SoldierGuide::claimChest
-                                                        : SoldierGuide::goToAcademy;
+    return offerOf(raiseSoldiers) == CampOffer::Go ? SoldierGuide::claimChest : 0;
 }
 
 /// Words and an arrow at the board's button, until he presses it.
