@@ -82,12 +82,12 @@ TEST_CASE_FIXTURE(GoalsFixture, "a refused claim leaves the row as it was")
     play({"tap btn_receive", "until RewardView"});
 }
 
-TEST_CASE_FIXTURE(GoalsFixture, "a claim that the stores have no room for asks first")
+TEST_CASE_FIXTURE(GoalsFixture, "a day's task that the stores have no room for asks first")
 {
-    set(R"({"coin": 99000000})");
-    play({"tap btn_task", "until TaskView", "wait 0.5", "tap btn_receive", "until AlertYesNo",
-          "tap btn_cancel", "wait 1", "expect sent ACT_ACHI_TASK_CODE 0", "tap btn_receive",
-          "until AlertYesNo", "tap btn_sure", "until RewardView"});
+    set(R"({"coin": 99000000, "wood": 99000000})");
+    play({"tap btn_task", "until TaskView", "wait 0.5", R"(tap "Today")", "wait 0.5", "tap btn_receive",
+          "until AlertYesNo", "tap btn_cancel", "wait 1", "expect sent ACT_EVERYDAY_TASK_CODE 0",
+          "tap btn_receive", "until AlertYesNo", "tap btn_sure", "until RewardView"});
 }
 
 TEST_CASE_FIXTURE(GoalsFixture, "the button of the road walks from award to award, and around")

@@ -44,7 +44,7 @@ TEST_CASE_FIXTURE(GameFixture, "each kind of skill is explained once, after the 
         play({concat("until \"", words, "\" 2"), "wait 0.5", "tap 900 100", "wait 0.2"});
     };
     play({"open hero_skill_summons"});
-    say("Casting this skill takes so much energy.");
+    say("This is the energy that casting the skill costs.");
     say("The swords mark a skill for your attacks.");
     play({"open hero_skill_summons", "wait 1"});
     CHECK(count("HoleOverlay") == 0);
