@@ -229,12 +229,16 @@ void Roamer::tapAnything()
 
 void Roamer::drag()
 {
+    if (!staying_.empty())
+        return;
     const Point from = anywhere(), to = anywhere();
     order(concat("drag ", wordsFor(from), " ", wordsFor(to), " ", chance_.pick<double>({0.1, 0.5})));
 }
 
 void Roamer::zoom()
 {
+    if (!staying_.empty())
+        return;
     const std::string at = wordsFor(anywhere());
     const bool nearer = chance_.whole(0, 1) == 0;
     order(chance_.whole(0, 1) == 0 ? concat("wheel ", at, nearer ? " 3" : " -3")

@@ -50,7 +50,7 @@ private:
     void placeOwn()
     {
         Node& row = ownRow_.root();
-        const float lowest = view().height() - row.height();
+        const float lowest = view().height() - row.height() + 1; // or the row behind it looks out
         const float place = ownIndex_ < view().count() ? view().startOf(ownIndex_) : lowest + 1;
         const float seen = std::clamp(place, 0.f, lowest);
         row.setPosition(view().width() / 2, view().height() - seen - row.height() / 2);
