@@ -33,6 +33,7 @@ public:
 
 private:
     void onTouchEnded(const Touch&) override { onClose(); }
+    void onBackKey() override { onClose(); }
 };
 
 } // namespace qv

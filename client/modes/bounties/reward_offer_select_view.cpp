@@ -161,13 +161,9 @@ std::unique_ptr<Node> RewardOfferSelectView::makeSlot(int64_t unitId)
         setNationNodeIcon(slot.child("nation"), *need.faction);
     slot.setText("ttf_level", formatText(getTipStr(3119), need.lowestLevel));
     slot.setText("ttf_num", shopNum(task_.soldier_num));
-    if (unitId != 0) {
-        const std::vector<BountyUnit> units = unitsFor(task_);
-        const auto unit = std::ranges::find(units, unitId, &BountyUnit::id);
-        const int64_t level = unit == units.end() ? need.lowestLevel : unit->level;
-        slot.put("unit", create<NodeIconView>(
-                             NodeIconView::Params{.id = unitId, .num = task_.soldier_num, .level = level}));
-    }
+    if (unitId != 0)
+        slot.put("unit", create<NodeIconView>(NodeIconView::Params{
+                             .id = unitId, .num = task_.soldier_num, .level = levelFor(task_, unitId)}));
     return slot.takeRoot();
 }
 

@@ -1,8 +1,8 @@
 #include "client/modes/bounties/reward_offer_task_info.h"
 
 #include "client/modes/bounties/bounty_looks.h"
+#include "client/modes/models/bounty_unit.h"
 #include "client/player/game_user.h"
-#include "client/rules/bounties.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/values/time_format.h"
@@ -17,11 +17,12 @@ RewardOfferTaskInfo::RewardOfferTaskInfo(RewardTask task)
     showBountyTask(ui, task_);
     if (!task_.isForHeroes)
         ui.setText("ttf_units", ConfigHelp::getTipStr("xs_soldiers_away"));
-    const int64_t level = BountyNeed::of(task_.need, task_.isForHeroes).lowestLevel;
     std::vector<std::unique_ptr<Node>> units;
-    for (const auto& [unit, count] : task_.player_provide.entries())
+    for (const auto& [key, count] : task_.player_provide.entries()) {
+        const int64_t unit = checkint(Value(key));
         units.push_back(create<NodeIconView>(
-            NodeIconView::Params{.id = checkint(Value(unit)), .num = checkint(count), .level = level}));
+            NodeIconView::Params{.id = unit, .num = checkint(count), .level = levelFor(task_, unit)}));
+    }
     layInRow(ui.child("units"), std::move(units));
     GameEvent::addEventListener(GameEvent::UPDATE_SERVERTIME, {this, &RewardOfferTaskInfo::showTimeLeft});
     showTimeLeft();

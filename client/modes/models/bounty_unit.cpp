@@ -102,4 +102,11 @@ std::vector<BountyUnit> unitsFor(const RewardTask& task)
     return task.isForHeroes ? heroesFor(need) : soldiersFor(need, task.soldier_num);
 }
 
+int64_t levelFor(const RewardTask& task, int64_t unit)
+{
+    const std::vector<BountyUnit> units = unitsFor(task);
+    const auto own = std::ranges::find(units, unit, &BountyUnit::id);
+    return own == units.end() ? BountyNeed::of(task.need, task.isForHeroes).lowestLevel : own->level;
+}
+
 } // namespace qv

@@ -23,5 +23,7 @@ struct BountyUnit {
 
 /// All whom the player could ever send; empty when the game has none.
 std::vector<BountyUnit> unitsFor(const RewardTask& task);
+/// His own; of one that he no longer has, the lowest that would do.
+int64_t levelFor(const RewardTask& task, int64_t unit);
 
 } // namespace qv

@@ -26,6 +26,8 @@ public:
     std::string_view className() const override { return "ChatCountryDonateSoldier"; }
 
 private:
+    void onBackKey() override { onClose(); }
+
     struct Soldiers {
         int64_t id = 0, count = 0, level = 1;
     };
