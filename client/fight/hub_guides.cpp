@@ -223,14 +223,13 @@ void HubGuides::leadTo(HubLesson tab, HubLesson place, int sign)
 
 void HubGuides::startSlaveGuide()
 {
-    const auto toDetails = [this] {
+    const auto toDetails = [this] { // before, he may have left it, and meets it again
+        RpcCode::slaveGuideSign(GameUser::SLAVEGUIDESIGN, 1);
         hub_.changeSelectView(Page::slave_details);
         later([this] { goOn(HubLesson::garrison); });
     };
-    if (!teach(HubLesson::cages, toDetails))
-        return;
-    ownPlayer().isCurrentSlaveGuide = true;
-    RpcCode::slaveGuideSign(GameUser::SLAVEGUIDESIGN, 1);
+    if (teach(HubLesson::cages, toDetails))
+        ownPlayer().isCurrentSlaveGuide = true;
 }
 
 void HubGuides::goOn(HubLesson lesson)
