@@ -274,6 +274,7 @@ void FightWorld::askToLeave()
 void FightWorld::loginEnded()
 {
     stopWatching();
+    NodeTool::remove(waitSign_);
     hasLoginEnded_ = true;
     if (!isStart() || battle_->outcome() || battleId_.empty() || setup_->isTutorial())
         return;
@@ -308,7 +309,8 @@ void FightWorld::reportEnd()
             {{"name", nameOf(*setup_)}, {"isWin", outcome.fightResult}, {"isRevolt", setup_->isResist()}});
     if (recorder_ && !outcome.invalid)
         about.set("replay", replayWith({}));
-    showWaitSign(getTipStr("battle_end_waits"));
+    if (!hasLoginEnded_)
+        showWaitSign(getTipStr("battle_end_waits"));
     RpcCode::endBattleHandle(endReport(*setup_, *battle_, battleId_), about,
                              {this, &FightWorld::onEndAnswered}, {this, &FightWorld::http_error},
                              setup_->getType());
