@@ -310,23 +310,18 @@ void NewPlayerTaskView::checkGuide(CampGuide guide)
 {
     GameUser& me = ownPlayer();
     const bool isOfHero = guide == CampGuide::hero;
-    int& step = isOfHero ? me.newPlayerHeroSummonGuideStep : me.newPlayerSoldierUpGuideStep;
+    const int step = isOfHero ? me.newPlayerHeroSummonGuideStep : me.newPlayerSoldierUpGuideStep;
     const auto* hint = std::ranges::find_if(
         hints, [&](const Hint& each) { return each.guide == guide && each.step == step; });
     if (hint == std::end(hints))
         return;
-    NodeRef button = buttonOf(hint->task, hint->offer);
-    if (!button && step == (isOfHero ? int(HeroGuide::claimChest) : int(SoldierGuide::claimChest))) {
-        step = (++hint)->step; // he has claimed it before
-        button = buttonOf(hint->task, hint->offer);
-    }
-    if (button) {
+    if (const NodeRef button = buttonOf(hint->task, hint->offer)) {
         const auto show = isOfHero ? showHeroGuideMask : showSoldierGuideMask;
         const bool isShown = show(button, step, {this, [this] { tasks_.view().setTouchable(true); }});
         tasks_.view().setTouchable(!isShown);
     } else if (step >= (isOfHero ? int(HeroGuide::goToAltar)
                                  : int(SoldierGuide::claimChest))) { // its task is locked, or done
-        step = 0;
+        (isOfHero ? me.newPlayerHeroSummonGuideStep : me.newPlayerSoldierUpGuideStep) = 0;
         me.tipGuideIsShow = false;
     }
 }

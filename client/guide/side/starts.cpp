@@ -25,7 +25,7 @@ namespace
 {
 
 constexpr int64_t keysForChest = 100, grownCity = 4;
-enum CampTask { buildAltar = 9, buildAcademy = 11, raiseSoldiers = 13 };
+enum CampTask { openGoldChest = 8, buildAltar, buildAcademy = 11, openPurpleChest, raiseSoldiers };
 
 bool isDone(GameUser::GUIDE_SIGN_NUM sign) { return ownPlayer().isGuideSignComplete(sign); }
 
@@ -46,19 +46,23 @@ record::Building freeAcademy()
 
 CampOffer offerOf(CampTask task) { return campOffer(tableOf<TrainingCampRow>().at(task)); }
 
-/// With which step the guide to a hero goes on from the board, after a break; 0: it does not.
+/// The step of the guide to a hero that waits on the board, also after a break; 0: none.
 int heroStepOnBoard()
 {
-    const bool isOpen = isDone(GameUser::GOLDBOXOPENSIGN) && offerOf(buildAltar) == CampOffer::Go;
-    return isOpen ? HeroGuide::claimChest : 0;
+    if (!isDone(GameUser::GOLDBOXOPENSIGN) || offerOf(buildAltar) != CampOffer::Go)
+        return 0;
+    return offerOf(openGoldChest) == CampOffer::Claim ? HeroGuide::claimChest : HeroGuide::goToAltar;
 }
 
-/// The same for better soldiers, whose guide also begins there.
+/// Likewise, of the guide to better soldiers.
 int soldierStepOnBoard()
 {
     if (!isDone(GameUser::PURPLEBOXGUIDESIGN))
         return offerOf(buildAcademy) == CampOffer::Claim ? SoldierGuide::claimTraining : 0;
-    return offerOf(raiseSoldiers) == CampOffer::Go ? SoldierGuide::claimChest : 0;
+    if (offerOf(raiseSoldiers) != CampOffer::Go)
+        return 0;
+    return offerOf(openPurpleChest) == CampOffer::Claim ? SoldierGuide::claimChest
+                                                        : SoldierGuide::goToAcademy;
 }
 
 /// Words and an arrow at the board's button, until he presses it.
