@@ -92,24 +92,12 @@ void toStore()
     mapTools().buildCancelRowBuild();
 }
 
-/// Which leads on there: it has pointed at the board, or he has left that in the middle.
-CampGuide guideOnBoard()
-{
-    const int hero = ownPlayer().newPlayerHeroSummonGuideStep;
-    const int soldiers = ownPlayer().newPlayerSoldierUpGuideStep;
-    if (hero == HeroGuide::claimChest || hero == HeroGuide::goToAltar)
-        return CampGuide::hero;
-    const bool isOfSoldiers = soldiers == SoldierGuide::claimTraining ||
-                              soldiers == SoldierGuide::claimChest || soldiers == SoldierGuide::goToAcademy;
-    return isOfSoldiers ? CampGuide::soldiers : CampGuide::none;
-}
-
 void toNewPlayerTasks()
 {
-    const CampGuide guide = guideOnBoard();
-    if (guide != CampGuide::none)
+    const bool isGuided = ownPlayer().newPlayerSoldierUpGuideStep == SoldierGuide::claimTraining;
+    if (isGuided)
         hudHints().removeGuideKuang();
-    openNewPlayerTasks(guide);
+    openNewPlayerTasks(isGuided ? CampGuide::soldiers : CampGuide::none);
 }
 
 using Routes = std::map<std::string_view, void (*)()>;

@@ -61,9 +61,6 @@ TEST_CASE_FIXTURE(Beginner, "the city's third level leads to the first hero, als
     raiseCity();
     followTo("\"Golden keys! With enough of them, a golden chest opens.\"");
     returnToCity();
-    followTo("\"Now your city needs a hero. I'll show you how to call one!\"");
-    returnToCity();
-    play({"until \"Heroes come to an altar. Build one!\" 15", "tap btn_new_player_task"});
     followTo("\"Stands on this altar, ready to fight.\"");
     CHECK(ownPlayer().getHeroLevel(40001) == 1);
     CHECK(ownPlayer().newPlayerHeroSummonGuideStep == 14);
@@ -80,9 +77,6 @@ TEST_CASE_FIXTURE(Beginner, "the first academy leads to better soldiers")
     play({invitation});
     returnToCity();
     play({invitation, "tap btn_new_player_task"});
-    followTo("\"With this, your soldiers can learn more. Come!\"");
-    returnToCity();
-    play({invitation, "tap btn_new_player_task", "wait 1", "key back", "wait 1", "tap btn_new_player_task"});
     followTo("\"Upgrade to level 2\"");
     CHECK(ownPlayer().newPlayerSoldierUpGuideStep == 8);
 }

@@ -154,9 +154,8 @@ TEST_CASE("a guide within a window waits until the question in front of it is an
 
 TEST_CASE_FIXTURE(GameFixture, "no short guide begins over a battle, a question or another guide")
 {
-    play({"player new",
-          R"(server {"set": {"buildings.10009_0.level": 3, "trainingCamp.campTask.9": [1, 2]}})",
-          "player again", "gone LoadingView", "wait 3"});
+    play({"player new", R"(server {"set": {"buildings.10009_0.level": 3}})", "player again",
+          "gone LoadingView", "wait 3"});
     GameUser& me = ownPlayer();
     const Value allSeen = me.guide_info;
     me.box_key_purple.set(100);

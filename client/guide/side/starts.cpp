@@ -12,20 +12,16 @@
 #include "client/runtime/screen/scene_base.h"
 #include "client/runtime/start/app.h"
 #include "client/tables/config_help.h"
-#include "client/tables/current.h"
 #include "client/tables/rows/build_row.h"
 
 namespace qv
 {
 
-using ConfigHelp::getConfigText;
-using ConfigHelp::getTipStr;
-
 namespace
 {
 
 constexpr int64_t keysForChest = 100, grownCity = 4;
-enum CampTask { openGoldChest = 8, buildAltar, buildAcademy = 11, openPurpleChest, raiseSoldiers };
+constexpr int64_t trainSoldiersTask = 11; // of the camp
 
 bool isDone(GameUser::GUIDE_SIGN_NUM sign) { return ownPlayer().isGuideSignComplete(sign); }
 
@@ -44,37 +40,18 @@ record::Building freeAcademy()
     return free == academies.end() ? nullptr : *free;
 }
 
-CampOffer offerOf(CampTask task) { return campOffer(tableOf<TrainingCampRow>().at(task)); }
-
-/// The step of the guide to a hero that waits on the board, also after a break; 0: none.
-int heroStepOnBoard()
-{
-    if (!isDone(GameUser::GOLDBOXOPENSIGN) || offerOf(buildAltar) != CampOffer::Go)
-        return 0;
-    return offerOf(openGoldChest) == CampOffer::Claim ? HeroGuide::claimChest : HeroGuide::goToAltar;
-}
-
-/// Likewise, of the guide to better soldiers.
-int soldierStepOnBoard()
-{
-    if (!isDone(GameUser::PURPLEBOXGUIDESIGN))
-        return offerOf(buildAcademy) == CampOffer::Claim ? SoldierGuide::claimTraining : 0;
-    if (offerOf(raiseSoldiers) != CampOffer::Go)
-        return 0;
-    return offerOf(openPurpleChest) == CampOffer::Claim ? SoldierGuide::claimChest
-                                                        : SoldierGuide::goToAcademy;
-}
-
 /// Words and an arrow at the board's button, until he presses it.
-void pointAtBoard(const std::string& words, int& counter, int step)
+void pointAtBoard(const BuildItemModel& academy)
 {
     const NodeRef button = findOnScreen("btn_new_player_task");
     SceneBase* scene = runningView();
     if (!button || !scene)
         return;
     hudHints().removeTipGuideUi();
-    counter = step;
+    ownPlayer().newPlayerSoldierUpGuideStep = SoldierGuide::claimTraining;
     ownPlayer().tipGuideIsShow = true;
+    const std::string words =
+        formatText(ConfigHelp::getTipStr("yindao_1007"), ConfigHelp::getConfigText(academy.getConfig().name));
     const NodeRef frame = showHole({.target = button,
                                     .veil = HoleStep::Veil::none,
                                     .touch = HoleStep::Touch::none,
@@ -96,8 +73,9 @@ void checkNewcomerGuides()
     GameUser& me = ownPlayer();
     if (me.getMainCityBuildLevel() >= grownCity || !me.getTrainingCampIsShow())
         return;
+    const record::GoalProgress soldiers = campProgress(trainSoldiersTask);
     if (me.getPurpleBoxKey() >= keysForChest && !isDone(GameUser::PURPLEBOXGUIDESIGN) &&
-        offerOf(buildAcademy) == CampOffer::Claimed) {
+        soldiers.state == GoalState::Rewarded) {
         hudHints().removeTipGuideUi();
         return startChestGuide(false);
     }
@@ -112,14 +90,10 @@ void checkNewcomerGuides()
         const bool hasBeenTold = me.newPlayerHeroSummonGuideStep == HeroGuide::openChest;
         return startChestGuide(true, !hasBeenTold);
     }
-    if (shownHole()) // it has pointed there already
-        return;
-    if (const int step = heroStepOnBoard(); step != 0 && me.newPlayerHeroSummonGuideStep == 0)
-        return pointAtBoard(getTipStr("yindao_1006"), me.newPlayerHeroSummonGuideStep, step);
-    if (const int step = soldierStepOnBoard(); step != 0 && me.newPlayerSoldierUpGuideStep == 0)
+    if (me.newPlayerSoldierUpGuideStep == 0 && !isDone(GameUser::PURPLEBOXGUIDESIGN) &&
+        soldiers.state == GoalState::Complete)
         if (const record::Building academy = freeAcademy())
-            pointAtBoard(formatText(getTipStr("yindao_1007"), getConfigText(academy->getConfig().name)),
-                         me.newPlayerSoldierUpGuideStep, step);
+            pointAtBoard(*academy);
 }
 
 } // namespace qv
