@@ -41,6 +41,7 @@ constexpr int anyCommand = 0;
 /// What is to happen to the next command of a number.
 struct Fate {
     std::string errorCode; // empty: it is carried out
+    std::string words;     // in place of an answer
     double delay = 0;
     bool isCut = false;
 };
@@ -48,6 +49,7 @@ struct Fate {
 struct Held {
     HttpExchange exchange;
     server::Game::Outcome outcome;
+    std::string words;
     double due; // on the client's clock
 };
 
@@ -103,7 +105,7 @@ struct StandInServer::State {
             fate = fates.extract(first).mapped();
         server::Game::Outcome outcome{Value::map({{"errorCode", fate.errorCode}}), request->uid,
                                       request->authKey};
-        if (fate.errorCode.empty())
+        if (fate.errorCode.empty() && fate.words.empty())
             outcome = game.carryOut(*request);
         if (fate.delay == never || fate.isCut) {
             game.answer(outcome); // lost on its way: the server believes that the client has heard it
@@ -111,7 +113,7 @@ struct StandInServer::State {
         }
         if (fate.isCut)
             return;
-        held.push_back({std::move(exchange), std::move(outcome), clock.now() + fate.delay});
+        held.push_back({std::move(exchange), std::move(outcome), fate.words, clock.now() + fate.delay});
         release();
     }
 
@@ -133,7 +135,10 @@ struct StandInServer::State {
         std::vector<Held> ready(std::make_move_iterator(due), std::make_move_iterator(held.end()));
         held.erase(due, held.end());
         for (Held& one : ready)
-            one.exchange.answer(200, encodeAnswer(game.answer(one.outcome), channelKey));
+            one.exchange.answer(200, encodeAnswer(one.words.empty()
+                                                      ? game.answer(one.outcome)
+                                                      : Value::map({{"result", 0}, {"msg", one.words}}),
+                                                  channelKey));
         return !ready.empty();
     }
 
@@ -244,6 +249,8 @@ Value StandInServer::order(const Value& orders)
         // how the next answers turn out
         {"fail", "[CODE, \"fcec0027\"]", isPair,
          [&](const Value& value) { decide(value[0], {.errorCode = value[1].toText()}); }},
+        {"say", "[CODE, TEXT]", isPair,
+         [&](const Value& value) { decide(value[0], {.words = value[1].toText()}); }},
         {"lose", "CODE", isNumber, [&](const Value& value) { decide(value, {.delay = never}); }},
         {"cut", "CODE", isNumber, [&](const Value& value) { decide(value, {.isCut = true}); }},
         {"delay", "[CODE, S]", isPair,

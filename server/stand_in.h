@@ -38,10 +38,11 @@ public:
     /// Orders of a test or play script, by name; several in one map happen together:
     ///   {"clock": S}  moves the server's clock forward
     ///   {"fail": [CODE, "fcec0027"]}  refuses the next command CODE
+    ///   {"say": [CODE, TEXT]}  answers the next one with mere words, in place of carrying it out
     ///   {"lose": CODE}  the next one is carried out, but its answer never comes
     ///   {"cut": CODE}  likewise, and the client knows it at once: the connection breaks
     ///   {"delay": [CODE, S]}  its answer comes S seconds later
-    ///       For these four, CODE 0 is whichever comes next
+    ///       For these five, CODE 0 is whichever comes next
     ///   {"calm": true}  forgets those that still wait, and ends "down" and "mute"
     ///   {"down": true}  refuses every connection, until false
     ///   {"set": {"coin": 5, "buildings.10009_0.level": 3}}  changes the record of the player who logged in

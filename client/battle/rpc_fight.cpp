@@ -226,7 +226,7 @@ void RpcCode::onBattleingRpcHandle(const Value& armyLoss, const std::string& bat
 }
 
 void RpcCode::endBattleHandle(const Value& report, const Value& about, Reply judged, OnError refused,
-                              int battleType)
+                              int battleType, OnEnd onEnd)
 {
     const bool isConquest = battleType == TYPE_OCCUPY && report["result"].toBool();
     // Counted from now: the deltas of the answer may have raised it already.
@@ -242,7 +242,7 @@ void RpcCode::endBattleHandle(const Value& report, const Value& about, Reply jud
     if (battleType == TYPE_HERO_TOWER)
         changes = {renewHeroTown};
     outbox().tell(ACT_END, report, about,
-                  {.apply = apply, .changes = changes, .reply = judged, .onError = refused});
+                  {.apply = apply, .changes = changes, .reply = judged, .onError = refused, .onEnd = onEnd});
 }
 
 // --- replays ---------------------------------------------------------------------------------------------

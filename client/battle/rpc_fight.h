@@ -43,9 +43,10 @@ void onOccupyPushService();
 void startBattleHandle(const Value& report, Reply started, OnError refused, OnEnd onEnd = {});
 /// `armyLoss`: counts by unit, since the last report.
 void onBattleingRpcHandle(const Value& armyLoss, const std::string& battleId, OnEnd onEnd);
-/// Told until the server has heard it. The record has taken the verdict when `judged` gets it; after a
-/// restart he is only shown it, with the battle that `about` names.
-void endBattleHandle(const Value& report, const Value& about, Reply judged, OnError refused, int battleType);
+/// Told until the server has heard it, or refuses it for good. The record has taken the verdict when `judged`
+/// gets it; after a restart he is only shown it, with the battle that `about` names.
+void endBattleHandle(const Value& report, const Value& about, Reply judged, OnError refused, int battleType,
+                     OnEnd onEnd = {});
 
 // --- replays
 

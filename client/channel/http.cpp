@@ -65,6 +65,15 @@ private:
     Ref<Loading> view_;
 };
 
+void showWords(const std::string& words) { AlertYesNo::create({.msg = words, .isOnlySure = true}); }
+
+/// What the senders below differ in.
+struct Manner {
+    bool isQuestion = false;
+    double patience = 35; // seconds without a byte
+    OnWords onWords = withSession(showWords);
+};
+
 /// Under which login a command was sent. Another login, or another session, does not get its answer.
 class Login
 {
@@ -115,14 +124,6 @@ void applyToPlayer(const Value& answer, bool isAlertPiao)
     }
 }
 
-void showError(const std::string& code)
-{
-    if (getTipStr(code).empty()) // newer than this client
-        TipLayer::play(formatText(getTipStr("request_refused"), cutText(code, 32)));
-    else
-        TipLayer::playErrorCode(code);
-}
-
 void refused(int action, const std::string& code, const Options& options)
 {
     const bool loginEnded = code == "fcec0076";
@@ -148,12 +149,12 @@ void closedForMaintenance(const Value& result)
         scene->add(create<AlertMaintainView>(result, onClosed), Layer::dialog);
 }
 
-End receive(int action, const Value& answer, const Options& options)
+End receive(int action, const Value& answer, const Options& options, const OnWords& onWords)
 {
     traceAnswer(action, answer);
     const Value& result = answer["result"];
     if (answer.has("msg") && checkint(result) == 0) {
-        AlertYesNo::create({.msg = answer["msg"].toText(), .isOnlySure = true});
+        onWords(answer["msg"].toText());
         return End::Refused;
     }
     const bool isError = result.has("errorCode");
@@ -186,39 +187,43 @@ void renew(int action, End end, const Options& options)
         renewal().begin(options.changes);
 }
 
+struct Server {
+    bool isAnswering = true;
+    double answeredAt = 0;
+};
+
 void noteIfServerAnswers(bool isAnswering)
 {
-    struct Server {
-        bool isAnswering = true;
-    };
-    if (std::exchange(session().get<Server>().isAnswering, isAnswering) != isAnswering)
+    Server& server = session().get<Server>();
+    if (isAnswering)
+        server.answeredAt = theClock().now();
+    if (std::exchange(server.isAnswering, isAnswering) != isAnswering)
         GameEvent::dispatchEvent(GameEvent::EVENT_SERVER_ANSWERS, Value::map({{"isAnswering", isAnswering}}));
 }
 
-enum class Kind { change, question, report };
-
 /// However many are lost together, he reads it once; of a change rather than of a question.
-void tellOfLoss(Kind kind, const OpenDialogs& dialogs)
+void tellOfLoss(bool isQuestion, const OpenDialogs& dialogs)
 {
     struct Told {
         Ref<AlertYesNo> notice;
     };
     auto& notice = session().get<Told>().notice;
-    if (kind == Kind::change)
+    if (!isQuestion)
         dialogs.withdraw();
     else if (notice)
         return;
     if (notice)
         notice->remove();
     notice = AlertYesNo::create(
-        {.msg = getTipStr(kind == Kind::change ? "no_answer" : "login_no_answer"), .isOnlySure = true});
+        {.msg = getTipStr(isQuestion ? "login_no_answer" : "no_answer"), .isOnlySure = true});
     // An impatient tap on what he has pressed would close it unread.
     const Ref<Loading> shield = Loading::showBg();
     if (shield)
         shield->run(action::sequence(action::delay(0.4), action::removeSelf()));
 }
 
-void ended(int action, const HttpAnswer& reply, const Options& options, Kind kind, const OpenDialogs& dialogs)
+void ended(int action, const HttpAnswer& reply, const Options& options, const Manner& manner,
+           const OpenDialogs& dialogs)
 {
     End end = End::NoConnection;
     if (reply.good()) {
@@ -229,19 +234,19 @@ void ended(int action, const HttpAnswer& reply, const Options& options, Kind kin
             // An error in a callback must not keep those waiting who wait for the end.
             guard(concat("answer to ", action), [&] {
                 end = End::Result;
-                end = receive(action, *answer, options);
+                end = receive(action, *answer, options, manner.onWords);
             });
     }
     if (!AUTH_KEY().empty()) {
         noteIfServerAnswers(end != End::NoConnection);
         renew(action, end, options);
         if (end == End::NoConnection && options.tellsLoss.value_or(options.showLoading))
-            tellOfLoss(kind, dialogs);
+            tellOfLoss(manner.isQuestion, dialogs);
     }
     options.onEnd(end);
 }
 
-void send(int action, const Value& data, const Options& options, Kind kind)
+void send(int action, const Value& data, const Options& options, const Manner& manner = {})
 {
     ensure(action > 0, "a command without a number");
     constexpr int lastWithoutLogin = 15;
@@ -263,23 +268,39 @@ void send(int action, const Value& data, const Options& options, Kind kind)
                                  .version = GAME_VERSION()};
     theHttpClient().send({.url = SERVER_URL(),
                           .body = encodeRequest(request, startUp().channelKey),
-                          .stalledSeconds = kind == Kind::report ? 10.0 : 35.0},
+                          .stalledSeconds = manner.patience},
                          [=, login = Login(), dialogs = OpenDialogs()](const HttpAnswer& reply) {
                              if (login.sessionLasts() && options.showLoading)
                                  session().get<Overlay>().end();
                              if (login.lasts())
                                  Request::handOnWaiting(); // which may end the login
                              if (login.lasts())
-                                 ended(action, reply, options, kind, dialogs);
+                                 ended(action, reply, options, manner, dialogs);
                          });
 }
 
 } // namespace
 
-void post(int action, const Value& data, Options options) { send(action, data, options, Kind::change); }
+void post(int action, const Value& data, Options options) { send(action, data, options); }
 
-void ask(int action, const Value& data, Options options) { send(action, data, options, Kind::question); }
+void ask(int action, const Value& data, Options options)
+{
+    send(action, data, options, {.isQuestion = true});
+}
 
-void report(int action, const Value& data, Options options) { send(action, data, options, Kind::report); }
+void report(int action, const Value& data, Options options, double patience, OnWords onWords)
+{
+    send(action, data, options, {.patience = patience, .onWords = std::move(onWords)});
+}
+
+double lastAnswerAt() { return session().get<Server>().answeredAt; }
+
+void showError(const std::string& code)
+{
+    if (getTipStr(code).empty())
+        TipLayer::play(formatText(getTipStr("request_refused"), cutText(code, 32)));
+    else
+        TipLayer::playErrorCode(code);
+}
 
 } // namespace qv::Http

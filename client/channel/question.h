@@ -9,7 +9,17 @@ namespace qv::Http
 /// closes.
 void ask(int action, const Value& data, Options options = {});
 
-/// As `post`, for the outbox: after 10 s without a byte the answer counts as lost, since it asks again.
-void report(int action, const Value& data, Options options);
+/// Gets the words of an answer that holds nothing else, in place of the notice that shows them.
+using OnWords = Callback<const std::string&>;
+
+/// As `post`, for the outbox, which asks again: after `patience` seconds without a byte the answer counts as
+/// lost.
+void report(int action, const Value& data, Options options, double patience, OnWords onWords);
+
+/// When the server has last answered anything, on the game's clock.
+double lastAnswerAt();
+
+/// The toast of a server error code, also of one that is newer than this client.
+void showError(const std::string& code);
 
 } // namespace qv::Http

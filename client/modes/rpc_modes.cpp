@@ -17,12 +17,17 @@ namespace
 HeroTownModel& town() { return HeroTownModel::getInstance(); }
 RewardOfferModel& board() { return RewardOfferModel::getInstance(); }
 
-void townEntered(const Value& answer)
+void takeTown(const Value& answer)
 {
-    town().setSeasonSign();
     town().takeState(answer);
     if (answer.has("trial_tower_gift"))
         town().setBuyItemList(true, answer["trial_tower_gift"]);
+}
+
+void townEntered(const Value& answer)
+{
+    town().setSeasonSign();
+    takeTown(answer);
 }
 
 void taskAccepted(const Value& answer)
@@ -56,7 +61,9 @@ void RpcCode::enterHeroTownView(Reply done, OnEnd onEnd)
 void RpcCode::renewHeroTown(OnEnd onEnd)
 {
     const auto renewed = [](const Value& answer) {
-        townEntered(answer);
+        if (checkint(answer["reset_time"]) != town().getHeroTownEndTime())
+            town().setSeasonSign(); // else a battle that is under way belongs to this climb
+        takeTown(answer);
         GameEvent::dispatchEvent(GameEvent::EVENT_QV_HERO_TOWN_REFRESH);
     };
     Http::ask(ACT_ENTER_HERO_TOWN_CODE, {},

@@ -13,7 +13,6 @@
 #include "client/battle/skills/skill_tools.h"
 #include "client/channel/codec/command_codes.h"
 #include "client/channel/request.h"
-#include "client/channel/rpc_account.h"
 #include "client/channel/rpc_slaves.h"
 #include "client/formation/models/deployment.h"
 #include "client/guide/models/hole_signs.h"
@@ -134,11 +133,8 @@ void FightWorld::startBattle()
 {
     if (setup_->getType() == TYPE_SOCIATY) // the server hears nothing of it
         return present(expectedIn(*battle_));
-    const Http::OnEnd watching = watchForAnswer([this] {
-        close(Value::map({{"tip_msg", getTipStr("network_error_reconnect")}}));
-    });
     RpcCode::startBattleHandle(startReport(*setup_, *battle_), {this, &FightWorld::onStartfightClick},
-                               {this, &FightWorld::http_error}, watching);
+                               {this, &FightWorld::http_error}, watchForAnswer("network_error_reconnect"));
 }
 
 void FightWorld::onStartfightClick(const Value& answer)
@@ -313,11 +309,12 @@ void FightWorld::reportEnd()
         showWaitSign(getTipStr("battle_end_waits"));
     RpcCode::endBattleHandle(endReport(*setup_, *battle_, battleId_), about,
                              {this, &FightWorld::onEndAnswered}, {this, &FightWorld::http_error},
-                             setup_->getType());
+                             setup_->getType(), watchForAnswer("battle_end_unheard"));
 }
 
 void FightWorld::onEndAnswered(const Value& answer)
 {
+    stopWatching();
     NodeTool::remove(waitSign_);
     takeSpoils(*setup_, *battle_->outcome(), answer);
     give(battle::TakeEndPoses{});
@@ -380,12 +377,14 @@ void FightWorld::showOutcome(const Value& answer)
 
 // --- when the server fails -------------------------------------------------------------------------------
 
-Http::OnEnd FightWorld::watchForAnswer(std::function<void()> onSilence)
+Http::OnEnd FightWorld::watchForAnswer(std::string_view silenceKey)
 {
     isWatching_ = true;
-    return {this, [this, onSilence] {
-                if (std::exchange(isWatching_, false))
-                    onSilence();
+    return {this, [this, silenceKey](Http::End end) {
+                if (!std::exchange(isWatching_, false))
+                    return;
+                const bool isSilent = end != Http::End::Refused;
+                close(isSilent ? Value::map({{"tip_msg", getTipStr(silenceKey)}}) : Value());
             }};
 }
 
@@ -399,8 +398,6 @@ void FightWorld::http_error(const std::string& code)
 
 void FightWorld::close(Value fields, double seconds)
 {
-    if (!battleId_.empty()) // the server may have booked what no answer has told
-        RpcCode::catchUpUserdata();
     after(seconds,
           [fields = std::move(fields)] { GameEvent::dispatchEvent(GameEvent::EVENT_FIGHT_CLOSE, fields); });
 }

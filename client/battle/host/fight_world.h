@@ -63,8 +63,9 @@ private:
     void onSaveReplayDataHandle(const Value& answer);
     void showOutcome(const Value& answer);
 
-    /// `onSilence` runs when the request ends without an answer that leads on.
-    Http::OnEnd watchForAnswer(std::function<void()> onSilence);
+    /// Closes when the request ends without an answer that leads on: with these words if none came at all,
+    /// since any other has brought its own.
+    Http::OnEnd watchForAnswer(std::string_view silenceKey);
     void stopWatching();
     /// Has the host leave, with these fields of EVENT_FIGHT_CLOSE.
     void close(Value fields = {}, double after = 0.5);

@@ -6,6 +6,7 @@
 #include "client/battle/models/battle_model.h"
 #include "client/battle/models/set_fight_world.h"
 #include "client/battle/replay/fight_world_replay.h"
+#include "client/channel/question.h"
 #include "client/formation/formation_phase.h"
 #include "client/guide/models/guide_controller.h"
 #include "client/player/record/identity.h"
@@ -172,7 +173,7 @@ void FighterViewBase::onFightClose(const Event& event)
         reStartGame();
     } else if (const Value& code = event["error_msg"]; code.isText()) {
         if (!isArena)
-            TipLayer::playErrorCode(code);
+            Http::showError(code.toText());
         dispatchEvent(EVENT_QV_BATTLE_ERROR_UPDATE_USERDATA, Value::map({{"error_msg", code}}));
     } else if (event["tip_msg"].isText()) {
         const bool isGoodNews = event["isGoodNews"].toBool();

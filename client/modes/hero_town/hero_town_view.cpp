@@ -296,6 +296,8 @@ void HeroTownView::battleEnded(const Event& event)
         return;
     const int64_t floor = town().getCurrentFloor();
     town().mergeFloors(data["stage_info"], data["stage_friend_data"]);
+    if (data.has("choice_box_awards"))
+        town().setFloorField(floor, "choseBox", data["choice_box_awards"]);
     if (floor == 1 && !ownPlayer().isGuideSignComplete(Guidance::HEROTOWNSTARTGUIDESIGN))
         RpcCode::slaveGuideSign(Guidance::HEROTOWNSTARTGUIDESIGN, 1);
     refresh();
