@@ -1,5 +1,6 @@
 #include "client/guide/models/hole_step.h"
 #include "client/player/game_user.h"
+#include "client/player/record/short_guides.h"
 #include "tests/game_fixture.h"
 
 #include <cmath>
@@ -29,6 +30,12 @@ struct Beginner : GameFixture {
         play({"tap 10009_0", "until btn_upgroup", "wait 0.5", "tap btn_upgroup", "until btn_addspeed",
               "wait 0.5", "tap btn_addspeed", "wait 1"});
         hurry();
+    }
+
+    void build(const char* name)
+    {
+        play({"tap btn_build", "until tab_army", "wait 0.5", "tap tab_army", concat("until ", name),
+              "wait 0.5", concat("tap ", name), "until build_sure", "wait 0.5", "tap build_sure"});
     }
 
     /// Touches what the guide points at, and the ways on of what opens, until this can be seen.
@@ -66,12 +73,27 @@ TEST_CASE_FIXTURE(Beginner, "the city's third level leads to the first hero, als
     CHECK(ownPlayer().newPlayerHeroSummonGuideStep == 14);
 }
 
+TEST_CASE_FIXTURE(Beginner, "who builds his altar without the guide is led to no second one")
+{
+    raiseCity();
+    followTo("\"Heroes come to an altar. Build one!\"");
+    play({"key back", "wait 0.5"});
+    build("\"Hero Altar\"");
+    play({"wait 1", "tap btn_new_player_task", "until NewPlayerTaskView", "wait 0.5", "tap btn_title_2",
+          "wait 0.5", "tap btn_award", "until RewardView", "wait 1", "key back", "gone RewardView",
+          "wait 1"});
+    CHECK_FALSE(shownHole());
+    ownPlayer().newPlayerHeroSummonGuideStep = HeroGuide::chooseAltar; // he had left the store instead
+    play({"tap btn_sure#2", "until BuildStoreView", "wait 1"});
+    CHECK_FALSE(shownHole());
+    CHECK(ownPlayer().newPlayerHeroSummonGuideStep == 0);
+}
+
 TEST_CASE_FIXTURE(Beginner, "the first academy leads to better soldiers")
 {
     play({R"(server {"set": {"guide_info.1017": 1, "buildings.10009_0.level": 3}})"});
     returnToCity();
-    play({"tap btn_build", "until tab_army", "wait 0.5", "tap tab_army", "until \"Academy\"", "wait 0.5",
-          "tap \"Academy\"", "until build_sure", "wait 0.5", "tap build_sure"});
+    build("\"Academy\"");
     hurry();
     const char* invitation = "until \"Make your soldiers stronger! The Academy is ready.\" 15";
     play({invitation});

@@ -88,6 +88,12 @@ std::unique_ptr<Node> countedMask(std::span<const SideStep> steps, int record::G
 
 std::unique_ptr<Node> heroGuideMask(NodeRef target, int step, Callback<> onDone)
 {
+    const bool leadsToAltar = step == HeroGuide::goToAltar || step == HeroGuide::chooseAltar;
+    if (leadsToAltar && !ownPlayer().getBuildByType("hero").empty()) { // he has gone there by himself
+        ownPlayer().newPlayerHeroSummonGuideStep = 0;
+        ownPlayer().tipGuideIsShow = false;
+        return {};
+    }
     return countedMask(heroSteps, &GameUser::newPlayerHeroSummonGuideStep, std::move(target), step,
                        std::move(onDone), heroStepDone);
 }
