@@ -4,6 +4,7 @@
 #include "client/channel/codec/command_codes.h"
 #include "client/channel/rpc_change.h"
 #include "client/kit/alert_yes_no.h"
+#include "client/kit/ways/own_buildings.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/awards.h"
@@ -97,6 +98,8 @@ void onUseHourglass(int64_t itemId, Reply done)
 
 void tellStorageFull(std::string_view max)
 {
+    if (isBuiltOut(storageIdFor(max == "max_coin" ? "coin" : "wood")))
+        return TipLayer::code("stores_full");
     const std::string storage = max == "max_coin" ? getTipStr("b10017") : getTipStr("b10018");
     TipLayer::play(ConfigHelp::getAssistMsgStr(
         3142, Value::map({{"value1", storage}, {"value2", storage}, {"value3", resourceOf(max)}})));

@@ -3,6 +3,7 @@
 #include "client/city/building/build_item_view.h"
 
 #include "client/channel/rpc_guild.h"
+#include "client/channel/rpc_items.h"
 #include "client/city/building/building_marks.h"
 #include "client/city/building/building_picture.h"
 #include "client/guide/guide.h"
@@ -27,15 +28,6 @@ enum HelpKind { freeCity = 1, hurrySlaves = 2, hurryCrafting = 4 };
 std::string resourceName(const BuildItemModel& building)
 {
     return getTipStr(building.getBuildJob() == "wood" ? 1147 : 1148);
-}
-
-void toastFullStore(const BuildItemModel& building)
-{
-    const std::string store = getTipStr(building.getBuildJob() == "wood" ? "b10018" : "b10017");
-    std::string text = replaceAll(getTipStr(3142), "#value3#", resourceName(building));
-    for (const char* mark : {"#value1#", "#value2#"})
-        text = replaceAll(std::move(text), mark, store);
-    TipLayer::play(text);
 }
 
 /// In another player's city.
@@ -86,7 +78,7 @@ void BuildItemView::rpcHarvest()
     if (!hasSome || isHarvesting_ || isInVisitCity())
         return;
     if (isStoreFull(owner(), model_->getBuildJob())) {
-        toastFullStore(*model_);
+        RpcCode::tellStorageFull(concat("max_", model_->getBuildJob()));
     } else if (postHarvest) {
         isHarvesting_ = true;
         postHarvest(mapId(), {this, [this] {

@@ -106,6 +106,13 @@ void showPopulationLock()
 {
     constexpr int64_t houseOfHumans = 10001, nationsApart = 100;
     const int64_t house = houseOfHumans + nationsApart * ownPlayer().getNationId();
+    const auto city = ownPlayer().getMainCityBuild();
+    if (city && isBuiltOut(house)) { // a larger city has room for one more
+        if (city->isLevelLimit())
+            return TipLayer::play2(getTipStr("lock_population"));
+        return showLack(formatText(getTipStr("barracks_1000"), ConfigHelp::getConfigName(city->getBid())),
+                        [id = city->mapId()] { goToUpgrade(id); });
+    }
     showLack(formatText(getTipStr("barracks_1000"), ConfigHelp::getConfigName(house)),
              [house] { goToMoreOf(house); });
 }

@@ -47,6 +47,15 @@ int64_t barracksLevelFor(int64_t soldierId)
     return levelToMake(*getBuildIdByTypeJob("soldier"), soldierId);
 }
 
+bool isBuiltOut(int64_t buildingId)
+{
+    const auto owned = ownPlayer().getBuildByID(buildingId);
+    const auto isAtTop = [](const auto& each) { // not while it is only being raised to it
+        return each->getLevel() >= each->getLevelLimit();
+    };
+    return !owned.empty() && !ownPlayer().isSuggestBuild(buildingId) && std::ranges::all_of(owned, isAtTop);
+}
+
 std::vector<std::shared_ptr<BuildItemModel>> ownBuildings(std::string_view type, std::string_view job)
 {
     auto buildings = ownPlayer().getBuildByType(type, job);

@@ -20,6 +20,9 @@ int64_t levelToMake(int64_t buildingId, int64_t id);
 /// Of his nation's barracks.
 int64_t barracksLevelFor(int64_t soldierId);
 
+/// Whether he has as many of them as he may now, each at its highest level.
+bool isBuiltOut(int64_t buildingId);
+
 /// Those of a `buildtype` of the table "build", and of a `job` when one is given; the highest level first.
 std::vector<std::shared_ptr<BuildItemModel>> ownBuildings(std::string_view type, std::string_view job = {});
 

@@ -13,6 +13,7 @@
 #include "client/runtime/screen/layers.h"
 #include "client/runtime/screen/node_tool.h"
 #include "client/runtime/screen/scene_base.h"
+#include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_items.h"
@@ -126,6 +127,10 @@ void goShopBuy(const ShopWay& way)
 
 Ref<AlertYesNo> gotoCapacityExpansion(std::string_view kind, Callback<> onConfirm)
 {
+    if (isBuiltOut(storageIdFor(kind))) {
+        TipLayer::code("stores_full");
+        return {};
+    }
     const Value names =
         Value::map({{"value1", getConfigName(kind)}, {"value2", getConfigName(storageIdFor(kind))}});
     const auto go = [kind = std::string(kind), onConfirm] {

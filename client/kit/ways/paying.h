@@ -32,7 +32,7 @@ struct ShopWay {
 void goShopBuy(const ShopWay& way);
 
 /// Tells that the storages for "coin" or "wood" are too small, and offers to build one more or to upgrade the
-/// smallest. `onConfirm`: the player is on his way.
+/// smallest. `onConfirm`: the player is on his way. Empty when neither is possible: he must spend some first.
 Ref<AlertYesNo> gotoCapacityExpansion(std::string_view kind, Callback<> onConfirm = {});
 
 /// Tells that the player has too few diamonds, and leads to the shop.

@@ -112,6 +112,11 @@ TEST_CASE_FIXTURE(PayingFixture, "storages that are too small lead to a new one,
         question()->onSureHandle();
         CHECK(happened() == each.happens);
     }
+
+    setCity({idle("10109_0", 3), idle("10118_0", 13), idle("10118_1", 13)});
+    gotoCapacityExpansion("wood");
+    CHECK(!question());
+    CHECK(wordsOn(runningView()).find("Spend some first") != std::string::npos);
 }
 
 TEST_CASE_FIXTURE(PayingFixture, "the shop opens in front of all but what must be answered")

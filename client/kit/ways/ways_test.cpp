@@ -91,6 +91,33 @@ TEST_CASE_FIXTURE(NavigationFixture, "the way to a higher main city")
     CHECK(!question());
 }
 
+TEST_CASE_FIXTURE(NavigationFixture, "more soldiers need a house, or a larger city; the largest has no way")
+{
+    const auto cityWith = [](int level, int houses) {
+        Value::Items city{idle("10109_0", level)};
+        for (int house = 0; house < houses; ++house)
+            city.push_back(idle(concat("10101_", house).c_str(), 1));
+        return city;
+    };
+    const struct {
+        int level, houses;
+        const char *says, *happens;
+    } cases[] = {{3, 4, "Tree House", "closeAll store(build,10101)"},
+                 {3, 5, "Main City", "closeAll closeAll buildingUpgrade(10109_0)"},
+                 {12, 14, nullptr, ""}};
+    for (const auto& each : cases) {
+        CAPTURE(each.level);
+        setCity(cityWith(each.level, each.houses));
+        showPopulationLock();
+        REQUIRE(static_cast<bool>(question()) == (each.says != nullptr));
+        if (each.says) {
+            CHECK(wordsOn(question()).find(each.says) != std::string::npos);
+            question()->onSureHandle();
+        }
+        CHECK(happened() == each.happens);
+    }
+}
+
 TEST_CASE_FIXTURE(NavigationFixture, "there is one chat, which comes back when it was hidden")
 {
     addChatView("apply");
