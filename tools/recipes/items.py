@@ -52,7 +52,7 @@ for hero, is_ in HEROES.items():
     if is_["emblem"]:
         quality = {"first": B, "next": A, "legend": S}[is_["rank"]]
         item(is_["emblem"], "hero", "hero", quality, named(HERO_EMBLEM, STORIES[hero][0]), "item_hero_info",
-             classify=hero, source=["boxes", "heroTownShop"])
+             classify=hero, source=["boxes", "heroTownShop"] if is_["rank"] == "legend" else ["boxes"])
 
 BOOKS = {
     59239: (C, ("Primer of Magic", "初级魔法书", "初級魔法書", "كتاب السحر الأول"),
@@ -75,16 +75,17 @@ BOOKS = {
              "يعلّم الأبطال الأسطوريين مهارتهم الثانية.")),
 }
 for id, (quality, name, info) in BOOKS.items():
-    item(id, "skill", "skill", quality, name, info, source=["cage", "boxes2"])
+    item(id, "skill", "skill", quality, name, info, source=["boxes2"])
 
 # Seconds until it can be used again, and how often in a battle.
 POTIONS = {56002: (20, 3), 56003: (25, 3), 56004: (25, 3), 56006: (30, 2), 56213: (15, 3)}
 SCROLLS = {56104: (20, 3), 56105: (30, 2), 56110: (25, 2), 56112: (25, 2), 56201: (40, 1), 56202: (25, 2), 56211: (20, 3),
            56212: (40, 1)}
+SOLD = {56002, 56003, 56201, 56211, 56212}  # in packs or by the day
 for id, (pause, times) in (POTIONS | SCROLLS).items():
     item(id, "batuse", "prewar" if id in POTIONS else "war", C if times > 1 else B, f"skill_{BATTLE_ITEMS[id]}",
          f"skill_info_{BATTLE_ITEMS[id]}", itemType_2="buff" if id in POTIONS else "skill", skill_id=BATTLE_ITEMS[id],
-         cd=pause, time=times, source=["yield2", "shop"])
+         cd=pause, time=times, source=["yield2", "shop" if id in SOLD else "boxes2"])
 
 # Each description ends with what the material is needed for.
 MATERIALS = {
@@ -133,7 +134,7 @@ MATERIALS = {
              "握在手裡很暖，上一位主人卻很心疼。用途：%s", "دافئ في اليد وثقيل على قلب مالكه السابق. الاستخدام: %s")),
 }
 for i, (id, (sort, quality, name, info)) in enumerate(MATERIALS.items()):
-    item(id, "item", sort, quality, name, info, source=["training", "shop"], sortId=str(116 + i),
+    item(id, "item", sort, quality, name, info, source=["training", "boxes2"], sortId=str(116 + i),
          source_des=[("training", *battles) for battles in found_in(id)])
 
 FRAGMENT = ("{} Fragment", "{}（碎片）", "{}（碎片）", "{} (شظية)")
@@ -142,14 +143,14 @@ words["item_fragment_any_info"] = ("Combine 50 and see what you get!", "集齐50
                                    "集齊50個合成，看看會得到什麼！", "ادمج 50 منها وجرّب حظك!")
 for id, emblem in zip(range(58001, 58012), [51001, 51101, 51201, 51003, 51102, 51202, 51203, 51301, 51302, 51303, 51306]):
     item(id, "item", "debris_1", rows[emblem]["quality"], named(FRAGMENT, words[f"item_{emblem}"]), "item_fragment_info",
-         nation_contact=emblem, source=["heroTownShop"])
+         nation_contact=emblem)
 for id, sort, quality, name in [
     (58000, "debris_1", B, ("Hero's Fragment", "英雄碎片", "英雄碎片", "شظية البطل")),
     (58012, "debris_2", C, ("Torn Page", "残破书页", "殘破書頁", "صفحة ممزقة")),
     (58013, "debris_1", S, ("Legend's Fragment", "传说碎片", "傳說碎片", "شظية أسطورية")),
 ]:
     item(id, "item", sort, quality, name, "item_fragment_any_info",
-         source=["training", "heroTownShop"] if found_in(id) else ["heroTownShop"])
+         source=["heroTownShop"] if id == 58000 else ["training"] if found_in(id) else [])
 
 GLASSES = {
     50000: (("Drill Hourglass", "训练沙漏", "訓練沙漏", "ساعة رملية للتدريب"),
@@ -190,7 +191,7 @@ words["item_lesson_info"] = ("Earn more experience for a while.", "一段时间�
 for id, (status, hours) in LESSONS.items():
     item(id, "exp", "basic", C if status == 62006 else B, "item_lesson" if status == 62006 else "item_great_lesson",
          "item_lesson_info", hot=hours * 3600, buff_id=status, icon="56012" if status == 62006 else "56014",
-         source=["shop"])
+         source=["heroTownShop"] if id == 50077 else [])
 
 # What is counted and never lies in the pack.
 COUNTED = {
@@ -253,8 +254,8 @@ CHESTS = {  # keys for one; the name takes its level
     59953: (0, D, ("Friend's Chest", "好友宝箱", "好友寶箱", "صندوق الصديق"),
             ("A friend left it for you.", "好友留给你的。", "好友留給你的。", "تركه لك صديق.")),
     59954: (60, C, ("Defence Chest Lv. %s", "守城宝箱 %s级", "守城寶箱 %s級", "صندوق الدفاع، المستوى %s"),
-            ("Keys come in while your defence stands. You can keep up to %s of them.", "守城部队会不断产出钥匙，最多可存%s把。",
-             "守城部隊會不斷產出鑰匙，最多可存%s把。", "تأتي المفاتيح ما دام دفاعك قائمًا، والحد الأقصى لما تحفظه: %s")),
+            ("Each attack that your defence beats off brings two keys.", "每击退一次攻城，就能得到两把钥匙。", "每擊退一次攻城，就能得到兩把鑰匙。",
+             "كل هجمة يصدّها دفاعك تمنحك مفتاحين.")),
     59032: (0, B, ("Weekly Chest", "每周宝箱", "每週寶箱", "صندوق الأسبوع"),
             ("For those who were busy all week.", "送给忙碌了一整周的人。", "送給忙碌了一整週的人。", "لمن كان نشيطًا طوال الأسبوع.")),
 }

@@ -21,7 +21,7 @@ void checkChestAndTexts(const ItemRow& row, TableFaults& faults)
         faults.add(row, "need_key_num", "screens divide the player's keys by it");
     faults.expectDirectives(row, "name", row.name, hasLevel);
     faults.expectDirectives(row, "describe1", row.describe1,
-                            id == BoxOfDefenseId || row.sortType.starts_with("material") ||
+                            row.sortType.starts_with("material") ||
                                 (row.sortType.starts_with("debris") && row.nation_contact != 0) ||
                                 ConfigHelp::getHourglassEffect(id).seconds > 0);
 }
