@@ -67,6 +67,7 @@ constexpr Way waysOfTasks[] = {
     [] { toStore("mt"); },
     [] { toStore("army"); },
     [] { openPlayHub(PlayTab::activities, true); },
+    [] { openShop("boxes"); },
 };
 
 constexpr Way waysOfLevels[] = {

@@ -4,8 +4,8 @@ from goal_texts import GOALS as TEXTS
 from recipe import by_level, table, texts
 
 # Where a task's button leads.
-CAGES, HALL, STORE, CHESTS, ALTAR, ACADEMY, SEASON, CITY, GUILD, CHAT, APPLY, TOWN, GOALS, FRIENDS, BOUNTIES, CURE, SMITHY = (
-    *range(1, 17), 18)
+CAGES, HALL, STORE, CHESTS, ALTAR, ACADEMY, SEASON, CITY, GUILD, CHAT, APPLY, TOWN, GROWTH, FRIENDS, BOUNTIES, CURE, ACHIEVEMENTS, SMITHY = (
+    range(1, 19))
 PURPLE, GOLD = "box_key_purple", "box_key_gold"
 
 INFOS = {  # what is counted, of which kind, where it leads
@@ -39,7 +39,7 @@ INFOS = {  # what is counted, of which kind, where it leads
     "donate": ("donate", "", GUILD),
     "help": ("sociatyhelp", "", GUILD),
     "emblem": ("makesoldier", "", SMITHY),
-    "goals": ("achievement", "", GOALS),
+    "goals": ("achievement", "", ACHIEVEMENTS),
     "town": ("trial", "", TOWN),
     "bounty": ("bounty", "", BOUNTIES),
     "cure": ("cure", "", CURE),
@@ -135,4 +135,5 @@ texts("camp", words | {
     "newbie_drill_1005": ("Needs main city level %s", "需主城%s级", "需主城%s級", "يتطلب المدينة الرئيسية بالمستوى %s"),
     "yindao_1015": ("The guild hall is being worked on.", "公会大厅正在施工。", "公會大廳正在施工。", "العمل جارٍ في قاعة النقابة."),
     "newbie_drill_1006": ("Claim the previous reward first.", "请先领取前一个任务。", "請先領取前一個任務。", "استلم المكافأة السابقة أولًا."),
+    "newbie_drill_1007": ("Claim this reward first:\n%s", "请先领取这个任务的奖励：\n%s", "請先領取這個任務的獎勵：\n%s", "استلم أولًا مكافأة هذه المهمة:\n%s"),
 })

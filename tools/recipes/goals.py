@@ -28,7 +28,7 @@ DAILY = [
     ("friend", "", [2, 3, 3, 5, 5, 5], 3, 2, 0.2, 0.2, 0, 1, ("Just Dropping By", "串门", "串門子", "زيارة خاطفة")),
     ("occupy", "", [2, 2, 3, 3, 4, 4], 4, 3, 0.5, 0, 0, 2, ("Full Cages", "牢笼满员", "牢籠滿員", "أقفاص ممتلئة")),
     ("winrand", "", [3, 5, 5, 8, 8, 10], 5, 3, 0.5, 0, 0, 2, ("Practice Makes Perfect", "熟能生巧", "熟能生巧", "التمرين يصنع الإتقان")),
-    ("openbox", "", [2, 2, 3, 3, 4, 5], 20, 2, 0, 0.3, 0, 1, ("What's Inside?", "里面是什么？", "裡面是什麼？", "ماذا يوجد هنا؟")),
+    ("openbox", "", [2, 2, 3, 3, 4, 5], 26, 2, 0, 0.3, 0, 1, ("What's Inside?", "里面是什么？", "裡面是什麼？", "ماذا يوجد هنا؟")),
     ("donate", "", [0, 2, 3, 3, 5, 5], 10, 3, 0, 0.5, 0, 2, ("For the Guild", "为了公会", "為了公會", "من أجل النقابة")),
     ("sociatyhelp", "", [0, 3, 5, 5, 8, 10], 10, 2, 0.3, 0, 0, 1, ("Many Hands", "人多力量大", "人多力量大", "يد واحدة لا تصفق")),
     ("makebattle", "", [0, 0, 2, 3, 4, 5], 22, 2, 0, 0.4, 0, 1, ("Something Is Brewing", "正在酝酿", "正在醞釀", "شيء ما يغلي")),
@@ -58,7 +58,7 @@ table("taskWeeklyAwards", by_level({
 
 NONE, TRAIN, FRIENDS, CAGES, HALL, WOOD, COIN, SOLDIERS, GUILD, HEROES, LAND, STUDY, WALLS = (
     0, 2, 8, 4, 5, 6, 7, 9, 10, 11, 12, 13, 14)
-YARD, TREASURY, ACADEMY, INFIRMARY, CITY, SHOP, SMITHY, MAGIC, TOWERS, MODES = 15, 16, 17, 18, 19, 20, 21, 22, 23, 25
+YARD, TREASURY, ACADEMY, INFIRMARY, CITY, SMITHY, MAGIC, TOWERS, MODES, CHESTS = 15, 16, 17, 18, 19, 21, 22, 23, 25, 26
 
 CAPITAL = ("Capital", "都城", "都城", "العاصمة")
 # Number, what is counted and of which kind, how often in each phase, where the button leads, the levels of the main city
@@ -120,7 +120,7 @@ ACHIEVEMENTS = [
      ("Master Smith", "能工巧匠", "能工巧匠", "المعلم الحداد")),
     (91, "makebattle", "", [3, 20, 100, 300, 1000], MAGIC, 4, 12, 50001,
      ("Alchemist", "炼金术士", "煉金術士", "الخيميائي")),
-    (92, "openbox", "", [5, 20, 60, 200, 600, 1500], SHOP, 1, 12, "box_key_gold",
+    (92, "openbox", "", [5, 20, 60, 200, 600, 1500], CHESTS, 1, 12, "box_key_gold",
      ("Treasure Hunter", "寻宝猎人", "尋寶獵人", "صائد الكنوز")),
     (96, "bounty", "", [3, 20, 60, 150, 300, 600], MODES, 5, 12, 50106,
      ("Bounty Hunter", "赏金猎人", "賞金獵人", "صائد الجوائز")),

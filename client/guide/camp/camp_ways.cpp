@@ -1,5 +1,6 @@
 #include "client/guide/camp/camp_ways.h"
 
+#include "client/army/army.h"
 #include "client/channel/rpc_slaves.h"
 #include "client/fight/fight.h"
 #include "client/goals/goals.h"
@@ -38,11 +39,14 @@ Way toFirst(std::string_view type)
     return buildings.empty() ? Way() : toBuilding(buildings.front());
 }
 
-Way toFreeAltar()
+/// A new one needs a free altar.
+Way toHeroes(const TrainingCampRow& task)
 {
     const auto altars = ownPlayer().getBuildByType("hero");
     const auto free = std::ranges::find_if(altars, [](const auto& altar) { return !altar->isHaveHero(); });
-    return free == altars.end() ? Way() : toBuilding(*free);
+    if (task.action_type == "heroup" || free == altars.end())
+        return [] { openHeroList(); };
+    return toBuilding(*free);
 }
 
 Way toStore(const TrainingCampRow& task)
@@ -137,7 +141,7 @@ Way wayOfCamp(const TrainingCampRow& task)
     case 4:
         return [] { openShop("boxes"); };
     case 5:
-        return toFreeAltar();
+        return toHeroes(task);
     case 6:
         return toFirst("lvUp");
     case 7:
@@ -164,6 +168,8 @@ Way wayOfCamp(const TrainingCampRow& task)
         return toBounties;
     case 16:
         return toFirst("cure");
+    case 17:
+        return [] { openTasks(TaskTab::achievements); };
     case 18:
         return [] { goMakeMaterialView({.soldierItem = true}); };
     default:

@@ -60,6 +60,8 @@ int firstPage(CampGuide guide)
     return pages[static_cast<int>(guide)];
 }
 
+std::string wordsOf(const TrainingCampRow& task) { return formatText(getTipStr(task.info), task.action_num); }
+
 /// What it is, as the bubble above a chest tells it.
 std::string wordsOf(const Award& award)
 {
@@ -192,7 +194,7 @@ void NewPlayerTaskView::fillTask(Ui& row, const TrainingCampRow* task)
     const bool isLocked = offer == CampOffer::NeedsCity || offer == CampOffer::NeedsTask;
 
     row.setPicture("sign", signOfGoal(task->action_type, task->action_factor));
-    row.setText("ttf_info", formatText(getTipStr(task->info), task->action_num));
+    row.setText("ttf_info", wordsOf(*task));
     for (size_t place = 0; place < 2; ++place) {
         const std::string slot = concat("award_", place + 1);
         row.setVisible(slot, place < task->awards.size());
@@ -220,15 +222,15 @@ void NewPlayerTaskView::fillTask(Ui& row, const TrainingCampRow* task)
     row.setVisible("ttf_claimed", offer == CampOffer::Claimed);
 
     row.setVisible("locked", isLocked);
-    const std::string why = offer == CampOffer::NeedsCity
-                                ? formatText(getTipStr("newbie_drill_1005"), task->main_city_level_limit)
-                                : getTipStr("newbie_drill_1006");
-    row.setText("locked/ttf", why);
-    row.onTap("locked", [offer, why, task] {
+    row.setText("locked/ttf", offer == CampOffer::NeedsCity
+                                  ? formatText(getTipStr("newbie_drill_1005"), task->main_city_level_limit)
+                                  : getTipStr("newbie_drill_1006"));
+    row.onTap("locked", [offer, task] {
         if (offer == CampOffer::NeedsCity)
             gotoMainCityUp(task->main_city_level_limit);
         else
-            TipLayer::play2(why);
+            TipLayer::play2(formatText(getTipStr("newbie_drill_1007"),
+                                       wordsOf(tableOf<TrainingCampRow>().at(task->task_unlock))));
     });
 }
 

@@ -44,7 +44,7 @@ void GoalRow::describeGoal(Columns<Row>& c)
     c.template number<int>("awardExp", &Row::awardExp, 0, 1e5);
     c.template number<int>("prestige", &Row::prestige, 0, 1e5).orEmpty();
     c.template awards<Awards>("awardItem", &Row::awardItem, 1, 1e5);
-    c.template number<int>("leave", &Row::leave, 0, 25);
+    c.template number<int>("leave", &Row::leave, 0, 26);
     c.template number<int>("rank", &Row::rank, 1, 9999);
     c.template flag<bool>("isHide", &Row::isHide);
     c.template flag<bool>("share", &Row::share);
