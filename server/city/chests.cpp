@@ -3,10 +3,12 @@
 #include "client/channel/codec/socket_ids.h"
 #include "client/tables/config_limits.h"
 #include "client/tables/current.h"
+#include "client/tables/item_ids.h"
 #include "client/tables/rows/item_row.h"
 #include "client/tables/rows/map_box_pos_row.h"
 #include "server/city/layouts.h"
 #include "server/draw_by_weight.h"
+#include "server/goals/deeds.h"
 #include "server/players/residents.h"
 
 namespace qv::server
@@ -90,6 +92,7 @@ void emptyMapChest(Player& player, const std::string& treasureId)
 {
     const Value awards = player["map_box"]["box_list"][treasureId]["box_awards"];
     player.setIn({"map_box", "box_list", treasureId}, {});
+    did(player, "openbox", 1, std::to_string(BoxBuildId));
     announce(player, "map_box", treasureId, player.give(awardsIn(awards)));
 }
 

@@ -233,10 +233,12 @@ Value reviveHero(Call& call)
     const int64_t seconds = (*hero)["end_time"].toInt() - call.now();
     if (seconds <= 0)
         return Value::map({{"ret", 0}});
-    if (call["isSandglass"].toInt() == 1)
+    if (call["isSandglass"].toInt() == 1) {
         me.pay(reviveHourglass, 1);
-    else
+        did(me, "hourglass");
+    } else {
         me.pay("credits", getDiamondsByNeedTime(static_cast<double>(seconds), "resurrection"));
+    }
     hero->set("end_time", 0);
     me.set("heroes", Value::list(heroes));
     return done();

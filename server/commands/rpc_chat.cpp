@@ -131,11 +131,11 @@ Value giveSoldiers(Call& call)
     require(call["soldier"].size() == 1);
     const Value::Entry gift = call["soldier"].entries()[0];
     const int64_t soldier = Value(gift.key).toInt(), count = numberIn(gift.value, 1, GuildChat::mostGifts);
-    const int64_t share = chat.shareOf(me.uid(), request.id) + count;
+    const int64_t earlier = chat.shareOf(me.uid(), request.id), share = earlier + count;
 
     me.pay(soldier, count);
     const Value gifts = chat.give(me.uid(), request.id, soldier, count, levelOf(me, soldier) + bonus);
-    did(me, "reinforce");
+    did(me, "reinforce", earlier == 0 ? 1 : 0);
     return done({{"soldier", gifts}, {"cur_num", share}, {"max_num", GuildChat::mostGifts}});
 }
 

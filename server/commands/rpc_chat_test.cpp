@@ -110,6 +110,7 @@ TEST_CASE_FIXTURE(ChatFixture, "a request takes what it asks for, from soldiers 
     put(*parseJson(R"([1010, "Marigold", 9, 0, "", "", 1, 4, 7, 0, 20, {"20001": [3, 1]}, 0])"));
     set("soldiers.20001", 5);
     set("soldiers.20002", 20);
+    const int64_t counted = number("secret.deeds.reinforce");
     const auto give = [&](std::string_view soldiers) {
         return refusalOf(ACT_DONATE_SOLDIERS_CODE, concat(R"({"id": 7, "soldier": )", soldiers, "}"));
     };
@@ -124,6 +125,7 @@ TEST_CASE_FIXTURE(ChatFixture, "a request takes what it asks for, from soldiers 
     CHECK(give(R"({"20002": 7})") == "");
     CHECK(heard(wait(1), PushId::guildDonation)[1] == 0); // it is full
     CHECK(give(R"({"20002": 1})") != "");
+    CHECK(number("secret.deeds.reinforce") == counted + 1); // one request, however many taps it took
 }
 
 TEST_CASE_FIXTURE(ChatFixture, "the guild's technology raises soldiers that the giver never improved, too")

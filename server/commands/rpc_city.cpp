@@ -10,6 +10,7 @@
 #include "server/city/layouts.h"
 #include "server/city/production.h"
 #include "server/city/work.h"
+#include "server/goals/deeds.h"
 #include "server/players/tutorial.h"
 #include "server/shop/goods.h"
 
@@ -69,6 +70,7 @@ Value speedUpWork(Call& call)
 {
     Player& me = call.me();
     me.pay(workLineHourglass, 1);
+    did(me, "hourglass");
     speedUpWorkers(me);
     Value buildings = Value::map();
     for (const Job& job : Job::allOf(me))

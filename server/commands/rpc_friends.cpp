@@ -127,6 +127,7 @@ Value openChests(Call& call)
         noteChestOpened(me, uid);
     }
     did(me, "friend_box", std::ssize(givers));
+    did(me, "openbox", std::ssize(givers), std::to_string(BoxOfFriendId));
     answer.set("friendBoxData", friendChests(me));
     answer.set("friendBoxList", uids);
     return answer;

@@ -6,6 +6,7 @@
 #include "server/goals/deeds.h"
 #include "server/goals/goals.h"
 #include "server/goals/season.h"
+#include "server/people/friends.h"
 #include "server/shop/delivery.h"
 #include "tests/server_fixture.h"
 
@@ -142,6 +143,45 @@ TEST_CASE_FIXTURE(GoalsFixture, "trophies open tiers, which pay once; a season's
     CHECK(me("activity_slave.activity_awards").empty());
     ask(ACT_SEASON_RESET_SIGN);
     CHECK(me("activity_slave.activity_over").empty());
+}
+
+TEST_CASE_FIXTURE(GoalsFixture, "every hourglass counts, and every chest")
+{
+    game.run(uid, [](Call& call) { befriend(call, call.me(), "1020"); });
+    set("items.50003", 2);
+    set("items.50004", 1);
+    const std::string altar = me("heroes")[0]["bid"].toText(), hero = me("heroes")[0]["hid"].toText();
+    const std::string chest = me("map_box.box_list").entries().at(0).key;
+    const auto fallUntil = [&](int64_t time) {
+        Value::Items heroes = me("heroes").items();
+        heroes.at(0).set("end_time", time);
+        set("heroes", Value::list(heroes));
+        set("secret.heroTown.trial_heroes_die." + hero, time);
+        set("secret.heroTown.trial_heroes_reborn." + hero, 1);
+    };
+    const struct {
+        const char* deed;
+        int command;
+        std::string data;
+        int counts = 1;
+    } cases[] = {
+        {"hourglass", ACT_WORKER_LINE_SPEED, "{}"},
+        {"hourglass", ACT_REBORN_HERO_CODE, concat(R"({"isSandglass": 1, "bid": ")", altar, "\"}")},
+        {"hourglass", ACT_REBORN_HERO_CODE, concat(R"({"isSandglass": 0, "bid": ")", altar, "\"}"), 0},
+        {"hourglass", ACT_HERO_TOWN_REBORN_CODE, concat(R"({"rtype": 2, "hid": )", hero, "}")},
+        {"hourglass", ACT_HERO_TOWN_REBORN_CODE, concat(R"({"rtype": 1, "hid": )", hero, "}"), 0},
+        {"openbox", ACT_FRIEND_BOX_CODE, "{}"},
+        {"openbox", ACT_REAL_OPEN_MAP_BOX_CODE, concat(R"({"map_id": )", chest, "}")},
+    };
+    for (const auto& each : cases) {
+        CAPTURE(each.data);
+        fallUntil(game.world().time() + 60);
+        const std::string deed = concat("secret.deeds.", each.deed);
+        const int64_t before = number(deed);
+        CHECK(refusalOf(each.command, each.data) == "");
+        wait(300); // the chest on the map takes a while
+        CHECK(number(deed) == before + each.counts);
+    }
 }
 
 TEST_CASE_FIXTURE(GoalsFixture, "whatever the tables promise can be kept")

@@ -394,10 +394,12 @@ Value reviveHero(Call& call)
     const std::string hero = call["hid"].toText();
     const int64_t left = runOf(me)["trial_heroes_die"][hero].toInt() - call.now();
     require(left > 0 && runOf(me)["trial_heroes_reborn"][hero] == 1);
-    if (call["rtype"] == 2)
+    if (call["rtype"] == 2) {
         me.pay(hourglassOfRevival, 1);
-    else
+        did(me, "hourglass");
+    } else {
         me.pay("credits", getDiamondsByNeedTime(static_cast<double>(left), "resurrection"));
+    }
     wake(me, hero);
     return done({{"trial_heroes_die", runOf(me)["trial_heroes_die"]},
                  {"trial_heroes_reborn", runOf(me)["trial_heroes_reborn"]}});
