@@ -1,6 +1,6 @@
 """Activities that come and go: what they count, what points and places bring. The server chooses when each is on."""
 
-from goal_texts import EN_TIMES, GOALS, TIMES
+from goal_texts import BATTLES, EN_TIMES, GOALS, TIMES
 from income import earned
 from recipe import by_level, table, texts
 
@@ -166,8 +166,8 @@ TASKS = {
     "study": ("academy", "", 60, ("Raise soldiers by %s{a level|* levels}.", "提升士兵等级%s次。", "提升士兵等級%s次。",
                                   f"رقِّ الجنود {TIMES}.")),
     "lords": ("attack_lord", "", 40, GOALS["fight"]),
-    "stars": ("three_stars", "", 50, ("Win %s{a battle|* battles} with three stars.", "三星获胜%s次。", "三星獲勝%s次。",
-                                      f"اربح بثلاث نجوم {TIMES}.")),
+    "stars": ("three_stars", "", 50, ("Win %s{a battle|* battles} against other lords with three stars.", "以三星战胜其他领主%s次。",
+                                      "以三星戰勝其他領主%s次。", f"اربح {BATTLES} ضد الأسياد الآخرين بثلاث نجوم.")),
     "hall": ("training_hall", "", 15, GOALS["winrand"]),
     "help": ("guild_help", "", 10, GOALS["sociatyhelp"]),
     "research": ("guild_research", "", 30, GOALS["donate"]),

@@ -9,7 +9,7 @@ BATTLES = 100
 texts("training", {
     "target_10000": ("Win the battle.", "赢得战斗。", "贏得戰鬥。", "اربح المعركة."),
     "target_10001": ("Keep half of your army alive.", "保住一半兵力。", "保住一半兵力。", "حافظ على نصف جيشك."),
-    "target_10002": ("Keep 80% of your army alive.", "保住绝大部分兵力。", "保住絕大部分兵力。", "حافظ على 80% من جيشك."),
+    "target_10002": ("Keep 80% of your army alive.", "保住80%的兵力。", "保住80%的兵力。", "حافظ على 80% من جيشك."),
     "target_10003": ("Win within two minutes.", "两分钟内获胜。", "兩分鐘內獲勝。", "اربح خلال دقيقتين."),
     "target_10004": ("Win within one minute.", "一分钟内获胜。", "一分鐘內獲勝。", "اربح خلال دقيقة."),
     "target_10005": ("Lose no heroes.", "没有英雄阵亡。", "沒有英雄陣亡。", "لا تخسر أي بطل."),
