@@ -17,6 +17,7 @@
 #include "server/goals/deeds.h"
 #include "server/guild/gifts.h"
 #include "server/hero_state.h"
+#include "server/people/mailbox.h"
 #include "server/shop/delivery.h"
 #include "server/shop/goods.h"
 #include "server/shop/hero_town_shop.h"
@@ -271,12 +272,32 @@ Value difficultiesFor(const Player& player)
     return fitting;
 }
 
-void beginSeason(Player& player)
+/// Chests that he has won and not opened, and what he could still choose for nothing: the first of each. A
+/// relic ends with the climb.
+Awards leftOnFloors(const Player& player)
 {
+    Awards left;
+    for (const auto& [floor, own] : runOf(player)["stage_info"].entries()) {
+        const TrialTowerRow* row = tableOf<TrialTowerRow>().find(own["tid"].toInt());
+        if (row && own["state"] == 1 && own["isAward"] != 1)
+            left.insert(left.end(), row->awards.begin(), row->awards.end());
+        const Value& choice = own["choseBox"]["awards"][0];
+        if (choice.has("sid"))
+            left.push_back({choice["sid"], choice["snum"].toInt()});
+        else if (choice.has("itemId") && own["choseBox"]["award_type"] != merchant)
+            left.push_back({choice["itemId"], choice["itemNum"].toInt()});
+    }
+    return left;
+}
+
+void beginSeason(Call& call)
+{
+    Player& player = call.me();
     const int64_t number = player.now() / season;
     const Value last = runOf(player);
     if (last["season"] == number)
         return;
+    sendUnclaimed(call, player, "unclaimed_hero_town", leftOnFloors(player));
     player.setSecret(
         "heroTown",
         Value::map({{"season", number},
@@ -322,7 +343,7 @@ Value enter(Call& call)
 {
     const int64_t stages = std::ssize(call.me()["training"]["stage_info"].entries());
     require(stages >= ConfigHelp::getSystemConfig("trial_tower_open_config").toInt());
-    beginSeason(call.me());
+    beginSeason(call);
     Value state = stateOf(call);
     state.set("trial_tower_gift",
               runOf(call.me())["offers"].isNone() ? Value::list() : runOf(call.me())["offers"]);
@@ -332,7 +353,7 @@ Value enter(Call& call)
 Value chooseDifficulty(Call& call)
 {
     Player& me = call.me();
-    beginSeason(me);
+    beginSeason(call);
     require(runOf(me)["difficulty"] == noDifficulty);
     const Value fitting = difficultiesFor(me);
     require(std::ranges::count(fitting.items(), call["did"]) > 0);
@@ -440,7 +461,7 @@ Gain payFor(Call& call, const TrialTowerRow& row)
 Value beginFloor(Call& call)
 {
     Player& me = call.me();
-    beginSeason(me);
+    beginSeason(call);
     const int64_t floor = nextFloor(me);
     require(call["uid"].toInt() == floor && !floorOf(me, floor).isNone());
     for (int64_t below = 1; below < floor; ++below)

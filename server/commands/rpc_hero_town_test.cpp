@@ -1,3 +1,5 @@
+#include "client/tables/current.h"
+#include "client/tables/rows/trial_tower_row.h"
 #include "server/battle/hero_town.h"
 #include "tests/server_fixture.h"
 
@@ -39,6 +41,35 @@ TEST_CASE_FIXTURE(TowerFixture, "the difficulty of a season is chosen once, and 
     const Value run = ask(ACT_ENTER_HERO_TOWN_CODE);
     CHECK(run["difficulty"] == -1);
     CHECK(run["stage_info"].size() == 0);
+}
+
+TEST_CASE_FIXTURE(TowerFixture,
+                  "what he won and left on the floors comes by mail when the next season begins")
+{
+    clear(16);
+    ask(ACT_HERO_TOWN_ACHIEVE_AWARDS, R"({"id": 8})");
+    offer(13,
+          R"({"award_type": "soldier", "awards": [{"sid": 20003, "snum": 10}, {"sid": 20004, "snum": 10}]})");
+    offer(14, R"({"award_type": "trial_item", "awards": [{"trialItemId": 30002, "trialItemNum": 1}]})");
+    offer(15, goods);
+    offer(16, R"({"award_type": "item", "awards": [{"itemId": 56002, "itemNum": 2}]})");
+    Value chest = Value::map({{"20003", 10}, {"56002", 2}});
+    const std::string floor = me("secret.heroTown.stage_info.16.tid").toText();
+    with([&](Player&) {
+        for (const Award& part : tableOf<TrialTowerRow>().at(checkint(floor)).awards)
+            chest.set(part.thing.toText(), part.count);
+    });
+
+    wait(7 * 86400);
+    ask(ACT_ENTER_HERO_TOWN_CODE);
+    ask(ACT_ENTER_HERO_TOWN_CODE);
+    Value::Items found;
+    const Value letters = me("secret.mail");
+    for (const Value& letter : letters.items())
+        if (letter["kind"] == "unclaimed_hero_town")
+            found.push_back(letter["arawds"]);
+    REQUIRE(found.size() == 1);
+    CHECK(found[0] == chest);
 }
 
 TEST_CASE_FIXTURE(TowerFixture, "a floor's chest is opened once, and only when the floor is won")
