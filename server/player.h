@@ -11,8 +11,9 @@
 namespace qv::server
 {
 
-/// What was bought, be it for keys, goes above the limit of the stores; of what was earned, the rest is lost.
-/// Promised are the gifts to which a guide leads: they also go above it, so that he can always follow.
+/// What was bought, be it for keys, goes above the limit of the stores, as does what he gets back; of what
+/// was earned, the rest is lost. Promised are the gifts to which a guide leads: they also go above it, so
+/// that he can always follow.
 enum class Source { earned, bought, promised };
 
 /// What a player got, in the fields of an answer.

@@ -177,8 +177,9 @@ Value setQueue(Call& call)
         wood += woodForChange(barracks, id, static_cast<size_t>(waiting[id]), count);
     store(barracks, wanted);
     if (wood < 0)
-        return done({{"max", me.give("wood", -wood).max}});
-    me.pay("wood", wood);
+        me.give({{"wood", -wood}}, Source::bought);
+    else
+        me.pay("wood", wood);
     return done();
 }
 

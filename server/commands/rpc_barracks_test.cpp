@@ -21,4 +21,9 @@ TEST_CASE_FIXTURE(ServerFixture, "who leaves a queue brings back what was paid f
     set("activity_special_soldier", Value::map()); // the offer ends
     CHECK(queue(1) == 100'000 - price);
     CHECK(queue(0) == 100'000);
+
+    queue(1);
+    with([](Player& player) { player.give("wood", player.roomFor("wood")); });
+    const int64_t full = number("wood");
+    CHECK(queue(0) == full + price);
 }

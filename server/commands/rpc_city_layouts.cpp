@@ -55,7 +55,7 @@ Building buy(Call& call, const Value& item)
     return building;
 }
 
-Gain sell(Building building)
+void sell(Building building)
 {
     constexpr int sellButton = 1;
     Player& me = building.owner();
@@ -64,17 +64,16 @@ Gain sell(Building building)
     if (building.row().cd == 2)
         changeStock(me, building.row(), 1);
     removeBuilding(building);
-    return me.give({refundOf(building.row())});
+    me.give({refundOf(building.row())}, Source::bought);
 }
 
 Value saveMap(Call& call)
 {
     Player& me = call.me();
     require(call["buildItems"].size() + call["moveItems"].size() + call["sellItems"].size() <= mostChanges);
-    Value sold = Value::list(), moved = Value::list(), bought = Value::list(), max;
+    Value sold = Value::list(), moved = Value::list(), bought = Value::list();
     for (const Value& id : call["sellItems"].items()) {
-        if (const Gain refund = sell(me.building(MapId(id.toText()))); !refund.max.isNone())
-            max = refund.max;
+        sell(me.building(MapId(id.toText())));
         sold.push(id.toText());
     }
     for (const Value& item : call["moveItems"].items()) {
@@ -90,8 +89,7 @@ Value saveMap(Call& call)
     return done({{"buyItemsResult", bought},
                  {"moveItemsResult", moved},
                  {"sellItemsResult", sold},
-                 {"workerLine", me["worker_line"]},
-                 {"max", max}});
+                 {"workerLine", me["worker_line"]}});
 }
 
 void keepLayout(Player& me, int64_t slot, const Value& places)

@@ -75,7 +75,7 @@ Value collectGoods(Call& call)
 }
 
 /// Pays for more of the item, or takes some back at their full price.
-Gain changeQueue(Player& me, Crafting& crafting, int64_t more)
+void changeQueue(Player& me, Crafting& crafting, int64_t more)
 {
     Awards price = craftingOf(crafting.itemId).value().price;
     for (Award& part : price)
@@ -89,9 +89,9 @@ Gain changeQueue(Player& me, Crafting& crafting, int64_t more)
     require(crafting.itemNum + crafting.harvestNum <= tableOf<ItemMakeRow>().at(crafting.itemId).numLimit,
             Refused::tooMany);
     if (more < 0)
-        return me.give(price);
-    me.pay(price);
-    return {};
+        me.give(price, Source::bought);
+    else
+        me.pay(price);
 }
 
 Value startCrafting(Call& call)
@@ -120,10 +120,9 @@ Value changeCrafting(Call& call)
     Crafting crafting = craftingIn(workshop);
     const int64_t number = call.number("num", 0, 1000);
     const int64_t added = number - crafting.itemNum - crafting.harvestNum;
-    const Gain refund =
-        changeQueue(me, crafting, added > 0 ? added : std::min<int64_t>(number - crafting.itemNum, 0));
+    changeQueue(me, crafting, added > 0 ? added : std::min<int64_t>(number - crafting.itemNum, 0));
     setCrafting(workshop, crafting);
-    return done({{"action", workshop["action"]}, {"max", refund.max}});
+    return done({{"action", workshop["action"]}});
 }
 
 Value finishCrafting(Call& call)

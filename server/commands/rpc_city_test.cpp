@@ -183,11 +183,12 @@ TEST_CASE("a row of walls moves along itself and is sold for a tenth")
                                                                {"bid": "10013_1", "tileX": 4, "tileY": 0}]})") ==
           "");
     CHECK(server.refusalOf(ACT_COPY_CUSTOM_CITY_CODE, R"({"csysId1": 1, "csysId2": 3})") == "");
+    server.with([](Player& me) { me.give("wood", me.roomFor("wood")); });
     const int64_t wood = server.number("wood");
     CHECK(
         server.ask(ACT_SAVEMAP_CODE, R"({"sellItems": ["10013_0", "10013_1"]})")["sellItemsResult"].size() ==
         2);
-    CHECK(server.number("wood") == wood + 40);
+    CHECK(server.number("wood") == wood + 40); // above the limit of his store
     CHECK(server.me("buildings_csys3.10013_0").isNone());
     CHECK(server.refusalOf(ACT_USE_CUSTOM_CITY_CODE, R"({"csysId": 3})") == "");
 }
@@ -264,8 +265,11 @@ TEST_CASE("a workshop makes its queue one by one, and gives back what is taken o
     CHECK(change(11) == Refused::tooMany);
     CHECK(change(5) == ""); // one finished, four to come
     CHECK(server.number("items.50017") == 75);
+    server.with([](Player& me) { me.give("wood", me.roomFor("wood")); });
+    const int64_t wood = server.number("wood");
     CHECK(change(1) == "");
     CHECK(server.number("items.50017") == 90);
+    CHECK(server.number("wood") == wood + 3 * 1500);
     server.wait(160);
     const Value collected = server.ask(ACT_DELIVERY_NEW_CODE, R"({"bid": "10019_0", "isAll": 0})");
     CHECK(collected["actions"]["10019_0"] == Value::map());
