@@ -5,7 +5,6 @@
 #include "client/goals/task_season_reset.h"
 #include "client/goals/task_season_stage_view.h"
 #include "client/kit/items/item_popup_view.h"
-#include "client/kit/rewards/claim.h"
 #include "client/kit/tips/common_tip_view.h"
 #include "client/kit/ways/locks.h"
 #include "client/kit/ways/paying.h"
@@ -237,13 +236,10 @@ void SeasonView::claim(const SeasonTier& tier)
                               tiers_.refresh();
                               heads_.refresh();
                           }};
-    const auto claimNow = [hero = hero_, number = tier.number, done] {
-        if (hero == 0)
-            RpcCode::getSeasonAward(number, done);
-        else
-            RpcCode::getHeroSeasonAward(hero, number, done);
-    };
-    claimWithRoom({*tier.award}, {this, claimNow}); // a chest opens at once
+    if (hero_ == 0)
+        RpcCode::getSeasonAward(tier.number, done);
+    else
+        RpcCode::getHeroSeasonAward(hero_, tier.number, done);
 }
 
 void SeasonView::scrollToCurrentItem(double seconds)

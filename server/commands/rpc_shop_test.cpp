@@ -1,6 +1,7 @@
 #include "client/tables/config_items.h"
 #include "client/tables/item_ids.h"
 #include "server/shop/chests.h"
+#include "server/shop/delivery.h"
 #include "server/shop/goods.h"
 #include "tests/server_fixture.h"
 
@@ -93,6 +94,21 @@ TEST_CASE_FIXTURE(ServerFixture,
         const double shown = ConfigHelp::probabilityShowByBoxId(BoxOfGoldId)["1"]["5"].toReal();
         CHECK(double(riches) / draws == doctest::Approx(shown).epsilon(0.1));
     });
+}
+
+TEST_CASE_FIXTURE(ServerFixture, "chests inside a reward take no room from what was promised beside them")
+{
+    with([](Player& player) { player.give("coin", player.roomFor("coin") - 10'000); });
+    const int64_t before = number("coin");
+    int64_t found = 0;
+    REQUIRE(game.run(uid, [&](Call& call) {
+        const Value answer = deliver(call, {{BoxOfGoldId, 20}, {"coin", 10'000}});
+        CHECK(answer["awards"]["coin"] == 10'000);
+        for (const Value& held : answer["boxAwards"][std::to_string(BoxOfGoldId)].items())
+            found += held["coin"].toInt();
+    }) == "");
+    CHECK(found > 0);
+    CHECK(number("coin") == before + 10'000 + found);
 }
 
 TEST_CASE_FIXTURE(ServerFixture, "a paid order is delivered once, however often it is claimed")

@@ -26,6 +26,8 @@ void addCounts(Value& sum, const Value& counts)
         sum.set(thing, sum[thing].toInt() + count.toInt());
 }
 
+bool isPlain(const Value& thing) { return !isShopChest(thing) && !tableOf<VipGiftRow>().find(thing.toInt()); }
+
 /// Who has no hero finds what calls one of his nation in his first golden chest: there he is taught to.
 Awards emblemsOfFirstHero(const Player& me)
 {
@@ -61,7 +63,9 @@ Value deliver(Call& call, const Awards& awards, Source source)
 {
     Player& me = call.me();
     Awards plain;
-    Value answer = done(), given = Value::map();
+    std::ranges::copy_if(awards, std::back_inserter(plain), isPlain, &Award::thing);
+    const Gain gain = me.give(plain, source);
+    Value answer = done(), given = gain.awards;
     for (const Award& part : awards) {
         if (tableOf<VipGiftRow>().find(part.thing.toInt())) {
             addCounts(given, extendVipCard(call, part.thing.toInt()).awards);
@@ -71,15 +75,11 @@ Value deliver(Call& call, const Awards& awards, Source source)
                 for (int64_t card = std::ssize(cards); card < cardsInShopChest(part.thing); ++card)
                     std::ranges::move(drawShopChest(me, part.thing.toInt(), call.random()),
                                       std::back_inserter(cards));
-                tellChest(answer, part.thing, me.give(cards, source));
+                tellChest(answer, part.thing, me.give(cards, Source::bought));
             }
             did(me, "openbox", part.count, part.thing.toText());
-        } else {
-            plain.push_back(part);
         }
     }
-    const Gain gain = me.give(plain, source);
-    addCounts(given, gain.awards);
     if (!given.empty()) {
         answer.set("awards", given);
         answer.set("awardLimit", gain.awardLimit);

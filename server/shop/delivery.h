@@ -9,7 +9,8 @@ namespace qv::server
 Awards awardsOf(const Value& pairs);
 
 /// Gives all of it, and answers it in the fields that the client shows: chests are opened, VIP cards last
-/// longer, all else goes to where the player keeps it.
+/// longer, all else goes to where the player keeps it. That comes first, and what a chest holds goes above
+/// the limit of his stores: nobody could know it before.
 Value deliver(Call& call, const Awards& awards, Source source = Source::earned);
 /// Adds to an answer what an opened chest has held.
 void tellChest(Value& answer, const Value& chest, const Gain& held);

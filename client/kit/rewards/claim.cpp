@@ -53,15 +53,7 @@ void claimWithRoom(const Awards& gifts, const Callback<>& claim)
                 sum += count;
         return sum > store.room;
     };
-    const auto opensAtOnce = [](const Award& gift) {
-        return gift.thing.toInt() == BoxOfGoldId || gift.thing.toInt() == BoxOfPurpleId;
-    };
-    if (std::ranges::any_of(stores(), isTooMuch))
-        askIf(true, "claim_no_room", claim);
-    else if (std::ranges::any_of(gifts, opensAtOnce))
-        claimUnseen(claim);
-    else
-        claim();
+    askIf(std::ranges::any_of(stores(), isTooMuch), "claim_no_room", claim);
 }
 
 void claimUnseen(const Callback<>& claim)

@@ -7,10 +7,10 @@ namespace qv
 {
 
 /// Claims what could also wait. He is asked first when his stores have no room for all of it. Not for what
-/// goes above their limit: achievements, the tasks of the first days, and chests that keys open.
+/// goes above their limit: achievements, the tasks of the first days, and golden and purple chests.
 void claimWithRoom(const Awards& gifts, const Callback<>& claim);
 
-/// The same for what nobody knows before, such as a chest: he is asked when a store is full.
+/// The same for what nobody knows before, such as any other chest: he is asked when a store is full.
 void claimUnseen(const Callback<>& claim);
 
 } // namespace qv
