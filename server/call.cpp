@@ -8,6 +8,18 @@
 namespace qv::server
 {
 
+namespace
+{
+
+/// What is damaged and holds nothing that anybody owns.
+bool beginsAnew(std::string_view key)
+{
+    constexpr std::string_view kinds[] = {"chat world", "guild chat ", "replay "};
+    return std::ranges::any_of(kinds, [key](std::string_view kind) { return key.starts_with(kind); });
+}
+
+} // namespace
+
 Call::Call(World& world, const Handlers& handlers, std::string uid, Value data)
     : world_(world), handlers_(handlers), uid_(std::move(uid)), data_(std::move(data)), now_(world.time())
 {
@@ -94,7 +106,7 @@ Value& Call::shared(const std::string& key)
     const auto [copy, isNew] = shared_.try_emplace(key);
     if (isNew) {
         copy->second = world_.read(key);
-        require(!world_.isLost(key), Refused::lost);
+        require(!world_.isLost(key) || beginsAnew(key), Refused::lost);
     }
     return copy->second;
 }

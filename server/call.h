@@ -56,8 +56,8 @@ public:
     /// Refuses an id that is taken.
     Player& addPlayer(Value record);
 
-    /// What belongs to no player ("guild 12", "world chat"), to be changed in place. Nothing at first.
-    /// Refuses what is lost.
+    /// What belongs to no player ("guild 12", "chat world"), to be changed in place. Nothing at first.
+    /// Refuses what is lost, except for chats and replays, which begin anew.
     Value& shared(const std::string& key);
 
     /// Changes of the record need none: the client hears of them anyway.

@@ -82,6 +82,26 @@ TEST_CASE("a city that cannot be read is never replaced, nor its id given to ano
     }
 }
 
+TEST_CASE("what only chats and replays held begins anew when it is damaged")
+{
+    const TempFolder folder;
+    const Clock clock{1'700'000'000};
+    const std::string file = folder / "players.db";
+    const std::pair<const char*, bool> keys[] = {{"chat world", true}, {"guild chat 3", true},
+                                                 {"replay 7", true},   {"guild 3", false},
+                                                 {"players", false},   {"account anna", false}};
+    for (const std::string& each : {file, file + ".copy"})
+        for (const auto& [key, beginsAnew] : keys)
+            KeyValueStore(each).setText(key, "{\"next\": ");
+    Game game(clock, file);
+    for (const auto& [key, beginsAnew] : keys) {
+        CAPTURE(std::string(key));
+        const std::string refusal = game.run("", [&](Call& call) { call.shared(key) = 5; });
+        CHECK(refusal == (beginsAnew ? "" : std::string(Refused::lost)));
+        CHECK(game.world().read(key) == (beginsAnew ? Value(5) : Value()));
+    }
+}
+
 TEST_CASE("an answer tells what has changed since the last one, in the form that the client merges")
 {
     const struct {
