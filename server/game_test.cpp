@@ -102,6 +102,34 @@ TEST_CASE("what only chats and replays held begins anew when it is damaged")
     }
 }
 
+TEST_CASE("the server's time goes on when the device's clock is set right, also between two starts")
+{
+    const TempFolder folder;
+    const std::string file = folder / "players.db";
+    constexpr double right = 1'700'000'000, ahead = 400 * 86'400;
+    Clock clock{right + ahead};
+    const auto save = [](Game& game) {
+        game.run("", [](Call& call) { call.shared("chat world") = call.now(); });
+    };
+    const auto passed = [](Game& game) { return game.world().time() - static_cast<int64_t>(right + ahead); };
+    {
+        Game game(clock, file);
+        save(game);
+        clock.setDeviceTime(right);
+        CHECK(passed(game) == 0);
+        clock.advance(100);
+        CHECK(passed(game) == 100);
+        save(game);
+    }
+    clock.advance(1000); // it is closed
+    Game game(clock, file);
+    CHECK(passed(game) == 1100);
+    clock.setDeviceTime(right); // once more, by less
+    CHECK(passed(game) == 1100);
+    clock.advance(50);
+    CHECK(passed(game) == 1150);
+}
+
 TEST_CASE("an answer tells what has changed since the last one, in the form that the client merges")
 {
     const struct {

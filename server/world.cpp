@@ -3,8 +3,30 @@
 #include "base/text.h"
 #include "server/players/residents.h"
 
+#include <algorithm>
+
 namespace qv::server
 {
+
+namespace
+{
+constexpr const char* clockKey = "clock";
+}
+
+World::World(const Clock& clock, const std::string& file) : store_(file), clock_(clock)
+{
+    const Value kept = read(clockKey);
+    ahead_ = kept["ahead"].toReal();
+    latest_ = kept["latest"].toReal();
+}
+
+int64_t World::time()
+{
+    const double now = clock_.deviceTimeExact() + ahead_;
+    ahead_ += std::max(latest_ - now, 0.0);
+    latest_ = std::max(latest_, now);
+    return static_cast<int64_t>(latest_);
+}
 
 Value World::read(const std::string& key)
 {
@@ -42,7 +64,10 @@ std::string World::recordKey(std::string_view uid) { return concat("record ", ui
 
 Result<void> World::save(const Documents& changed)
 {
-    std::map<std::string, std::string> texts;
+    if (changed.empty())
+        return {};
+    std::map<std::string, std::string> texts{
+        {clockKey, writeJson(Value::map({{"ahead", ahead_}, {"latest", latest_}}))}};
     for (const auto& [key, document] : changed)
         texts[key] = writeJson(document);
     if (Result<void> saved = store_.setTexts(texts); !saved)

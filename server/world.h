@@ -18,12 +18,13 @@ using Documents = std::map<std::string, Value, std::less<>>;
 class World
 {
 public:
-    World(const Clock& clock, const std::string& file) : store_(file), clock_(clock) {}
+    World(const Clock& clock, const std::string& file);
 
     TwinStore::Fault storageFault() const { return store_.fault(); }
 
-    /// The server's clock in whole seconds since 1970.
-    int64_t time() const { return static_cast<int64_t>(clock_.deviceTimeExact() + ahead_); }
+    /// The server's clock in whole seconds since 1970. It goes on when the device's is set back, also between
+    /// starts.
+    int64_t time();
     void advance(double seconds) { ahead_ += seconds; }
 
     /// Nothing when there is none, and when it is lost.
@@ -42,7 +43,8 @@ public:
 private:
     TwinStore store_;
     const Clock& clock_;
-    double ahead_ = 0;
+    double ahead_ = 0; // of the device's clock
+    double latest_ = 0;
     Documents known_;
 };
 
