@@ -30,6 +30,17 @@ void bankKeys(Player& player)
     player.set("defend_produce", yield);
 }
 
+void growKeyStore(Call&, Player& player)
+{
+    if (player["defend_produce"]["start_time"].toInt() == 0)
+        return;
+    const int64_t limit = roundsInStore * keysOfRound(player);
+    if (player["defend_produce"]["produce_limit_num"].toInt() >= limit)
+        return;
+    bankKeys(player);
+    player.setIn({"defend_produce", "produce_limit_num"}, limit);
+}
+
 void followDefence(Player& player)
 {
     int64_t cells = 0;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "server/player.h"
+#include "server/call.h"
 
 /// The keys that a city makes while its defence fills enough cells: `defend_produce`.
 namespace qv::server
@@ -8,6 +8,8 @@ namespace qv::server
 
 /// Moves the keys of the rounds that are over into `box_key_num`.
 void bankKeys(Player& player);
+/// A city that has grown stores more of them.
+void growKeyStore(Call& call, Player& player);
 /// After a change of his defence: production begins, goes on or stops.
 void followDefence(Player& player);
 

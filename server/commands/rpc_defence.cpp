@@ -156,6 +156,10 @@ Value setUpDefence(Call& call)
 
 } // namespace
 
-void addDefence(Handlers& handlers) { handlers.commands.insert({{ACT_SETUPDEFARMY, setUpDefence}}); }
+void addDefence(Handlers& handlers)
+{
+    handlers.commands.insert({{ACT_SETUPDEFARMY, setUpDefence}});
+    handlers.catchUps.push_back(growKeyStore);
+}
 
 } // namespace qv::server

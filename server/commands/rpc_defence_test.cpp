@@ -82,6 +82,22 @@ TEST_CASE_FIXTURE(DefenceFixture, "keys are made only while the defence is large
     CHECK(number("defend_produce.start_time") > 0);
 }
 
+TEST_CASE_FIXTURE(DefenceFixture,
+                  "a city that has grown stores more keys, and keeps those of the smaller one")
+{
+    const int64_t level = number("buildings.10009_0.level");
+    set("buildings.10009_0.level", 1);
+    set("defend_produce.produce_limit_num", 12);
+    wait(30 * 3600);
+    set("buildings.10009_0.level", level);
+    CHECK(number("defend_produce.box_key_num") == 12);
+    const int64_t limit = number("defend_produce.produce_limit_num");
+    CHECK(limit > 12);
+    wait(30 * 3600);
+    const int64_t keys = number("box_key");
+    CHECK(ask(ACT_YIELD_KEY_CODE)["box_key"] == keys + limit);
+}
+
 TEST_CASE_FIXTURE(ServerFixture, "walls, towers, guild soldiers and slaves strengthen a defence")
 {
     const auto strength = [this] {
