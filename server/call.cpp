@@ -1,6 +1,7 @@
 #include "server/call.h"
 
 #include "base/text.h"
+#include "base/time_spans.h"
 #include "server/players/residents.h"
 
 #include <algorithm>
@@ -62,9 +63,38 @@ Player& Call::player(const std::string& uid)
     const Value record = world_.record(uid);
     require(record.isMap(), Refused::noSuchPlayer);
     Player& player = players_.try_emplace(uid, record, now_).first->second;
-    for (const auto& catchUp : handlers_.catchUps)
-        catchUp(*this, player);
+    catchUp(player);
     return player;
+}
+
+/// What ended while he was away counts for the day and the event in which it did. From the midnight on at
+/// which nothing of his runs any more, the rest is one step.
+void Call::catchUp(Player& player)
+{
+    const auto finishWork = [&] {
+        bool runs = false;
+        for (const auto& finish : handlers_.work)
+            runs |= finish(*this, player);
+        return runs;
+    };
+    const auto closePeriods = [&] {
+        for (const auto& close : handlers_.periods)
+            close(*this, player);
+    };
+    bool runs = !isResident(player.uid());
+    for (int64_t midnight = player.secret("day_ends").toInt(); runs && midnight > 0 && midnight <= now_;
+         midnight += day) {
+        player.goTo(midnight);
+        runs = finishWork();
+        for (const auto& follows : handlers_.afterwards)
+            follows(player);
+        closePeriods();
+    }
+    player.goTo(now_);
+    finishWork();
+    closePeriods();
+    for (const auto& finish : handlers_.catchUps)
+        finish(*this, player);
 }
 
 Value Call::lookAt(const std::string& uid) const { return world_.record(uid); }

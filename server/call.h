@@ -76,6 +76,7 @@ public:
 
 private:
     friend class Game;
+    void catchUp(Player& player);
     void settle();
     Documents changes() const;
 

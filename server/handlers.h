@@ -18,7 +18,13 @@ struct Handlers {
     std::map<int, std::function<Value(Call&)>> commands;
     /// What a client sends over the socket, by id.
     std::map<int, std::function<void(Call&)>> messages;
-    /// Finish what is due by now: once a second for whoever is logged in, and before a call gets a player.
+    // --- what is due by now, in this order: once a second for whoever is logged in, and before a call gets a
+    // player. The first two go from midnight to midnight while he was away (`Call::catchUp`), so they ask him
+    // for the time, not the call.
+    /// Finish what he has begun. Each answers whether more of it runs.
+    std::vector<std::function<bool(Call&, Player&)>> work;
+    /// End what ends at a midnight and counts what he does; begin the next.
+    std::vector<std::function<void(Call&, Player&)>> periods;
     std::vector<std::function<void(Call&, Player&)>> catchUps;
     /// What follows from the record of a player whom a call has changed.
     std::vector<std::function<void(Player&)>> afterwards;

@@ -46,6 +46,8 @@ public:
     const std::string& uid() const { return uid_; }
     int nation() const { return static_cast<int>(record_["nation_id"].toInt()); }
     int64_t now() const { return now_; }
+    /// Only while he catches up; in a call his time stands still.
+    void goTo(int64_t time) { now_ = time; }
 
     // --- what he owns. A thing is a word ("coin", "exp", "box_key_gold") or the id of an item, an idle
     // soldier or a building that only comes as a reward.

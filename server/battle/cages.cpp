@@ -215,7 +215,7 @@ int64_t secondsToServe(const Value& servitude, int64_t now)
 }
 
 // Each side goes by its own copy of the term, so that catching up never needs another player.
-void endDueTerms(Call&, Player& player)
+bool endDueTerms(Call&, Player& player)
 {
     if (player["my_slave"].has("end_time") && secondsToServe(player["my_slave"], player.now()) == 0)
         setOwner(player, nullptr, Value::map());
@@ -223,6 +223,7 @@ void endDueTerms(Call&, Player& player)
         if (const Value& slot = cagesOf(player)[cage];
             isWorking(slot) && secondsToServe(slot, player.now()) == 0)
             closeCage(player, cage, Leaving::served);
+    return std::ranges::any_of(cagesOf(player).items(), isWorking);
 }
 
 void keepDay(Player& player)

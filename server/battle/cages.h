@@ -47,8 +47,8 @@ void shortenWork(Player& owner, int64_t seconds);
 void captureNow(Call& call, int64_t hours);
 /// Of a cage, or of `my_slave`.
 int64_t secondsToServe(const Value& servitude, int64_t now);
-/// Ends the terms that have run out: his own, and those of his slaves.
-void endDueTerms(Call& call, Player& player);
+/// Ends the terms that have run out: his own, and those of his slaves. Answers whether one of these runs.
+bool endDueTerms(Call& call, Player& player);
 
 /// Sets the day's limits by his trophies, and starts its counts anew once it is over.
 void keepDay(Player& player);

@@ -138,11 +138,12 @@ void speedUpWorkers(Player& player)
     }
 }
 
-void finishDueJobs(Call& call, Player& player)
+bool finishDueJobs(Call& call, Player& player)
 {
     for (Job& job : Job::allOf(player))
         if (job.end() <= player.now())
             job.finish(call);
+    return !player["worker_line"].empty();
 }
 
 std::optional<int64_t> priceOfNextWorker(const Player& player)

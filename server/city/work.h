@@ -41,7 +41,8 @@ private:
 
 /// An hourglass for all workers; one that still runs is made longer.
 void speedUpWorkers(Player& player);
-void finishDueJobs(Call& call, Player& player);
+/// Answers whether more of them run.
+bool finishDueJobs(Call& call, Player& player);
 
 /// The diamonds for one more worker; nothing when he has all.
 std::optional<int64_t> priceOfNextWorker(const Player& player);

@@ -34,7 +34,7 @@ Value tasksOf(const Activity& activity)
 /// From the best.
 Value::Items ranking(Call& call, const Activity& activity)
 {
-    std::vector<Score> scores = scoresIn(call, activity);
+    std::vector<Score> scores = scoresIn(call, call.me(), activity);
     scores.resize(std::min(scores.size(), mostRanked));
     Value::Items rows;
     for (const Score& score : scores) {
@@ -124,7 +124,7 @@ Value rankPlayers(Call& call)
 void addActivities(Handlers& handlers)
 {
     handlers.catchUps.push_back(keepActivityShop);
-    handlers.catchUps.push_back(keepActivities);
+    handlers.periods.push_back(keepActivities);
     handlers.commands.insert({
         {RpcCode::ACT_GET_ACTIVITY_LIST, listActivities},
         {RpcCode::ACT_GET_ACTIVITY_FIRST_CLICK_TO_GET, openFirst},

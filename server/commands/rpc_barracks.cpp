@@ -90,14 +90,16 @@ void enlist(Player& player, const Batches& trained)
 }
 
 /// A queue is stored anew when somebody is finished, and when its speed has changed.
-void finishTraining(Call& call, Player& player)
+bool finishTraining(Call& call, Player& player)
 {
+    bool runs = false;
     const Value queues = player["soldiers_product"];
     for (const auto& [id, entry] : queues.entries()) {
         if (entry["queue"].empty() || !player["buildings"].has(id))
             continue;
         const Building barracks = player.building(MapId(id));
         const Progress progress = progressIn(barracks);
+        runs |= !progress.training.queue.empty();
         const int64_t fastUntil = speedUpOf(barracks).end();
         const bool hasSlowed = progress.storedAt < fastUntil && fastUntil <= player.now();
         if (progress.finished.empty() && !hasSlowed && entry["speed_time"].toInt() == fastUntil)
@@ -107,6 +109,7 @@ void finishTraining(Call& call, Player& player)
         if (isInTutorial(player) && !progress.finished.empty())
             call.push(player, PushId::tutorialSoldiers, player["guide_info"][trainedInTutorial]);
     }
+    return runs;
 }
 
 Building barracksOf(Call& call)
@@ -262,7 +265,7 @@ void addBarracks(Handlers& handlers)
         const bool isWorkshop = call.me().building(call.mapId("bid")).is("make");
         return isWorkshop && ofWorkshop ? ofWorkshop(call) : finishQueue(call);
     };
-    handlers.catchUps.push_back(finishTraining);
+    handlers.work.push_back(finishTraining);
 }
 
 } // namespace qv::server

@@ -48,7 +48,7 @@ void addCamp(Handlers& handlers)
         {RpcCode::ACT_NEW_PLAYER_GET_AWARD_CODE, claimTask},
         {RpcCode::ACT_NEW_PLAYER_GET_TOTAL_TASK_AWARD_CODE, claimCampStage},
     });
-    handlers.catchUps.push_back(keepCamp);
+    handlers.periods.push_back(keepCamp);
     handlers.afterwards.push_back(countCamp);
 }
 

@@ -148,7 +148,7 @@ void addCity(Handlers& handlers)
         {ACT_REAL_OPEN_MAP_BOX_CODE, openMapChest},
         {RpcCode::ACT_OPEN_LAND_BOX_CODE, openLandChest},
     });
-    handlers.catchUps.push_back(finishDueJobs);
+    handlers.work.push_back(finishDueJobs);
     handlers.catchUps.push_back(dropDueMapChests);
 }
 

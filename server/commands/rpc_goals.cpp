@@ -152,7 +152,7 @@ void addGoals(Handlers& handlers)
         {ACT_SEASON_RESET_SIGN, noteReset},
     });
     handlers.catchUps.push_back(keepSeason);
-    handlers.catchUps.push_back(keepPeriods);
+    handlers.periods.push_back(keepPeriods);
     handlers.afterwards.push_back(countGoals);
 }
 

@@ -82,11 +82,13 @@ TEST_CASE("what he has earned and not collected comes by mail, once, when its ti
     // A task that is finished, one that is claimed, and one that is neither.
     server.set("curTask", *parseJson(R"({"13004": [90, 0, 1700000000], "13005": [9, 1, 1700000000],
                                          "13006": [0, 0, 0]})"));
+    const int64_t points = server.number("taskScore");
     waitFor((today + 1) * day);
     server.with([&](Player&) {
         const TaskRow& task = tableOf<TaskRow>().at(13004);
-        CHECK(letter("day")["taskScore"] == task.score);
         CHECK(letter("day")["wood"] == task.awardWood);
+        CHECK(!letter("day").has("taskScore"));
+        CHECK(server.number("taskScore") == points + task.score); // at once: the week may end
     });
 
     server.set("taskScore", server.me("need_score"));

@@ -137,7 +137,7 @@ Value unseenAttacks(Call& call) { return Value::map({{"reports", takeUnseenAttac
 
 void addSlaves(Handlers& handlers)
 {
-    handlers.catchUps.push_back(endDueTerms);
+    handlers.work.push_back(endDueTerms);
     handlers.commands.insert({
         {ACT_SLAVE_CHECK_CODE, checkCages},
         {ACT_SLAVE_SPEED_FINISH_CODE, hurry},

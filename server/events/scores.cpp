@@ -103,7 +103,7 @@ int64_t residentScore(const std::string& uid, const Activity& activity, int64_t 
 /// What his place has brought, when it is over.
 void sendPrize(Call& call, Player& player, const Activity& activity)
 {
-    const std::vector<Score> scores = scoresIn(call, activity);
+    const std::vector<Score> scores = scoresIn(call, player, activity);
     const auto mine = std::ranges::find(scores, player.uid(), &Score::uid);
     const int64_t place = mine - scores.begin() + 1;
     if (mine == scores.end())
@@ -144,12 +144,14 @@ void settle(Call& call, Player& player, const std::string& key)
 
 } // namespace
 
-std::vector<Score> scoresIn(Call& call, const Activity& activity)
+std::vector<Score> scoresIn(Call& call, const Player& player, const Activity& activity)
 {
+    const int64_t time = std::min(call.now(), activity.end);
     std::vector<Score> scores;
     for (const std::string& uid : call.everybody()) {
-        const int64_t points = isResident(uid) ? residentScore(uid, activity, call.now())
-                                               : scoreOf(Player(call.lookAt(uid), call.now()), activity);
+        const int64_t points = isResident(uid)       ? residentScore(uid, activity, time)
+                               : uid == player.uid() ? scoreOf(player, activity)
+                                                     : scoreOf(Player(call.lookAt(uid), time), activity);
         if (points > 0 && points >= activity.row->ranking_open)
             scores.push_back({points, uid});
     }
@@ -185,7 +187,7 @@ void keepActivities(Call& call, Player& player)
 {
     if (isResident(player.uid()))
         return; // they collect at a pace of their own
-    const std::vector<Activity> running = activitiesAt(call.now());
+    const std::vector<Activity> running = activitiesAt(player.now());
     const Value known = player.secret("activities");
     for (const auto& [key, own] : known.entries()) {
         const auto isThis = [&](const Activity& one) { return one.key == key && own["start"] == one.start; };

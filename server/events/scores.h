@@ -18,8 +18,8 @@ struct Score {
     int64_t points = 0;
     std::string uid;
 };
-/// Of all who have enough for a place, from the best.
-std::vector<Score> scoresIn(Call& call, const Activity& activity);
+/// Of all who have enough for a place, from the best: `player` as he is now, others as last saved.
+std::vector<Score> scoresIn(Call& call, const Player& player, const Activity& activity);
 /// How many stages he may claim.
 int64_t claimableIn(const Player& player, const Activity& activity);
 

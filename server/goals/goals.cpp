@@ -58,14 +58,19 @@ void beginDay(Player& player)
     player.setSecret("day_ends", (player.now() / day + 1) * day);
 }
 
-/// Of the day that is over.
-Awards leftOfDay(const Player& player)
+/// What he has finished and not collected comes by mail, but its points still count for the week.
+void endDay(Call& call, Player& player)
 {
     Awards left;
+    int64_t points = 0;
     for (const auto& [id, task] : player["curTask"].entries())
-        if (task[1].toInt() == 0 && task[2].toInt() > 0)
-            std::ranges::move(awardsOf(tableOf<TaskRow>().at(Value(id).toInt())), std::back_inserter(left));
-    return left;
+        if (task[1].toInt() == 0 && task[2].toInt() > 0) {
+            const TaskRow& row = tableOf<TaskRow>().at(Value(id).toInt());
+            points += row.score;
+            std::ranges::move(awardsOf(static_cast<const GoalRow&>(row)), std::back_inserter(left));
+        }
+    player.give("taskScore", points);
+    sendUnclaimed(call, player, "unclaimed_day", left);
 }
 
 /// [count, 1 when claimed, when it was complete]
@@ -161,17 +166,15 @@ Awards awardsOf(const TaskRow& row)
 
 void keepPeriods(Call& call, Player& player)
 {
-    if (isResident(player.uid()))
+    if (isResident(player.uid()) || player.secret("day_ends").toInt() > player.now())
         return;
+    const bool isFirst = player.secret("day_ends").isNone();
+    endDay(call, player);
     if (player["weekResetTime"].toInt() <= player.now()) {
         if (isChestDue(player))
             sendUnclaimed(call, player, "unclaimed_week", awardsIn(player["awards"]));
         beginWeek(player);
     }
-    if (player.secret("day_ends").toInt() > player.now())
-        return;
-    const bool isFirst = player.secret("day_ends").isNone();
-    sendUnclaimed(call, player, "unclaimed_day", leftOfDay(player));
     beginDay(player);
     if (!isFirst)
         call.push(player, PushId::refreshTime, Value::map());
