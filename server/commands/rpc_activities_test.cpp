@@ -93,6 +93,26 @@ TEST_CASE_FIXTURE(EndOfActivity, "who was the best gets his prize when it is ove
     CHECK(number("voucher_num") == before + 7500);
 }
 
+TEST_CASE_FIXTURE(EndOfActivity, "only one is the first, however late the others look")
+{
+    constexpr const char* late = "100002";
+    game.run("", [&](Call& call) {
+        call.addPlayer(makePlayer(late, sampleProfile("grown", "human").value(), call.now()));
+    });
+    with([](Player& player) { did(player, "winrand", 6000); });
+    game.run(late, [](Call& call) { did(call.me(), "winrand", 5000); });
+    const Value first = mailsAtEndOf("activity_trophy")["prize"]["arawds"];
+    wait(3 * 24 * 3600);
+    Value second;
+    game.run(late, [&](Call& call) {
+        for (const Value& mail : call.me().secret("mail").items())
+            if (mail["kind"] == "prize")
+                second = mail["arawds"];
+    });
+    CHECK(!second.isNone());
+    CHECK(second != first);
+}
+
 TEST_CASE_FIXTURE(EndOfActivity, "what he has reached and not claimed comes by mail")
 {
     with([](Player& player) { did(player, "winrand", 5000); });

@@ -87,8 +87,11 @@ void begin(Player& player, const Activity& activity)
     Value before = Value::map();
     for (const Activity::Task& task : activity.tasks)
         before.set(task.row->key, timesDone(player, *task.row));
+    const Value last = player.secret("activities")[activity.key];
     player.setIn({"secret", "activities", activity.key},
-                 Value::map({{"start", activity.start}, {"before", before}}));
+                 Value::map({{"start", activity.start},
+                             {"before", before},
+                             {"last", Value::map({{"start", last["start"]}, {"final", last["final"]}})}}));
 }
 
 /// Residents collect at their own pace, up to a little more than what the last stage needs.
@@ -162,6 +165,8 @@ std::vector<Score> scoresIn(Call& call, const Player& player, const Activity& ac
 int64_t scoreOf(const Player& player, const Activity& activity)
 {
     const Value& own = player.secret("activities")[activity.key];
+    if (own["last"]["start"] == activity.start)
+        return own["last"]["final"].toInt(); // others look at it when they are back
     if (own["start"] != activity.start)
         return 0;
     if (own.has("final"))

@@ -5,7 +5,7 @@
 
 /// How players do in activities. What one has of an activity is `secret.activities.KEY`:
 ///     {start, is_init, stage_award [claimed], before {task: how often he had done it by then}, head_start,
-///      final: his score, once it is over}
+///      final: his score, once it is over; last {start, final}: of the one before}
 namespace qv::server
 {
 
