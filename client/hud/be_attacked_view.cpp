@@ -5,11 +5,13 @@
 #include "client/player/game_user.h"
 #include "client/player/record/reading.h"
 #include "client/runtime/navigation/item_icons.h"
+#include "client/runtime/session/globals.h"
 #include "client/runtime/values/number_format.h"
 #include "client/runtime/values/time_format.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_items.h"
 #include "client/tables/item_ids.h"
+#include "engine/store/key_value_store.h"
 
 #include <algorithm>
 #include <optional>
@@ -49,6 +51,9 @@ std::vector<Attack> readAttacks(const Value& reports)
     std::ranges::stable_sort(attacks, std::greater(), &Attack::time);
     return attacks;
 }
+
+/// Keeps the time of the latest attack that he has confirmed.
+std::string storeKey() { return concat("attacks confirmed by ", UID()); }
 
 std::string withSign(int64_t number) { return concat(number < 0 ? "" : "+", number); }
 
@@ -97,6 +102,25 @@ BeAttackedView::BeAttackedView(const Value& reports, Callback<> onClosed) : Dial
     RowList<std::optional<Attack>>(ui, {.row = "home/Node_Be_Attacked_Item"}, fillRow).show(std::move(rows));
     ui.setText("cup_num", withSign(trophies));
     ui.setText("star_num", withSign(keys));
+}
+
+void showAttacks(const Value& reports, Callback<> onClosed)
+{
+    const int64_t confirmed = Value(theStore().text(storeKey())).toInt();
+    int64_t latest = confirmed;
+    Value news = Value::list();
+    for (const auto& [key, report] : record::entriesOf(reports)) {
+        const int64_t time = checkint(report["time"]);
+        latest = std::max(latest, time);
+        if (time == 0 || time > confirmed)
+            news.push(report);
+    }
+    if (news.empty())
+        return onClosed();
+    showDialog<BeAttackedView>(news, withSession([latest, onClosed] {
+                                   theStore().setText(storeKey(), std::to_string(latest));
+                                   onClosed();
+                               }));
 }
 
 void BeAttackedView::showChest()

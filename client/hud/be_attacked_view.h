@@ -19,4 +19,8 @@ private:
     Ref<CommonTipView> tipTopComView_;
 };
 
+/// Opens it, but leaves out what the player has confirmed on this device: until the server knows that he has
+/// read them, it tells of attacks again. With nothing left, `onClosed` runs at once.
+void showAttacks(const Value& reports, Callback<> onClosed);
+
 } // namespace qv

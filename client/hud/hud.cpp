@@ -75,9 +75,7 @@ HudWindows& hudWindows() { return session().get<HudWindows>(); }
 void startHud()
 {
     globals().IS_BEATTACKED = false; // earlier attacks come with the login
-    hudWindows().attackReport = [](const Value& reports, Callback<> onClose) {
-        showDialog<BeAttackedView>(reports, onClose);
-    };
+    hudWindows().attackReport = showAttacks;
     socketModel().registerDataCallback(PushId::tasks, withSession(takeTasks));
     socketModel().registerDataCallback(PushId::newSigns, withSession(takeSigns));
 }

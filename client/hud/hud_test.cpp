@@ -178,6 +178,27 @@ TEST_CASE_FIXTURE(HudFixture, "notices come one after the other, and a new level
 }
 
 TEST_CASE_FIXTURE(HudFixture,
+                  "an attack that he has confirmed is not told again, nor counted with later ones")
+{
+    int closed = 0;
+    const auto tell = [&](const char* reports) {
+        hudWindows().attackReport(json(reports), withSession([&] { ++closed; }));
+        wait(1);
+        const NodeRef view = dialog("BeAttackedView");
+        return view ? findBelow(*view, "cup_num")->shownText() : "";
+    };
+    const auto confirm = [] { dialog("BeAttackedView").as<PopUpBaseMask>()->onClose(); };
+    constexpr const char* first = R"([{"time": 50, "trophy": -7}])";
+    CHECK(tell(first) == "-7"); // and the game ends
+    dialog("BeAttackedView")->remove();
+    CHECK(tell(first) == "-7");
+    confirm();
+    CHECK(tell(first) == "");
+    CHECK(closed == 2);
+    CHECK(tell(R"([{"time": 60, "trophy": 4}, {"time": 50, "trophy": -7}])") == "+4");
+}
+
+TEST_CASE_FIXTURE(HudFixture,
                   "announced maintenance waits for the end of a battle, one that has begun does not")
 {
     int state = 2;
