@@ -6,6 +6,7 @@
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/session/globals.h"
+#include "client/tables/config_help.h"
 #include "tests/game_fixture.h"
 
 using namespace qv;
@@ -78,6 +79,28 @@ TEST_CASE_FIXTURE(HubFixture,
     dispatchEvent(EVENT_QV_BATTLE_NORMAL_EXIT);
     ownPlayer().setBoxKey(65);
     CHECK(textOf("ttf_keys") == "65/50");
+}
+
+TEST_CASE_FIXTURE(HubFixture,
+                  "before a limit of the day cuts what a prisoner has earned, he is asked, and told which")
+{
+    play({R"(server {"capture": 2})", R"(server {"clock": 7300})", "expect mirror"});
+    openHub();
+    play({"tap cage_1", "until btn_collect", "wait 0.5"});
+    const GameUser& me = ownPlayer();
+    const struct {
+        int64_t keysLeft, expLeft;
+        const char* question;
+    } cases[] = {{0, 0, "cage_1015"}, {0, 9999, "cage_cut_keys"}, {9999, 10, "cage_cut_exp"}};
+    for (const auto& [keysLeft, expLeft, question] : cases) {
+        play({concat(R"(server {"set": {"player_slave.award_key_num": )", me.slave_key_max - keysLeft,
+                     R"(, "player_slave.award_exp_num": )", me.slave_exp_max - expLeft, "}}"),
+              "expect mirror", "tap btn_collect", "until AlertYesNo",
+              concat("expect text ", ConfigHelp::getTipStr(question)), "wait 0.5", "key back", "wait 0.5"});
+    }
+    play({"tap btn_collect", "until AlertYesNo", "wait 0.5", "tap AlertYesNo/btn_sure", "until RewardView",
+          "expect text Daily limit"});
+    CHECK(count("\"Storage is full\"") == 0);
 }
 
 TEST_CASE_FIXTURE(HubFixture, "an idle player is told of his empty cages until he touches the page")

@@ -61,6 +61,20 @@ bool areLimitsReached()
     return me.award_key_num >= me.slave_key_max && me.award_exp_num >= me.slave_exp_max;
 }
 
+/// The text that says what the limits of the day take from these earnings; empty when they take nothing.
+std::string_view cutOf(const Value& earnings)
+{
+    const GameUser& me = ownPlayer();
+    const int64_t reset = me.getAwardResetTime();
+    const bool isNewDay = reset > 0 && reset <= SERVERTIME(); // of which the record has not heard
+    const auto isCut = [&](const char* thing, int64_t taken, int64_t most) {
+        return checkint(earnings[thing]) > std::max<int64_t>(most - (isNewDay ? 0 : taken), 0);
+    };
+    const bool cutsKeys = isCut("box_key", me.award_key_num, me.slave_key_max),
+               cutsExp = isCut("exp", me.award_exp_num, me.slave_exp_max);
+    return cutsKeys && cutsExp ? "cage_1015" : cutsKeys ? "cage_cut_keys" : cutsExp ? "cage_cut_exp" : "";
+}
+
 /// What changes from second to second.
 void showProgress(Ui& row, const SlaveSlot& slave)
 {
@@ -254,14 +268,15 @@ void SlaveDetailsView::finish(int cage)
 
 void SlaveDetailsView::collect(int cage)
 {
-    const int64_t cageId = checkint(ownPlayer().getSlave(cage).row["cage_id"]);
+    const Value& slave = ownPlayer().getSlave(cage).row;
+    const int64_t cageId = checkint(slave["cage_id"]);
     const auto take = [cageId] { RpcCode::onRequestSlaveGetRewardHandle(cageId, {}); };
-    if (!areLimitsReached() || checkint(ownPlayer().alert_setting["today_alert"]) == 1)
+    const std::string_view cut = cutOf(slave["awards"]);
+    if (cut.empty() || checkint(ownPlayer().alert_setting["today_alert"]) == 1)
         return take();
-    AlertYesNo::confirm({.msg = getTipStr("cage_1015"),
-                         .ttf_title = getTipStr("cage_1014"),
-                         .isShowRemind = "isShowRemindSlave"},
-                        withSession(take));
+    AlertYesNo::confirm(
+        {.msg = getTipStr(cut), .ttf_title = getTipStr("cage_1014"), .isShowRemind = "isShowRemindSlave"},
+        withSession(take));
 }
 
 } // namespace qv

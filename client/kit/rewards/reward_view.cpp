@@ -36,6 +36,8 @@ std::unique_ptr<Node> createItem(const Reward& reward)
     item.setText("name_ttf", ConfigHelp::getConfigName(reward.key));
     item.setText("num_ttf", shopNum(reward.count));
     item.setVisible("limit_tip", reward.isLimited);
+    if (reward.key != "coin" && reward.key != "wood") // these are cut by full stores alone
+        item.setText("ttf_limit_tip", ConfigHelp::getTipStr("cage_1014"));
     if (reward.count == 0)
         item.child("tile").setColor({150, 150, 150});
     return item.takeRoot();
