@@ -82,14 +82,14 @@ void MainScene::appGlobalfunctionOnResume()
     const int64_t away = wasAway ? theClock().deviceTime() - left : 0;
     if (wasAway)
         GameEvent::dispatchEvent(GameEvent::EVENT_LEAVEL_GAME);
+    if (BattleScreen* battle = battleScreen()) // also one that the restart ends: its time has run on
+        battle->onResume(away);
     if (away > 300 && JniUtil::payData().isNone()) {
         Request::closeRequestAndHeart();
         theProcess().restart({});
         pauseMusic();
         return;
     }
-    if (BattleScreen* battle = battleScreen())
-        battle->onResume(away);
     if (wasAway)
         RpcCode::getUsersInfo(away >= 60);
 }
