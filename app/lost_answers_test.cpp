@@ -100,10 +100,7 @@ private:
                       place["y"].toInt() + place["h"].toInt() / 2);
     }
     static constexpr int64_t firstEmblem = 58000; // from here on lies what raises units
-    size_t timesPaid(int command)
-    {
-        return std::ranges::count_if(sent(command), [](const Value& data) { return data["isBooked"] != 1; });
-    }
+    size_t timesPaid(int command) { return sent(command).size(); }
     static std::vector<std::string> steps(std::string_view listed)
     {
         std::vector<std::string> steps = listed.empty() ? std::vector<std::string>() : split(listed, ';');

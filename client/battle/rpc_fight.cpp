@@ -30,24 +30,10 @@ namespace
 
 constexpr size_t largestReplay = 16'000'000; // bytes of JSON
 
-/// The answer to a search was lost, or the battle has not begun: its opponent is paid for.
-struct PaidSearch {
-    bool isOpen = false;
-    bool isOwed = false; // the server says so: he has called a battle off
+/// By the player's record alone.
+struct FreeSearch {
+    bool isOffered = false;
 };
-
-/// Only while one is paid: else the server would sell another.
-void fetchPaidOpponent(RpcCode::OnEnd onEnd)
-{
-    if (!session().get<PaidSearch>().isOpen)
-        return onEnd(Http::End::Result);
-    const auto tell = [](const Value& answer) {
-        GameEvent::dispatchEvent(GameEvent::EVENT_OPPONENT_RENEWED, answer);
-    };
-    Http::post(
-        ACT_SEARCH_SLAVE_CODE, Value::map({{"isArmy", 1}, {"isBooked", 1}}),
-        {.onlyIf = RpcCode::succeeded, .apply = tell, .onEnd = std::move(onEnd), .showLoading = false});
-}
 
 /// For `onlyIf`: an answer that is no success may be the key of a text.
 bool succeededOrSaysWhy(const Value& answer)
@@ -108,16 +94,18 @@ void takeVerdict(const Value& answer)
 
 // --- opponents -------------------------------------------------------------------------------------------
 
-int64_t RpcCode::searchPrice()
+int64_t RpcCode::searchPrice(bool isArmy)
 {
-    const PaidSearch& paid = session().get<PaidSearch>();
-    return paid.isOpen || paid.isOwed ? 0 : ConfigHelp::getCageMatchingSpend(ownPlayer().getTropyNum());
+    const bool isFree = !isArmy && session().get<FreeSearch>().isOffered;
+    return isFree ? 0 : ConfigHelp::getCageMatchingSpend(ownPlayer().getTropyNum());
 }
 
 void RpcCode::takeFreeSearch(const Value& record)
 {
-    if (record.has("free_search"))
-        session().get<PaidSearch>().isOwed = record["free_search"].toInt() == 1;
+    const bool isOffered = record["free_search"].toInt() == 1;
+    if (record.has("free_search") &&
+        std::exchange(session().get<FreeSearch>().isOffered, isOffered) != isOffered)
+        GameEvent::dispatchEvent(GameEvent::EVENT_FREE_SEARCH_CHANGE);
 }
 
 std::string RpcCode::whyNoBattle()
@@ -133,25 +121,13 @@ void RpcCode::onRequestSearchSlaveHandle(Reply found, bool isArmy, OnEnd onEnd)
         TipLayer::code("battle_end_untold");
         return onEnd(Http::End::Refused);
     }
-    Value data = isArmy ? Value::map({{"isArmy", 1}}) : Value::map();
-    if (session().get<PaidSearch>().isOpen)
-        data.set("isBooked", 1);
-    const auto ended = [onEnd](Http::End end) {
-        if (end != Http::End::Refused)
-            session().get<PaidSearch>().isOpen = end == Http::End::NoConnection;
-        if (end == Http::End::NoConnection)
-            renewal().begin({fetchPaidOpponent});
-        onEnd(end);
-    };
-    Http::post(ACT_SEARCH_SLAVE_CODE, data,
+    Http::post(ACT_SEARCH_SLAVE_CODE, isArmy ? Value::map({{"isArmy", 1}}) : Value::map(),
                {.onlyIf = succeededOrSaysWhy,
                 .reply = found,
-                .onEnd = withSession(ended),
+                .onEnd = onEnd,
                 .showLoading = false, // whoever searches shows an overlay of his own
                 .tellsLoss = true});
 }
-
-void RpcCode::meetPaidOpponent() { session().get<PaidSearch>().isOpen = false; }
 
 void RpcCode::onFightOccupyHandle(Callback<> onFound, Callback<> onFail)
 {
@@ -187,13 +163,8 @@ void RpcCode::onRequestRevengeBatleHandle(const std::string& reportId)
 
 void RpcCode::onRequestTrainingMathineDateHandle(const std::string& uid, Reply done, OnEnd onEnd)
 {
-    const auto ended = [onEnd](Http::End end) {
-        if (end == Http::End::NoConnection)
-            session().get<PaidSearch>().isOpen = true;
-        onEnd(end);
-    };
     Http::post(ACT_TRAINING_MATHINE_DATE_CODE, Value::map({{"uid", uid}}),
-               {.reply = done, .onEnd = withSession(ended), .showLoading = false, .tellsLoss = true});
+               {.reply = done, .onEnd = onEnd, .showLoading = false, .tellsLoss = true});
 }
 
 void RpcCode::onOccupyPushService()
@@ -209,14 +180,7 @@ void RpcCode::startBattleHandle(const Value& report, Reply started, OnError refu
         started("pvp_start");
         return onEnd(Http::End::Result);
     }
-    const bool isPaid = report["status"] == TYPE_OCCUPY && report["report_id"].toText().empty();
-    const auto ended = [isPaid, onEnd](Http::End end) {
-        if (isPaid && end != Http::End::Result)
-            session().get<PaidSearch>().isOpen = true;
-        onEnd(end);
-    };
-    Http::post(ACT_START, report,
-               {.reply = started, .onError = refused, .onEnd = withSession(ended), .tellsLoss = false});
+    Http::post(ACT_START, report, {.reply = started, .onError = refused, .onEnd = onEnd, .tellsLoss = false});
 }
 
 void RpcCode::onBattleingRpcHandle(const Value& armyLoss, const std::string& battleId, OnEnd onEnd)

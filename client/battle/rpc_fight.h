@@ -4,8 +4,7 @@
 
 namespace qv::GameEvent
 {
-/// The opponent of a search whose answer was lost, as a search answers him.
-inline constexpr std::string_view EVENT_OPPONENT_RENEWED = "EVENT_OPPONENT_RENEWED";
+inline constexpr std::string_view EVENT_FREE_SEARCH_CHANGE = "EVENT_FREE_SEARCH_CHANGE";
 } // namespace qv::GameEvent
 
 /// Finding an opponent, and telling the server how a battle goes. What is sent and what comes back stands in
@@ -15,18 +14,16 @@ namespace qv::RpcCode
 
 // --- opponents
 
-/// In coins; 0 while he has an opponent whom he has paid for and not fought.
-int64_t searchPrice();
+/// In coins, for a search with or without `isArmy`. 0 while the record offers whom he has paid for already.
+int64_t searchPrice(bool isArmy = false);
 /// From the record of the player, and its changes.
 void takeFreeSearch(const Value& record);
 /// What keeps a battle from beginning now, as he is told it: a server that does not answer, or has not heard
 /// how the last one ended. Empty: nothing.
 std::string whyNoBattle();
-/// Pays for an opponent; after a lost answer the next search gets the one that is paid already. `isArmy`: the
+/// Finds whom he has paid for already, or sells him an opponent. `isArmy`: always sells another one, and the
 /// answer also holds a robot's army. A refusal is shown.
 void onRequestSearchSlaveHandle(Reply found, bool isArmy = false, OnEnd onEnd = {});
-/// The player sees that one now, so the next search is for another.
-void meetPaidOpponent();
 /// Searches, and opens the attack on whom it finds. `onFail` runs whenever no battle comes of it.
 void onFightOccupyHandle(Callback<> onFound = {}, Callback<> onFail = {});
 /// Opens the attack on the first of a list of players' records.

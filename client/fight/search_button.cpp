@@ -8,9 +8,9 @@
 namespace qv
 {
 
-void showSearchButton(Node& button, std::string_view caption, std::function<void()> search)
+void showSearchButton(Node& button, std::string_view caption, std::function<void()> search, bool isArmy)
 {
-    const int64_t price = RpcCode::searchPrice();
+    const int64_t price = RpcCode::searchPrice(isArmy);
     LayoutFormat::ButtonPayCoin({.target = button,
                                  .isEnough = price <= ownPlayer().getCoin(),
                                  .num = price > 0 ? Value(price) : Value(ConfigHelp::getTipStr("shop_1005")),

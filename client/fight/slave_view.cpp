@@ -65,7 +65,8 @@ SlaveView::SlaveView(Ui& hub, Callback<> onCageTapped) : HubPage("interface/Laye
     for (const std::string_view event : {EVENT_QV_BATTLE_NORMAL_EXIT, DEDUCT_NUM_UPDATE})
         addEventListener(event, {this, &SlaveView::onTimeProtectHandle});
     for (const std::string_view event :
-         {EVENT_QV_COIN_CHANGE, GAME_QV_TROPHY_NUM_REFRESH, EVENT_FIGHT_CLOSE, EVENT_QV_BATTLE_NORMAL_EXIT})
+         {EVENT_QV_COIN_CHANGE, GAME_QV_TROPHY_NUM_REFRESH, EVENT_FREE_SEARCH_CHANGE, EVENT_FIGHT_CLOSE,
+          EVENT_QV_BATTLE_NORMAL_EXIT})
         addEventListener(event, {this, &SlaveView::setBtnNum});
 }
 

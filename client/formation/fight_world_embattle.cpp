@@ -167,7 +167,8 @@ void FightWorldEmbattle::showOpponent()
 
 void FightWorldEmbattle::showSearchPrice()
 {
-    showSearchButton(ui_.child("btn_change"), getTipStr("fwe_next_change"), [this] { onRefreshDefHandle(); });
+    showSearchButton(
+        ui_.child("btn_change"), getTipStr("fwe_next_change"), [this] { onRefreshDefHandle(); }, true);
 }
 
 void FightWorldEmbattle::showAwards()
@@ -309,7 +310,6 @@ void FightWorldEmbattle::listenToRecord()
     using namespace GameEvent;
     for (const std::string_view event : {GAME_QV_FATTING_SOLIDER_CHANGE, EVENT_HERO_RESURRECTION})
         addEventListener(event, {this, &FightWorldEmbattle::restock});
-    addEventListener(EVENT_OPPONENT_RENEWED, {this, &FightWorldEmbattle::takePaidOpponent});
     if (world_->isHT()) {
         addEventListener(UPDATE_SERVERTIME, {this, &FightWorldEmbattle::endRevivalThatIsDue});
         addEventListener(EVENT_REVIVALS_RENEWED,
@@ -390,7 +390,7 @@ void FightWorldEmbattle::askAboutEmptyBoard()
     question_->isFreeClose(false);
     if (maySearch) {
         question_->setCancelText(getTipStr(1607));
-        question_->onSearchNextPersen(RpcCode::searchPrice());
+        question_->onSearchNextPersen(RpcCode::searchPrice(true));
     }
 }
 
@@ -398,8 +398,6 @@ void FightWorldEmbattle::onStartBattleHandle()
 {
     if (isBoardEmpty())
         TipLayer::play(formatText(getTipStr(1395), world_->isActive1() ? getTipStr(2231) : getTipStr(2230)));
-    else if (state_ == State::Searching)
-        search();
     else if (const std::string why = RpcCode::whyNoBattle(); !why.empty())
         TipLayer::play(why);
     else if (state_ == State::Editing)
@@ -439,12 +437,10 @@ void FightWorldEmbattle::leave(bool isSeasonOver)
 
 void FightWorldEmbattle::onRefreshDefHandle()
 {
-    if (state_ == State::Searching)
-        return search();
     if (state_ != State::Editing)
         return;
     showSearchPrice();
-    if (const int64_t price = RpcCode::searchPrice(); ownPlayer().getItemNum("coin") < price) {
+    if (const int64_t price = RpcCode::searchPrice(true); ownPlayer().getItemNum("coin") < price) {
         if (isCountdownOver_) // he may decline the offer, and would then keep this opponent for ever
             startCountdown();
         return goShopBuy(
@@ -480,19 +476,11 @@ void FightWorldEmbattle::searchEnded(Http::End end)
     if (end == Http::End::Result)
         return;
     removeSeekLayer();
-    if (end == Http::End::NoConnection) // he has paid for another one, and is still to meet him
-        return;
+    if (end == Http::End::NoConnection) // he may have paid for another one, whom the next search brings
+        return leave();
     state_ = State::Editing;
     if (isCountdownOver_)
         startCountdown();
-}
-
-void FightWorldEmbattle::takePaidOpponent(const Event& event)
-{
-    if (state_ != State::Searching)
-        return;
-    RpcCode::meetPaidOpponent();
-    takeOpponent(event.fields);
 }
 
 } // namespace qv

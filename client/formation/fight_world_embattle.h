@@ -63,10 +63,7 @@ private:
     void takeOpponent(const Value& answer);
     void search();
     void searchEnded(Http::End end);
-    void takePaidOpponent(const Event& event);
 
-    /// Searching also lasts while an opponent is paid for whom no answer has brought: a start or a search
-    /// then fetches him.
     enum class State { Editing, Searching, Over };
 
     std::shared_ptr<setFightWorld> world_;

@@ -174,20 +174,15 @@ int64_t assaultCity(Call& call, const Match& match, Assault assault, const Endin
 Value beginOccupation(Call& call)
 {
     Player& me = call.me();
-    const Value kept = me.secret("match");
+    const bool isRevenge = !call["report_id"].toText().empty();
+    const Value kept = me.secret(isRevenge ? "revenge" : "paid_match");
     const Match match = Match::of(kept);
     require(!match.uid.empty() && call["uid"].toText() == match.uid &&
             call["report_id"].toText() == match.report);
     require(match.isRobot() || isOpenToAttack(call.player(match.uid)), Refused::cityIsSafe);
-    me.setSecret("match", {});
+    if (isRevenge) // his report offers it again until somebody has fallen
+        me.setSecret("revenge", {});
     return kept;
-}
-
-void callOff(Player& me, const Value& match)
-{
-    if (!Match::of(match).report.empty()) // which still offers revenge
-        return;
-    me.setSecret("called_off", match);
 }
 
 Value settleOccupation(Call& call, const Fight& fight, const Ending& ending)
@@ -195,7 +190,7 @@ Value settleOccupation(Call& call, const Fight& fight, const Ending& ending)
     Player& me = call.me();
     const Match match = Match::of(fight.stake);
     if (ending.isInvalid) {
-        callOff(me, fight.stake);
+        fight.giveBack(me);
         return done({{"awards", Value::map()}});
     }
     const Assault assault{fight.id, call.now(),  ending.stars,         fight.army,

@@ -10,9 +10,6 @@ namespace qv::server
 Value beginOccupation(Call& call);
 Value settleOccupation(Call& call, const Fight& fight, const Ending& ending);
 
-/// The next search brings this match again, for nothing. Nothing: it costs its price.
-void callOff(Player& me, const Value& match);
-
 /// An attack, as the city that suffered it books it.
 struct Assault {
     std::string id;

@@ -13,8 +13,10 @@ Fight Fight::of(const Player& attacker)
             .fallen = readCounts(kept["fallen"]),
             .dead = kept["dead"].toInt(),
             .itemsUsed = readCounts(kept["itemsUsed"]),
+            .itemsPaid = readCounts(kept["itemsPaid"]),
             .loansUsed = readCounts(kept["loansUsed"]),
-            .guildArmy = kept["guildArmy"]};
+            .guildArmy = kept["guildArmy"],
+            .guildCalled = kept["guildCalled"]};
 }
 
 void Fight::keepFor(Player& attacker) const
@@ -26,8 +28,19 @@ void Fight::keepFor(Player& attacker) const
                                             {"fallen", writeCounts(fallen)},
                                             {"dead", dead},
                                             {"itemsUsed", writeCounts(itemsUsed)},
+                                            {"itemsPaid", writeCounts(itemsPaid)},
                                             {"loansUsed", writeCounts(loansUsed)},
-                                            {"guildArmy", guildArmy}}));
+                                            {"guildArmy", guildArmy},
+                                            {"guildCalled", guildCalled}}));
+}
+
+void Fight::giveBack(Player& attacker) const
+{
+    for (const auto& [item, count] : itemsPaid)
+        attacker.setIn({"items", std::to_string(item)}, attacker.count(item) + count); // he knows them
+    for (const Value& soldier : guildCalled.items())
+        attacker.set("sociaty_soldier",
+                     withMore(attacker["sociaty_soldier"], soldier[0].toInt(), 1, soldier[1].toInt()));
 }
 
 int starsFor(const Counts& army, const Counts& survivors)

@@ -16,11 +16,15 @@ struct Fight {
     Counts fallen;    // so far
     int64_t dead = 0; // of them: no bed was free
     Counts itemsUsed;
-    Counts loansUsed; // of the items that the hero town lends
-    Value guildArmy;  // until it is called
+    Counts itemsPaid;  // of them: from his own stock
+    Counts loansUsed;  // of the items that the hero town lends
+    Value guildArmy;   // until it is called
+    Value guildCalled; // then: [soldier, level] of each
 
     static Fight of(const Player& attacker);
     void keepFor(Player& attacker) const;
+    /// The items and the guild's soldiers, when it is called off.
+    void giveBack(Player& attacker) const;
 };
 
 struct Ending {

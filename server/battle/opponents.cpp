@@ -63,7 +63,7 @@ std::vector<std::string> neighboursOf(Call& call)
     std::erase_if(uids, [&](const std::string& uid) {
         const bool isFar =
             isResident(uid) && std::abs(mainLevelOfResident(uid) - me.getMainCityBuildLevel()) > 1;
-        return isFar || uid == me.uid() || me.secret("match")["uid"] == uid;
+        return isFar || uid == me.uid() || me.secret("paid_match")["uid"] == uid;
     });
     return uids;
 }

@@ -2,7 +2,7 @@
 
 #include "server/call.h"
 
-/// Whom a player may attack. The one last found waits in his record until the battle starts.
+/// Whom a player may attack. The one whom he has paid for waits in his record until he has fought him.
 namespace qv::server
 {
 

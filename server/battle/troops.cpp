@@ -198,6 +198,18 @@ int64_t populationOf(const Counts& units)
     return sum;
 }
 
+Value withMore(const Value& groups, int64_t soldier, int64_t count, int64_t level)
+{
+    Value::Items all = groups.items();
+    for (Value& group : all)
+        if (group[0] == soldier && group[2] == level) {
+            group = Value::list({soldier, group[1].toInt() + count, level});
+            return Value::list(all);
+        }
+    all.push_back(Value::list({soldier, count, level}));
+    return Value::list(all);
+}
+
 int64_t troopsOf(const Player& player)
 {
     int64_t sum = 0;

@@ -20,6 +20,8 @@ Counts without(const Counts& all, const Counts& some);
 
 bool isHero(int64_t unit);
 int64_t populationOf(const Counts& units);
+/// Adds guild soldiers to a list of [soldier, count, level].
+Value withMore(const Value& groups, int64_t soldier, int64_t count, int64_t level);
 /// The population of all his own soldiers, wherever they are.
 int64_t troopsOf(const Player& player);
 /// In the army of that player.

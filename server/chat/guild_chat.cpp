@@ -3,6 +3,7 @@
 #include "base/text.h"
 #include "client/channel/codec/socket_ids.h"
 #include "client/rules/building_values.h"
+#include "server/battle/troops.h"
 #include "server/chat/chat.h"
 #include "server/players/residents.h"
 
@@ -30,19 +31,6 @@ GuildChat::Request readRequest(const Value& line)
                          .donated = line[donated].toInt(),
                          .needs = SoldierRequest::readNeeds(line[needed])},
             .levelLimit = line[levelLimit]};
-}
-
-/// Adds soldiers to a list of [soldier, count, level].
-Value withMore(const Value& groups, int64_t soldier, int64_t count, int64_t level)
-{
-    Value::Items all = groups.items();
-    for (Value& group : all)
-        if (group[0] == soldier && group[2] == level) {
-            group = Value::list({soldier, group[1].toInt() + count, level});
-            return Value::list(all);
-        }
-    all.push_back(Value::list({soldier, count, level}));
-    return Value::list(all);
 }
 
 } // namespace

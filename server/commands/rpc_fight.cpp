@@ -32,32 +32,22 @@ void dropBrokenFight(Call& call);
 
 // --- opponents -------------------------------------------------------------------------------------------
 
-/// Whom he has paid for and not fought: he never met him, or left before anybody fell, maybe by mistake.
-Match takePaidMatch(Call& call)
+/// From the line-up he turns down whom he has, and pays for another. Else he meets whom he has paid for
+/// already, as long as he has one.
+Value search(Call& call)
 {
     Player& me = call.me();
     if (Fight::of(me).fallen.empty())
         dropBrokenFight(call);
-    const Match unmet = call["isBooked"].toInt() == 1 ? Match::of(me.secret("match")) : Match();
-    if (!unmet.uid.empty())
-        return unmet;
-    const Match calledOff = Match::of(me.secret("called_off"));
-    callOff(me, {});
-    return calledOff;
-}
-
-Value search(Call& call)
-{
-    Player& me = call.me();
-    Match match = takePaidMatch(call);
-    const bool isPaid = !match.uid.empty();
-    if (!isPaid || !(match.isRobot() || isOpenToAttack(call.player(match.uid)))) {
+    Match match = Match::of(me.secret("paid_match"));
+    const bool isFree = !match.uid.empty() && call["isArmy"].toInt() != 1;
+    if (!isFree || !(match.isRobot() || isOpenToAttack(call.player(match.uid)))) {
         require(!readyUnits(me).empty(), Refused::noTroops);
-        if (!isPaid)
+        if (!isFree)
             me.pay("coin", ConfigHelp::getCageMatchingSpend(me["trophy_num"]));
         match = findOpponent(call);
     }
-    me.setSecret("match", match.kept());
+    me.setSecret("paid_match", match.kept());
 
     Value answer = done({{"oppUid", match.uid}, {"mainCityLevel", match.mainLevel}});
     if (match.isRobot())
@@ -67,20 +57,22 @@ Value search(Call& call)
     return answer;
 }
 
-/// The next search costs nothing as long as he has not fought whom he has paid for. A battle that runs tells
-/// so as well: its end may never come.
+/// Whom he has paid for stays his until somebody has fallen in a battle against him.
+void endPaidMatch(Player& me, const Fight& fight)
+{
+    const Match fought = Match::of(fight.stake);
+    if (fight.type == TYPE_OCCUPY && fought.report.empty() && me.secret("paid_match")["uid"] == fought.uid)
+        me.setSecret("paid_match", {});
+}
+
 void tellOfFreeSearch(Player& player)
 {
-    const Fight fight = Fight::of(player);
-    const bool isUntouched = !fight.id.empty() && fight.type == TYPE_OCCUPY && fight.fallen.empty() &&
-                             Match::of(fight.stake).report.empty();
-    const bool isFree = isUntouched || !Match::of(player.secret("called_off")).uid.empty();
-    player.set("free_search", isFree ? 1 : 0);
+    player.set("free_search", player.secret("paid_match").isNone() ? 0 : 1);
 }
 
 Value robotArmy(Call& call)
 {
-    const Match match = Match::of(call.me().secret("match"));
+    const Match match = Match::of(call.me().secret("paid_match"));
     require(match.isRobot() && call["uid"].toText() == match.uid);
     return Value::map({{"army", armyOf(call, match)}});
 }
@@ -96,14 +88,8 @@ Value seekRevenge(Call& call)
     for (const char* resource : {"coin", "wood"}) // no less than what he took
         match.prize.set(resource,
                         std::max(match.prize[resource].toInt(), report["awards"][resource].toInt()));
-    call.me().setSecret("match", match.kept());
+    call.me().setSecret("revenge", match.kept());
     return done({{"oppPlayer", armyOf(call, match)}});
-}
-
-Value leaveOpponent(Call& call)
-{
-    call.me().setSecret("match", {});
-    return done();
 }
 
 // --- the types of battle ---------------------------------------------------------------------------------
@@ -213,8 +199,7 @@ void dropBrokenFight(Call& call)
         return;
     if (fight.fallen.empty()) {
         call.me().setSecret("fight", {});
-        if (fight.type == TYPE_OCCUPY)
-            callOff(call.me(), fight.stake);
+        fight.giveBack(call.me());
         return;
     }
     const std::string defender = Match::of(fight.stake).uid;
@@ -251,6 +236,8 @@ Value takeLosses(Call& call)
     // Who has stepped into the cell of a fallen one may be reported too; he was never in the stock.
     const Counts reported = readCounts(call["army_loss"]);
     addFallen(call, fight, without(reported, without(reported, without(fight.army, fight.fallen))));
+    if (!fight.fallen.empty())
+        endPaidMatch(call.me(), fight);
     fight.keepFor(call.me());
     return done();
 }
@@ -269,6 +256,8 @@ Value end(Call& call)
                   .defenders = unitsIn(call["defarmy"])};
     ending.isInvalid = !ending.isWon && call["invalid"].toInt() == 1 && fight.fallen.empty();
     ending.stars = ending.isWon ? starsFor(fight.army, ending.survivors) : 0;
+    if (!ending.isInvalid)
+        endPaidMatch(call.me(), fight);
     return settle(call, fight, ending);
 }
 
@@ -289,7 +278,10 @@ Value useItems(Call& call)
         }
     };
     require(!call["items"].empty() || !call["trial_battle_items"].empty());
-    use(call["items"], fight.itemsUsed, [&](int64_t item, int64_t) { me.pay(item, 1); });
+    use(call["items"], fight.itemsUsed, [&](int64_t item, int64_t) {
+        me.pay(item, 1);
+        ++fight.itemsPaid[item];
+    });
     use(call["trial_battle_items"], fight.loansUsed,
         [&](int64_t item, int64_t paid) { require(isClimb && lentItems(me)[item] >= paid); });
     fight.keepFor(me);
@@ -305,6 +297,7 @@ Value callGuildArmy(Call& call)
         called.push_back(soldier);
     std::erase_if(called, [](const Value& soldier) { return !soldier.isList(); });
     require(!called.empty());
+    fight.guildCalled = Value::list(called);
 
     Value left = Value::list(); // of [soldier, count, level]
     for (const Value& group : call.me()["sociaty_soldier"].items()) {
@@ -381,7 +374,7 @@ void addFight(Handlers& handlers)
         {ACT_SEARCH_SLAVE_CODE, search},
         {ACT_TRAINING_MATHINE_DATE_CODE, robotArmy},
         {ACT_REVENGE_BATTLE, seekRevenge},
-        {RpcCode::ACT_OCCUPY_PUSH_SERVICE, leaveOpponent},
+        {RpcCode::ACT_OCCUPY_PUSH_SERVICE, takeNote},
         {RpcCode::ACT_START, start},
         {ACT_BATTLEING_CODE, takeLosses},
         {RpcCode::ACT_END, end},

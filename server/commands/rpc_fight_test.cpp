@@ -49,6 +49,7 @@ struct FightFixture : ServerFixture {
             cells.push_back(king);
         return Value::list(cells);
     }
+    /// From the line-up: always another one, for coins.
     Value search(std::string_view whom = "robot")
     {
         set("secret.next_opponent", whom);
@@ -56,6 +57,7 @@ struct FightFixture : ServerFixture {
         opponent = found["oppUid"].toText();
         return found;
     }
+    std::string searchFromCity() { return opponent = ask(ACT_SEARCH_SLAVE_CODE)["oppUid"].toText(); }
     Value startReport(const Value& cells, int type = 0) const
     {
         return Value::map({{"status", type}, {"uid", opponent}, {"army", cells}});
@@ -69,6 +71,13 @@ struct FightFixture : ServerFixture {
     Value endReport(bool isWon, const Value& survivors) const
     {
         return Value::map({{"battleId", battle}, {"result", isWon}, {"attarmy", survivors}});
+    }
+    /// Before anybody has fallen.
+    void callOff()
+    {
+        Value report = endReport(false, army(12));
+        report.set("invalid", 1);
+        ask(ACT_END, report);
     }
     Value conquer(std::string_view whom = "robot")
     {
@@ -124,49 +133,106 @@ TEST_CASE_FIXTURE(FightFixture,
     CHECK(number("medical_building_action.soldier.20001") == 9'999);
 }
 
-TEST_CASE_FIXTURE(FightFixture, "a defeat costs trophies, unless it was left before anybody fell")
+TEST_CASE_FIXTURE(FightFixture, "a defeat costs trophies, also one whose end never came")
 {
     const int64_t trophies = number("trophy_num");
-    const auto leave = [&](size_t survivors) {
-        const Value prize = search()["army"]["slave_arards"];
-        start();
-        Value report = endReport(false, army(survivors));
-        report.set("invalid", 1);
-        ask(ACT_END, report);
-        return prize["loseTrophyNum"].toInt();
-    };
-    leave(12);
-    CHECK(number("trophy_num") == trophies);
-    const int64_t coins = number("coin");
-    const int64_t lost = leave(11);
-    CHECK(number("coin") == coins); // he met the same opponent again
+    const int64_t lost = search()["army"]["slave_arards"]["loseTrophyNum"].toInt();
+    start();
+    ask(ACT_END, endReport(false, army(11)));
     CHECK(lost > 0);
     CHECK(number("trophy_num") == trophies - lost);
     CHECK(number("max_trophy_num") == trophies);
     CHECK(number("win_attack_num") == 0);
     CHECK(cage(0).empty());
 
-    SUBCASE("and the city that he meets again for nothing may have a shield by then")
+    search();
+    start();
+    ask(ACT_BATTLEING_CODE, Value::map({{"battle_id", battle}, {"army_loss", Value::map({{"20001", 1}})}}));
+    search();
+    start();
+    CHECK(number("trophy_num") < trophies - lost);
+    CHECK(number("free_search") == 1); // that was the other one
+}
+
+TEST_CASE_FIXTURE(FightFixture,
+                  "whom he has paid for stays his until somebody falls against him, or he buys another")
+{
+    order([](Call& call) { raidNow(call, call.me(), true); });
+    ask(ACT_SLAVE_RANSOM_CODE);
+    const Value raid = me("secret.defenseReport")[0];
+    search("1022");
+    const auto costsNothing = [&](int64_t coins) {
+        return number("free_search") == 1 && searchFromCity() == "1022" && number("coin") == coins;
+    };
+    const int64_t coins = number("coin");
+    ask(ACT_OCCUPY_PUSH_SERVICE);
+    CHECK(costsNothing(coins));
+    start();
+    callOff();
+    CHECK(number("trophy_num") > 0);
+    CHECK(costsNothing(coins));
+    start(); // its end never comes
+    CHECK(costsNothing(coins));
+
+    const Value revenge = Value::map({{"id", raid["id"]}});
+    const auto avenge = [&] {
+        opponent = ask(ACT_REVENGE_BATTLE, revenge)["oppPlayer"][0]["uid"].toText();
+        Value report = startReport(army(12));
+        report.set("report_id", raid["id"]);
+        battle = ask(ACT_START, report).toText();
+    };
+    avenge();
+    callOff();
+    avenge();
+    ask(ACT_END, endReport(false, army(11)));
+    CHECK(costsNothing(coins));
+    start();
+
+    SUBCASE("who falls")
     {
-        search("1022");
-        start();
-        const int64_t paid = number("coin");
-        order([](Call& call) { call.player("1022").set("protected_time", call.now() + hour); });
-        search();
-        CHECK(opponent != "1022");
-        CHECK(number("coin") == paid);
-    }
-    SUBCASE("and so does one whose end never came")
-    {
-        search();
-        start();
-        CHECK(number("free_search") == 1); // it would count as called off
         ask(ACT_BATTLEING_CODE,
             Value::map({{"battle_id", battle}, {"army_loss", Value::map({{"20001", 1}})}}));
         CHECK(number("free_search") == 0);
+        searchFromCity();
+        CHECK(number("coin") == coins - 200);
+    }
+    SUBCASE("another one")
+    {
         search();
-        start();
-        CHECK(number("trophy_num") < trophies - lost);
+        CHECK(opponent != "1022");
+        CHECK(number("coin") == coins - 200);
+        CHECK(searchFromCity() != "1022");
+        CHECK(number("coin") == coins - 200);
+    }
+    SUBCASE("a shield brings another one for nothing")
+    {
+        order([](Call& call) { call.player("1022").set("protected_time", call.now() + hour); });
+        CHECK(searchFromCity() != "1022");
+        CHECK(number("coin") == coins);
+    }
+}
+
+TEST_CASE_FIXTURE(FightFixture, "a battle that is called off gives back items and the guild's soldiers")
+{
+    set("items.56002", 1);
+    const Value guild = *parseJson("[[20001, 2, 3], [20002, 1, 1]]");
+    set("sociaty_soldier", guild);
+    for (const bool isTold : {true, false}) {
+        CAPTURE(isTold);
+        search();
+        Value report = startReport(army(12));
+        report.set("atkHelpArmy", *parseJson(R"({"1": [20001, 3], "4": [20002, 1]})"));
+        battle = ask(ACT_START, report).toText();
+        ask(ACT_ITEM_USE, Value::map({{"battleId", battle}, {"items", Value::map({{"56002", 1}})}}));
+        ask(ACT_USE_COUNTRY_HELP_ARMY, Value::map({{"battle_id", battle}}));
+        CHECK(number("items.56002") == 0);
+        CHECK(me("sociaty_soldier").size() == 1);
+        if (isTold)
+            callOff();
+        else
+            searchFromCity();
+        CHECK(number("items.56002") == 1);
+        CHECK(me("sociaty_soldier") == guild);
     }
 }
 
@@ -194,8 +260,7 @@ TEST_CASE_FIXTURE(FightFixture,
 
     set("coin", 199);
     CHECK(refusalOf(ACT_SEARCH_SLAVE_CODE, Value::map()) == ""); // that battle, whose end never came, is off
-    CHECK(number("free_search") == 0);
-    CHECK(refusalOf(ACT_SEARCH_SLAVE_CODE, Value::map()) == Refused::lacksCoin);
+    CHECK(refusalOf(ACT_SEARCH_SLAVE_CODE, Value::map({{"isArmy", 1}})) == Refused::lacksCoin);
 }
 
 TEST_CASE_FIXTURE(FightFixture, "a replay is saved once, and only those who fought get it")

@@ -376,17 +376,26 @@ TEST_CASE("a battle on the screen ends as it does without one, at any pace and i
     }
 }
 
-TEST_CASE_FIXTURE(BattleFixture, "an item of the formation is used by a tap, and the server takes it")
+TEST_CASE_FIXTURE(
+    BattleFixture,
+    "the server takes what is used and called; of a battle that is called off, it gives it back")
 {
-    ownPlayer().setEmbattleAndBuff(GameUser::battleFormation,
-                                   {.army = {{30, 20010}}, .buff = {56003, 56201}});
-    play({R"(server {"set": {"items.56003": 5, "items.56201": 0}})"});
+    play({R"(server {"set": {"items.56003": 5, "items.56201": 0, "sociaty_soldier": [[20317, 2, 1]]}})",
+          "expect mirror"});
+    ownPlayer().setEmbattleAndBuff(
+        GameUser::battleFormation,
+        {.army = {{30, 20010}}, .buff = {56003, 56201}, .sociaty_army = {{3, {20317, 1}}}});
     attack(overwhelming);
     untilItRuns();
     CHECK(textOf("item1/ttf_num") == "x3"); // the most for one battle
     CHECK(count("buff1") + count("btn_auto") == 0);
     play({"tap item1", "wait 0.5", "expect sent ACT_ITEM_USE 1", "expect user items.56003 4",
-          "expect mirror"});
+          "tap btn_country_help", "wait 0.5", "expect mirror"});
+    CHECK(ownPlayer().getCountryBuildHelperAction().at(0).count == 1);
+    play({"key back"});
+    expectHome();
+    play({"expect user items.56003 5"});
+    CHECK(ownPlayer().getCountryBuildHelperAction().at(0).count == 2);
 }
 
 TEST_CASE_FIXTURE(BattleFixture,

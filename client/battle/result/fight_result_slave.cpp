@@ -7,6 +7,7 @@
 #include "client/battle/result/fight_result_slave_second_view.h"
 #include "client/battle/result/guide_result.h"
 #include "client/battle/result/result_pieces.h"
+#include "client/battle/rpc_fight.h"
 #include "client/fight/training/training_results.h"
 #include "client/guide/guide.h"
 #include "client/modes/models/hero_town_model.h"
@@ -63,8 +64,9 @@ void FightResultSlave::onRunWellcomeCartoonHandle()
     if (isCalledOff) {
         cartoon_.setVisible("losses", true);
         cartoon_.setText("ttf_army",
-                         ConfigHelp::getTipStr(result_.world->isRevenge ? "fight_result_revenge_waits"
-                                                                        : "fight_result_called_off"));
+                         ConfigHelp::getTipStr(result_.world->isRevenge      ? "fight_result_revenge_waits"
+                                               : RpcCode::searchPrice() == 0 ? "fight_result_next_free"
+                                                                             : "fight_result_called_off"));
     }
     if (const int64_t count = bedless(); count > 0 && flow_.next == ResultFlow::Next::close)
         showBedless(cartoon_, count, {this, [this] { closeFunc(infirmaryWay); }});
