@@ -52,8 +52,7 @@ void payDonation(Call& call, const GuildTechnology& technology)
         me.set("donate_time", call.now());
     const auto refund = static_cast<int64_t>(static_cast<double>(technology.resource().count) *
                                              technologyEffect(me, refunds));
-    if (refund > 0)
-        me.give(technology.resource().thing, refund);
+    me.give({{technology.resource().thing, refund}}, Source::bought);
 }
 
 Value donate(Call& call)
