@@ -13,6 +13,7 @@
 #include "base/text.h"
 #include "client/channel/codec/command_names.h"
 #include "client/city/city.h"
+#include "engine/host/recording_host.h"
 #include "engine/input/input.h"
 #include "engine/scene/is_below.h"
 #include "engine/scene/stage.h"
@@ -312,6 +313,21 @@ void Driver::addSurroundings()
         if (!orders)
             throw Refused(orders.error());
         return server().order(withCommandNumbers(*orders));
+    });
+    add("host", {0, 1, true}, "[JSON]", [this](const Words& words) {
+        auto* phone = dynamic_cast<RecordingHost*>(&theHost());
+        if (!phone)
+            throw Refused("there is no phone: start with --phone");
+        if (words.empty())
+            return done("waiting", listOf(phone->waiting()));
+        const auto replies = parseJson(words[0]);
+        if (!replies || replies->empty() || !replies->isMap())
+            throw Refused(R"(a reply looks like {"startPay": {"result": 1}})");
+        for (const auto& [method, reply] : replies->entries())
+            if (!phone->answer(method, reply))
+                throw Refused(concat("no ", method, " waits for a reply"));
+        run_.step();
+        return done();
     });
     add("player", {1, 2}, "new, grown, full, first, step-N or again [NATION]", [this](const Words& words) {
         const std::string nation = words.size() > 1 ? words[1] : "";

@@ -7,6 +7,7 @@
 #include "engine/guard.h"
 #include "engine/net/http_client.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace qv
@@ -26,11 +27,38 @@ Result<void> RecordingHost::call(std::string_view method, std::vector<Value> arg
                                  std::function<void(const Value&)> reply, std::string_view target)
 {
     calls.push_back({std::string(target), std::string(method), std::move(arguments), reply});
-    if (failing.contains(method))
+    if (failing.contains(method)) {
+        calls.back().isAnswered = true;
         return fail(concat("the phone has no ", method));
-    if (const auto answer = replies.find(method); reply && answer != replies.end())
-        said_.push_back([reply, value = answer->second] { reply(value); });
+    }
+    if (const auto known = replies.find(method); reply && known != replies.end())
+        answer(calls.back(), known->second);
     return {};
+}
+
+void RecordingHost::answer(Call& call, const Value& value)
+{
+    call.isAnswered = true;
+    said_.push_back([reply = call.reply, value] { reply(value); });
+}
+
+bool RecordingHost::answer(std::string_view method, const Value& reply)
+{
+    const auto call = std::ranges::find_if(
+        calls, [method](const Call& call) { return call.method == method && waits(call); });
+    if (call == calls.end())
+        return false;
+    answer(*call, reply);
+    return true;
+}
+
+std::vector<std::string> RecordingHost::waiting() const
+{
+    std::vector<std::string> methods;
+    for (const Call& call : calls)
+        if (waits(call))
+            methods.push_back(call.method);
+    return methods;
 }
 
 void RecordingHost::say(std::string_view entryPoint, Value value)

@@ -18,6 +18,7 @@ public:
         std::string method;
         std::vector<Value> arguments;
         std::function<void(const Value&)> reply; // for an answer of its own, whenever the test likes
+        bool isAnswered = false;
     };
 
     // What it answers.
@@ -45,10 +46,17 @@ public:
     Result<void> call(std::string_view method, std::vector<Value> arguments,
                       std::function<void(const Value&)> reply, std::string_view target) override;
     void poll() override;
+    /// Replies, in the next step, to the oldest call of a method that waits for it. False when none does.
+    bool answer(std::string_view method, const Value& reply);
+    /// The methods whose calls wait for a reply, oldest first.
+    std::vector<std::string> waiting() const;
     /// Calls one of `entryPoints`, in the next step.
     void say(std::string_view entryPoint, Value value);
 
 private:
+    static bool waits(const Call& call) { return call.reply && !call.isAnswered; }
+    void answer(Call& call, const Value& value);
+
     std::vector<std::function<void()>> said_;
 };
 
