@@ -66,3 +66,36 @@ TEST_CASE("each store's login opens once, and never before the agreement that it
         }
     }
 }
+
+TEST_CASE("who presses the button before the automatic login is through is let in once")
+{
+    const struct {
+        const char* channel;
+        std::initializer_list<const char*> orders;
+    } cases[] = {
+        {"sdk",
+         {"wait 1", R"(host {"initSDK": {"result": 1}})", "wait 0.5", "tap btn_ios_login",
+          R"(host {"showLogin": {"result": 1, "uid": 7, "token": "t"}})",
+          R"(host {"showLogin": {"result": 0}})", "wait 2", "expect sent ACT_SDK_LOGIN_CALLBACK_CODE 1"}},
+        {"HUAWEI",
+         {"wait 0.3", R"(server {"delay": ["ACT_HUAWEI_LOGIN_CALLBACK_CODE", 3]})", "tap btn_ios_login",
+          R"(host {"showLogin": {"result": 1, "uid": 7, "token": "t"}})", "wait 2"}},
+        {"YYB",
+         {"tap btn_qq", R"(host {"showLogin": {"result": 1, "uid": 7, "token": "t"}})", "wait 0.3",
+          "expect text This version of the game cannot log you in."}},
+    };
+    for (const auto& each : cases) {
+        CAPTURE(std::string(each.channel));
+        Options options{.drive = true};
+        options.phone = true;
+        options.channel = each.channel;
+        GameRun run(options);
+        Driver player(run);
+        REQUIRE(player.order("until LoginScene")["ok"].toBool());
+        for (const char* order : each.orders) {
+            const Value answer = player.order(order);
+            CHECK_MESSAGE(answer["ok"].toBool(), order, ": ", answer["error"].toText());
+        }
+        CHECK(player.order("host")["waiting"].empty());
+    }
+}

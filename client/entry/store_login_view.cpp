@@ -130,10 +130,16 @@ void StoreLoginView::offerChannelLogin()
 {
     if (std::exchange(isOffered_, true)) // the host has answered twice
         return;
-    const auto logIn = [] { JniUtil::showLogin(false); };
+    const auto logIn = [this] {
+        hasOpened_ = true;
+        JniUtil::showLogin(false);
+    };
     ui_.setVisible("btn_ios_login", true);
     ui_.onTap("btn_ios_login", logIn);
-    after(rulesOfStore().loginAfter, logIn);
+    after(rulesOfStore().loginAfter, [this, logIn] {
+        if (!hasOpened_) // a second login would end his first
+            logIn();
+    });
 }
 
 void StoreLoginView::offerTwoAccounts()

@@ -27,6 +27,7 @@ private:
     Ui ui_;
     bool isAfterRestart_;
     bool isOffered_ = false;
+    bool hasOpened_ = false; // the store's login
 };
 
 } // namespace qv

@@ -4,6 +4,7 @@
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/node_tool.h"
 #include "client/runtime/screen/tip_layer.h"
+#include "client/runtime/session/session.h"
 #include "client/runtime/start/app.h"
 #include "client/runtime/start/restart.h"
 #include "engine/host/host.h"
@@ -40,7 +41,7 @@ void storeAnswered(const Value& reply)
         return TipLayer::playErrorCode("login_wx_authorize_error");
     const auto store = std::ranges::find(storeLogins, CHANNEL_ID(), &StoreLogin::channel);
     if (store == std::end(storeLogins))
-        return;
+        return TipLayer::code("login_no_store");
     userData() = withEncoded(reply, store->encodedField);
     store->logIn(userData());
 }
@@ -53,12 +54,26 @@ void showStoreLogin(std::vector<Value> arguments)
 
 void showLoginSoon(bool isAuto)
 {
-    delayCallBack(getRunningScene(), 0.1, [isAuto] { showLogin(isAuto); });
+    delayCallBack(getRunningScene(), 0.1, [isAuto] {
+        if (userData().isNone())
+            showLogin(isAuto);
+    });
 }
 
-void makerAnswered(const Value& reply)
+/// The player may ask for a login while another is open, such as the automatic one; both are answered. The
+/// server would take the second for another device.
+struct MakerLogins {
+    int shown = 0;
+    int settled = 0; // the newest when he was let in
+};
+
+void makerAnswered(int number, const Value& reply)
 {
+    auto& logins = session().get<MakerLogins>();
+    if (number <= logins.settled)
+        return;
     if (succeeded(reply)) {
+        logins.settled = logins.shown;
         userData() = reply;
         RpcCode::onSdkLogin(reply);
     } else if (checkint(reply["result"]) == 0) {
@@ -100,9 +115,10 @@ void initSDK()
 void showLogin(bool isAuto)
 {
     if (isStoreBuild())
-        showStoreLogin({});
-    else
-        callMaker("showLogin", {isAuto}, Value::map({{"isAuto", isAuto}}), withSession(makerAnswered));
+        return showStoreLogin({});
+    const int number = ++session().get<MakerLogins>().shown;
+    callMaker("showLogin", {isAuto}, Value::map({{"isAuto", isAuto}}),
+              withSession([number](const Value& reply) { makerAnswered(number, reply); }));
 }
 
 void showLoginWith(std::string_view loginType) { showStoreLogin({loginType}); }
