@@ -6,7 +6,6 @@
 #include "client/kit/close_when_over.h"
 #include "client/runtime/builders/tip_num.h"
 #include "client/runtime/events/game_event.h"
-#include "client/runtime/navigation/awards.h"
 #include "engine/ui/button.h"
 
 namespace qv
@@ -83,16 +82,6 @@ std::unique_ptr<Node> FestivalView::makePage(int64_t group)
     default:
         return nullptr;
     }
-}
-
-/// Who leaves while the pointer turns sees his prize at once.
-void FestivalView::onClose()
-{
-    const auto wheel = pages_[concat(FestivalGroup::turntable)].as<FestivalTurntableView>();
-    const Value prize = wheel ? wheel->takePrize() : Value();
-    CommonBgView::onClose();
-    if (!prize.isNone())
-        showAwardsAndBoxAwards(prize);
 }
 
 } // namespace qv

@@ -16,7 +16,6 @@ class FestivalView : public CommonBgView
 public:
     /// One of FestivalGroup.
     explicit FestivalView(int group = FestivalGroup::signIn);
-    void onClose() override;
 
 private:
     void fillEntry(Ui& row, const FestivalModel::Page& page);

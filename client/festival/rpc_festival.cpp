@@ -59,9 +59,24 @@ void RpcCode::onFestivalTurnTableHandle(int64_t group, const Value& row, Reply d
             if (prize.key != "errorCode")
                 tookStep(group, prize.key);
     };
-    Http::post(
-        ACT_GET_FESTIVAL_TURNTABLE_CODE, about(group, row),
-        {.onlyIf = succeeded, .apply = won, .changes = {renewFestival}, .reply = done, .onEnd = onEnd});
+    const auto answered = [done](const Value& answer) {
+        if (done)
+            return done(answer);
+        for (const auto& [position, award] : answer["0"].entries())
+            if (position != "errorCode")
+                showAwardsAfterBattle(festivalPrize(award));
+    };
+    Http::post(ACT_GET_FESTIVAL_TURNTABLE_CODE, about(group, row),
+               {.onlyIf = succeeded,
+                .apply = won,
+                .changes = {renewFestival},
+                .reply = withSession(answered),
+                .onEnd = onEnd});
+}
+
+Value RpcCode::festivalPrize(const Value& award)
+{
+    return Value::map({{"awards", Value::map({{award[0].toText(), award[1]}})}});
 }
 
 } // namespace qv

@@ -90,7 +90,7 @@ void FestivalTurntableView::won(const Value& answer)
     if (outcome.has("errorCode"))
         return TipLayer::playErrorCode(outcome["errorCode"]);
     for (const auto& [position, award] : outcome.entries()) {
-        prize_ = Value::map({{"awards", Value::map({{award[0].toText(), award[1]}})}});
+        prize_ = RpcCode::festivalPrize(award);
         return turnTo(static_cast<int>(Value(position).toInt()) - 1);
     }
 }
@@ -130,7 +130,14 @@ void FestivalTurntableView::showPrize()
 {
     isSpinning_ = false;
     showPrizes();
-    showAwardsAndBoxAwards(takePrize());
+    showAwardsAndBoxAwards(std::exchange(prize_, {}));
+}
+
+/// Who leaves while the pointer turns sees his prize at once.
+void FestivalTurntableView::onExit()
+{
+    if (!prize_.isNone())
+        showAwardsAfterBattle(std::exchange(prize_, {}));
 }
 
 } // namespace qv

@@ -12,9 +12,7 @@ public:
     explicit FestivalTurntableView(Size size);
     std::string_view className() const override { return "FestivalTurntableView"; }
     void update(double seconds) override;
-
-    /// What has been won and not been shown yet, since the pointer still turns; then that is the caller's.
-    Value takePrize() { return std::exchange(prize_, {}); }
+    void onExit() override;
 
 private:
     void refresh() override;
@@ -28,7 +26,7 @@ private:
     bool isSpinning_ = false;
     int sector_ = 0; // where it last stopped
     int lit_ = -1;   // the one below the pointer
-    Value prize_;    // as an answer has it
+    Value prize_;    // as an answer has it, until he has seen it
 };
 
 } // namespace qv

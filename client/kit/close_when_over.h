@@ -1,8 +1,10 @@
 #pragma once
 
 #include "client/runtime/events/game_event.h"
+#include "client/runtime/screen/scene_base.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
+#include "client/runtime/start/app.h"
 #include "client/tables/config_help.h"
 
 namespace qv
@@ -15,7 +17,8 @@ void closeWhenOver(Window& window, int64_t endTime)
 {
     GameEvent::addEventListener(GameEvent::UPDATE_SERVERTIME,
                                 {&window, [&window, endTime] {
-                                     if (endTime <= 0 || SERVERTIME() < endTime)
+                                     const bool isInBattle = runningView() && runningView()->isInFightView();
+                                     if (endTime <= 0 || SERVERTIME() < endTime || isInBattle)
                                          return;
                                      TipLayer::play2(ConfigHelp::getTipStr("event_over"));
                                      window.onClose();

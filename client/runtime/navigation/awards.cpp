@@ -3,7 +3,14 @@
 #include "client/runtime/navigation/screens.h"
 #include "client/runtime/screen/layers.h"
 #include "client/runtime/screen/node_tool.h"
+#include "client/runtime/screen/scene_base.h"
+#include "client/runtime/session/session.h"
+#include "client/runtime/start/app.h"
 #include "client/runtime/values/records.h"
+#include "engine/scene/timer.h"
+
+#include <utility>
+#include <vector>
 
 namespace qv
 {
@@ -11,7 +18,31 @@ namespace qv
 namespace
 {
 constexpr ScenePlace amongDialogs{.z = Layer::dialog};
-}
+
+/// They outlast every scene.
+class LateAwards
+{
+public:
+    void add(const Value& answer)
+    {
+        answers_.push_back(answer);
+        look_ = after(0, [this] { look(); }); // whoever tells of them may be leaving the screen
+    }
+
+private:
+    void look()
+    {
+        if (runningView() && runningView()->isInFightView())
+            look_ = after(1, [this] { look(); });
+        else
+            for (const Value& answer : std::exchange(answers_, {}))
+                showAwardsAndBoxAwards(answer);
+    }
+
+    std::vector<Value> answers_;
+    Timer look_;
+};
+} // namespace
 
 void openBoxShowAwards(const Value& answer, Callback<> onDone, bool allReturn)
 {
@@ -40,5 +71,7 @@ void showAwardsAndBoxAwards(const Value& answer)
     else
         showOnScene(screens().rewards(answer, answer["awardLimit"], withSession(openChests)), amongDialogs);
 }
+
+void showAwardsAfterBattle(const Value& answer) { session().get<LateAwards>().add(answer); }
 
 } // namespace qv

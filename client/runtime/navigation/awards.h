@@ -12,5 +12,7 @@ namespace qv
 void openBoxShowAwards(const Value& answer, Callback<> onDone = {}, bool allReturn = false);
 /// First its `awards`, then its `vipAwards` or else its chests.
 void showAwardsAndBoxAwards(const Value& answer);
+/// The same for what comes unasked or late: he gets to see it when no battle is shown.
+void showAwardsAfterBattle(const Value& answer);
 
 } // namespace qv
