@@ -28,7 +28,6 @@ std::vector<Order> read()
     std::vector<Order> orders;
     for (const Value& row : kept.items()) // [id, since], or a bare id of an earlier version
         orders.push_back(row.isList() ? Order{row[0], row[1].toInt()} : Order{row, SERVERTIME()});
-    std::erase_if(orders, [](const Order& order) { return order.since + longestWait < SERVERTIME(); });
     return orders;
 }
 
@@ -54,6 +53,15 @@ void forget(const Value& orderId)
 {
     std::vector<Order> orders = read();
     std::erase_if(orders, [&](const Order& order) { return order.id == orderId; });
+    write(orders);
+}
+
+void forgetIfOld(const Value& orderId)
+{
+    std::vector<Order> orders = read();
+    std::erase_if(orders, [&](const Order& order) {
+        return order.id == orderId && order.since + longestWait < SERVERTIME();
+    });
     write(orders);
 }
 

@@ -9,8 +9,9 @@ namespace qv::OpenOrders
 
 void remember(const Value& orderId);
 void forget(const Value& orderId);
+/// The server has just said that it is not paid: after a week, nobody will confirm it any more.
+void forgetIfOld(const Value& orderId);
 bool has(const Value& orderId);
-/// Without those that nobody has confirmed for a week.
 Value::Items all();
 
 } // namespace qv::OpenOrders

@@ -4,9 +4,13 @@
 #include "client/platform/rpc_orders.h"
 #include "client/platform/store.h"
 #include "client/runtime/events/game_event.h"
+#include "client/runtime/session/session.h"
 #include "client/tables/current.h"
 #include "client/tables/rows/base_price_row.h"
 #include "engine/host/host.h"
+#include "engine/scene/timer.h"
+
+#include <vector>
 
 namespace qv::JniUtil
 {
@@ -18,22 +22,71 @@ namespace
 
 bool isHuawei() { return isAndroid() && CHANNEL_ID() == "HUAWEI"; }
 
-/// `ask` calls the phone, and answers whether a reply will come. Until then `payData` is set.
+/// Those of which the store has said nothing yet. While there is one, `payData` is set.
+class Payments
+{
+public:
+    Payments()
+    {
+        GameEvent::addEventListener(GameEvent::APP_ENTER_FOREGROUND_EVENT,
+                                    withSession([this] { playerIsBack(); }));
+    }
+    void begin(const Value& orderId, const OnPayReply& onReply)
+    {
+        open_.push_back({orderId, onReply});
+        note();
+    }
+    void end(const Value& orderId)
+    {
+        std::erase_if(open_, [&](const Payment& payment) { return payment.orderId == orderId; });
+        note();
+    }
+
+private:
+    struct Payment {
+        Value orderId;
+        OnPayReply onReply;
+        Timer patience;
+    };
+    /// The store's screen has gone. Its reply mostly comes at once, or never.
+    void playerIsBack()
+    {
+        constexpr double patience = 60;
+        for (Payment& payment : open_)
+            if (!payment.patience.running())
+                payment.patience = after(patience, [this, id = payment.orderId, onReply = payment.onReply] {
+                    end(id);
+                    onReply({});
+                });
+    }
+    void note() const
+    {
+        payData() = open_.empty() ? Value() : Value::map({{"orderId", open_.back().orderId}});
+    }
+
+    std::vector<Payment> open_;
+};
+
+Payments& payments() { return session().get<Payments>(); }
+
+/// `ask` calls the phone, and answers whether a reply will come.
 void pay(const PayOrder& order, const OnPayReply& onReply, const std::function<bool(OnReply)>& ask)
 {
     if (theHost().isDesktop())
         return onReply(Value::map({{"result", 1}, {"orderId", order.orderId}}));
-    payData() = Value::map({{"orderId", order.orderId}});
+    payments().begin(order.orderId, onReply);
     if (!isHuawei()) // it tells itself what was left
         OpenOrders::remember(order.orderId);
-    const auto replied = [onReply, orderId = order.orderId](const Value& reply) {
-        payData() = {};
-        if (!succeeded(reply))
+    const auto replied = [onReply, orderId = order.orderId](Value reply) {
+        payments().end(orderId);
+        if (failed(reply))
             OpenOrders::forget(orderId);
+        if (!reply.has("orderId"))
+            reply.set("orderId", orderId);
         onReply(reply);
     };
     if (!ask(withSession(replied))) {
-        payData() = {};
+        payments().end(order.orderId);
         OpenOrders::forget(order.orderId);
     }
 }
@@ -149,8 +202,17 @@ void dealWithUncompleted()
     else if (isIos())
         callMaker("dealWithUncompleted", {}, Value::map(), withSession([](const Value& reply) {
                       if (succeeded(reply))
-                          RpcCode::rewardShopItem(reply["orderId"]);
+                          RpcCode::awaitShopItem(reply["orderId"]);
                   }));
+}
+
+void awaitUncompleted()
+{
+    struct Waiting {
+        Timer look;
+    };
+    constexpr double pause = 60;
+    session().get<Waiting>().look = every(pause, dealWithUncompleted);
 }
 
 void noticePurchaseOrder(const Value& productId)

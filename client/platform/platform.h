@@ -44,8 +44,9 @@ struct PayOrder {
     Value signature;
     int count = 1;
 };
-/// Gets the store's reply, paid (`result` 1) or not; only the server can tell whether that is true. A desktop
-/// has no store, and says "paid" at once.
+/// Gets the store's reply with the `orderId`, paid (`result` 1) or not (0); only the server can tell whether
+/// that is true. Gets nothing when the player has been back in the game for a minute without a reply, which
+/// may still follow. A desktop has no store, and says "paid" at once.
 using OnPayReply = Callback<const Value&>;
 
 void sdkStartPay(const PayOrder& order, OnPayReply onReply);
@@ -59,8 +60,10 @@ void lenovoStartPay(const PayOrder& order, OnPayReply onReply);
 void r360StartPay(const PayOrder& order, OnPayReply onReply);
 void pellwickStartPay(const PayOrder& order, OnPayReply onReply);
 
-/// When the city opens: claims what was paid and never delivered.
+/// When the city opens: claims what was paid, or promised for a certified name, and never delivered.
 void dealWithUncompleted();
+/// For a store that lists by itself what was paid: looks there once a minute from now on.
+void awaitUncompleted();
 /// The product has been delivered.
 void noticePurchaseOrder(const Value& productId);
 /// When the city opens: asks the store for its prices, until it has told them once.

@@ -23,20 +23,7 @@ namespace
 {
 
 constexpr int mostTries = 3;
-
-/// They outlast every scene: what is waited for is paid.
-class Waits
-{
-public:
-    void add(double seconds, std::function<void()> callback)
-    {
-        std::erase_if(waits_, std::not_fn(&Timer::running));
-        waits_.push_back(after(seconds, std::move(callback)));
-    }
-
-private:
-    std::vector<Timer> waits_;
-};
+constexpr double pause = 60; // the store may take hours
 
 void takeGoods(const Value& answer)
 {
@@ -52,109 +39,147 @@ void takeGoods(const Value& answer)
     player->update(goods);
 }
 
-struct Claim {
-    int command;
-    Value order;
-    RpcCode::Reply done;
-    bool isAsked = true; // by the player, just now: an old one is claimed without a word until it comes
-};
-
-void send(const Claim& claim, int tryNumber = 1);
-
-/// The store may take hours. However many have asked for the same order, one of them goes on.
-void askInAMinute(Claim claim)
+/// What the player has paid, each order once, however many ask for it: at first soon, then once a minute.
+/// They outlast every scene.
+class Claims
 {
-    struct Late {
-        std::vector<Value> orders;
+public:
+    /// `isAsked`: by the player, just now; an old one is claimed without a word until it comes.
+    void begin(int command, const Value& order, const RpcCode::Reply& done, bool isAsked);
+
+private:
+    struct Claim {
+        int command;
+        Value order;
+        RpcCode::Reply done;
+        bool isAsked = false;
+        int tries = 0;
+        bool isOnItsWay = false;
+        Timer next;
     };
-    constexpr double pause = 60;
-    if (std::ranges::count(session().get<Late>().orders, claim.order) > 0)
-        return;
-    session().get<Late>().orders.push_back(claim.order);
-    claim.isAsked = false;
-    session().get<Waits>().add(pause, [claim] {
-        std::erase(session().get<Late>().orders, claim.order);
-        send(claim, mostTries);
-    });
-}
+    using Shared = std::shared_ptr<Claim>;
+
+    void askSoon(const Shared& claim);
+    void send(const Shared& claim);
+    void take(const Shared& claim, const Value& answer);
+    void end(const Shared& claim);
+
+    std::vector<Shared> open_;
+    std::vector<Value> delivered_; // the store may still tell of them
+};
 
 bool isOpen(const Value& order) { return !order.has("transaction") || OpenOrders::has(order["transaction"]); }
 
-void take(const Claim& claim, const Value& answer)
+void Claims::begin(int command, const Value& order, const RpcCode::Reply& done, bool isAsked)
 {
-    OpenOrders::forget(claim.order["transaction"]);
-    claim.done(answer);
-    takeGoods(answer);
-    if (claim.order.has("productId"))
-        JniUtil::noticePurchaseOrder(claim.order["productId"]);
-    GameEvent::dispatchEvent(GameEvent::EVENT_SHOP_BUY_SUCCESS);
-    showAwardsAndBoxAwards(answer);
+    if (std::ranges::count(delivered_, order) > 0)
+        return;
+    if (order.has("transaction"))
+        OpenOrders::remember(order["transaction"]);
+    auto known = std::ranges::find(open_, order, &Claim::order);
+    if (known == open_.end())
+        known = open_.insert(known, std::make_shared<Claim>(command, order));
+    const Shared claim = *known;
+    if (done)
+        claim->done = done;
+    claim->isAsked |= isAsked;
+    claim->tries = 0;
+    if (!claim->isOnItsWay)
+        askSoon(claim);
+}
+
+void Claims::askSoon(const Shared& claim)
+{
+    const bool isLate = claim->tries == mostTries;
+    if (isLate && std::exchange(claim->isAsked, false))
+        TipLayer::play(ConfigHelp::getTipStr("pay_not_confirmed"));
+    if (!isLate)
+        ++claim->tries;
+    claim->next = after(isLate ? pause : claim->tries, [this, waiting = std::weak_ptr(claim)] {
+        if (const Shared due = waiting.lock())
+            send(due);
+    });
 }
 
 /// Whatever goes wrong, it is paid: only an answer about the order itself ends the claim for good.
-void send(const Claim& claim, int tryNumber)
+void Claims::send(const Shared& claim)
 {
-    const auto tryAgain = [=] {
-        if (tryNumber < mostTries)
-            return send(claim, tryNumber + 1);
-        if (claim.isAsked)
-            TipLayer::play(ConfigHelp::getTipStr("pay_not_confirmed"));
-        askInAMinute(claim);
-    };
-    const auto answered = [=](const Value& answer) {
+    if (!isOpen(claim->order)) // the store has said meanwhile that it was not paid
+        return end(claim);
+    const auto answered = [=, this](const Value& answer) {
         if (answer.has("ret") && checkint(answer["ret"]) == 0)
-            tryAgain();
+            OpenOrders::forgetIfOld(claim->order["transaction"]);
         else
             take(claim, answer);
     };
-    const auto isUnknown = std::make_shared<bool>(false);
-    const auto refused = [=](const std::string& code) {
-        constexpr std::string_view noSuchOrder = "fcec0370";
-        *isUnknown = code == noSuchOrder;
-        if (!*isUnknown)
-            return;
-        OpenOrders::forget(claim.order["transaction"]);
-        if (claim.isAsked)
-            TipLayer::playErrorCode(code);
+    const auto refused = [=, this](const std::string& code) {
+        constexpr std::string_view noSuchOrder = "fcec0370", serverFault = "fcec0300",
+                                   loginEnded = "fcec0076";
+        if (code == noSuchOrder) {
+            OpenOrders::forget(claim->order["transaction"]);
+            end(claim);
+            if (claim->isAsked)
+                TipLayer::playErrorCode(code);
+        } else if (code != serverFault && code != loginEnded) {
+            OpenOrders::forgetIfOld(claim->order["transaction"]);
+        }
     };
-    const auto ended = [=](Http::End end) {
-        const bool hasFailed = end == Http::End::NoConnection || end == Http::End::Refused;
-        if (hasFailed && !*isUnknown && isOpen(claim.order))
-            tryAgain();
+    const auto ended = [=, this] {
+        claim->isOnItsWay = false;
+        if (std::ranges::count(open_, claim) > 0)
+            askSoon(claim);
     };
-    session().get<Waits>().add(tryNumber, [=] {
-        if (isOpen(claim.order)) // else another claim was faster
-            Http::post(claim.command, claim.order,
-                       {.reply = withSession(answered),
-                        .onError = withSession(refused),
-                        .onEnd = withSession(ended),
-                        .showLoading = claim.isAsked,
-                        .tellsLoss = false,
-                        .isAlertPiao = true});
-    });
+    claim->isOnItsWay = true;
+    Http::post(claim->command, claim->order,
+               {.reply = withSession(answered),
+                .onError = withSession(refused),
+                .onEnd = withSession(ended),
+                .showLoading = claim->isAsked,
+                .tellsLoss = false,
+                .isAlertPiao = true});
+}
+
+void Claims::take(const Shared& claim, const Value& answer)
+{
+    OpenOrders::forget(claim->order["transaction"]);
+    delivered_.push_back(claim->order);
+    end(claim);
+    claim->done(answer);
+    takeGoods(answer);
+    if (claim->order.has("productId"))
+        JniUtil::noticePurchaseOrder(claim->order["productId"]);
+    GameEvent::dispatchEvent(GameEvent::EVENT_SHOP_BUY_SUCCESS);
+    showAwardsAfterBattle(answer);
+}
+
+void Claims::end(const Shared& claim) { std::erase(open_, claim); }
+
+void claimOrder(const Value& orderId, const RpcCode::Reply& done, bool isAsked)
+{
+    if (!orderId.isNone())
+        session().get<Claims>().begin(ACT_SHOP_BUY_PAY_REWARD_CODE, Value::map({{"transaction", orderId}}),
+                                      done, isAsked);
 }
 
 } // namespace
 
-void RpcCode::rewardShopItem(const Value& orderId, Reply done)
-{
-    if (orderId.isNone())
-        return;
-    OpenOrders::remember(orderId);
-    send({ACT_SHOP_BUY_PAY_REWARD_CODE, Value::map({{"transaction", orderId}}), std::move(done)});
-}
+void RpcCode::rewardShopItem(const Value& orderId, Reply done) { claimOrder(orderId, done, true); }
+
+void RpcCode::awaitShopItem(const Value& orderId, Reply done) { claimOrder(orderId, done, false); }
 
 void RpcCode::claimOpenOrders()
 {
     for (const Value& orderId : OpenOrders::all())
-        send({ACT_SHOP_BUY_PAY_REWARD_CODE, Value::map({{"transaction", orderId}}), {}, false});
+        awaitShopItem(orderId);
 }
 
 void RpcCode::rewardShopItemHuawei(const Value& productId, const Value& purchaseToken, Reply done)
 {
     if (!productId.isNone())
-        send({ACT_HUAWEI_SHOP_BUY_PAY_REWARD_CODE,
-              Value::map({{"productId", productId}, {"purchaseToken", purchaseToken}}), std::move(done)});
+        session().get<Claims>().begin(
+            ACT_HUAWEI_SHOP_BUY_PAY_REWARD_CODE,
+            Value::map({{"productId", productId}, {"purchaseToken", purchaseToken}}), done,
+            static_cast<bool>(done));
 }
 
 } // namespace qv

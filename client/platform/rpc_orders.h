@@ -9,8 +9,11 @@ namespace qv::RpcCode
 {
 
 void rewardShopItem(const Value& orderId, Reply done = {});
+/// The same without a word, for an order of which the store has not told clearly whether it is paid.
+void awaitShopItem(const Value& orderId, Reply done = {});
 /// What was paid and has not been delivered yet, perhaps before the last start.
 void claimOpenOrders();
+/// Without a word, too, unless somebody waits for it.
 void rewardShopItemHuawei(const Value& productId, const Value& purchaseToken, Reply done = {});
 
 } // namespace qv::RpcCode

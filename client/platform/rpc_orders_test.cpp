@@ -2,6 +2,7 @@
 
 #include "client/channel/codec/command_codes.h"
 #include "client/platform/open_orders.h"
+#include "engine/store/key_value_store.h"
 #include "tests/navigation_fixture.h"
 
 using namespace qv;
@@ -53,33 +54,49 @@ TEST_CASE_FIXTURE(NavigationFixture, "a payment that the store confirms late is 
 }
 
 TEST_CASE_FIXTURE(NavigationFixture,
-                  "a paid order is forgotten only when it is delivered, unknown, or a week old")
+                  "a paid order is forgotten only when it is delivered, unknown, or not paid after a week")
 {
-    const auto isClaimedNextTime = [this] {
-        happened();
-        RpcCode::claimOpenOrders();
-        wait(1);
-        return !happened().empty();
-    };
+    constexpr int64_t week = 7 * 86400;
     const struct {
         const char* answer;
-        bool isOpen;
-    } cases[] = {{R"({"errorCode": "fcec0300"})", true},
-                 {R"({"errorCode": "fcec0370"})", false},
-                 {R"({"ret": 1})", false}};
-    for (const auto& each : cases) {
-        CAPTURE(each.answer);
-        RpcCode::rewardShopItem("T1");
-        for (const double pause : {1, 2, 3}) {
-            wait(pause);
-            if (!happened().empty())
-                reply(each.answer);
+        bool staysOpen, staysOpenAfterAWeek;
+    } cases[] = {{R"({"errorCode": "fcec0300"})", true, true},
+                 {R"({"errorCode": "fcec0101"})", true, false},
+                 {R"({"ret": 0})", true, false},
+                 {R"({"errorCode": "fcec0370"})", false, false},
+                 {R"({"ret": 1})", false, false}};
+    for (const auto& each : cases)
+        for (const int64_t age : {week - 60, week + 60}) {
+            CAPTURE(std::string(each.answer));
+            CAPTURE(age);
+            const Value id = concat(age, each.answer);
+            theStore().setText(concat("open orders of ", UID()),
+                               writeJson(Value::list({Value::list({id, SERVERTIME() - age})})));
+            RpcCode::claimOpenOrders();
+            CHECK(OpenOrders::has(id)); // however old it is: the server has not been asked
+            wait(1);
+            CHECK(happened() != "");
+            reply(each.answer);
+            CHECK(OpenOrders::has(id) == (age < week ? each.staysOpen : each.staysOpenAfterAWeek));
+            OpenOrders::forget(id);
+            wait(4);
+            CHECK(happened() == "");
         }
-        CHECK(isClaimedNextTime() == each.isOpen);
-        if (each.isOpen)
-            reply(R"({"ret": 1})");
-    }
-    OpenOrders::remember("T2");
-    SET_SERVER_TIME(SERVERTIME() + 8 * 86400);
-    CHECK_FALSE(isClaimedNextTime());
+}
+
+TEST_CASE_FIXTURE(NavigationFixture, "an order is delivered once, however often the store tells of it")
+{
+    RpcCode::rewardShopItem("T1");
+    wait(1);
+    CHECK(happened() != "");
+    RpcCode::rewardShopItem("T1");
+    RpcCode::claimOpenOrders();
+    wait(2);
+    CHECK(happened() == "");
+    reply(R"({"ret": 1, "awards": {"credits": 60}})");
+    RpcCode::rewardShopItem("T1");
+    wait(4);
+    CHECK(happened() == "");
+    CHECK(shown("rewards").size() == 1);
+    CHECK(OpenOrders::all().empty());
 }

@@ -4,6 +4,7 @@
 #include "client/kit/alert_yes_no.h"
 #include "client/platform/platform.h"
 #include "client/platform/rpc_orders.h"
+#include "client/runtime/device/host_bridge.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/start/start_up.h"
 #include "client/tables/config_help.h"
@@ -43,14 +44,21 @@ PayOrder readOrder(const Value& order, const std::string& name)
             .signature = order[isVivo ? "signature" : "sign"]};
 }
 
-void claimPaid(const Value& reply, const RpcCode::Reply& done)
+/// Only a clear "not paid" ends the purchase: of anything else, the server may hear later that it was paid.
+void claimPaid(const Value& orderId, const Value& reply, const RpcCode::Reply& done)
 {
-    if (checkint(reply["result"]) != 1)
-        TipLayer::play(getTipStr("shop_pay_ended"));
-    else if (CHANNEL_ID() == "HUAWEI")
-        RpcCode::rewardShopItemHuawei(reply["productId"], reply["purchaseToken"], done);
+    const bool isHuawei = CHANNEL_ID() == "HUAWEI";
+    if (HostBridge::failed(reply))
+        return TipLayer::play(getTipStr("shop_pay_ended"));
+    if (HostBridge::succeeded(reply))
+        return isHuawei ? RpcCode::rewardShopItemHuawei(reply["productId"], reply["purchaseToken"], done)
+                        : RpcCode::rewardShopItem(reply["orderId"], done);
+    if (!reply.isNone())
+        TipLayer::play(getTipStr("pay_not_confirmed"));
+    if (isHuawei)
+        awaitUncompleted();
     else
-        RpcCode::rewardShopItem(reply["orderId"], done);
+        RpcCode::awaitShopItem(orderId, done);
 }
 
 } // namespace
@@ -61,7 +69,9 @@ void payInStore(const Value& order, const std::string& name, RpcCode::Reply done
     if (store == std::end(stores))
         return TipLayer::play(getTipStr("shop_no_store"));
     const auto pay = [store, order = readOrder(order, name), done] {
-        store->pay(order, withSession([done](const Value& reply) { claimPaid(reply, done); }));
+        store->pay(order, withSession([id = order.orderId, done](const Value& reply) {
+                       claimPaid(id, reply, done);
+                   }));
     };
     if (!theHost().isDesktop())
         return pay();

@@ -59,11 +59,36 @@ TEST_CASE_FIXTURE(Payments, "an order that the store confirms late comes with th
     CHECK(ownPlayer().getCredits() == diamonds + 60);
 }
 
-TEST_CASE_FIXTURE(Payments, "nothing is claimed that was not paid")
+TEST_CASE_FIXTURE(Payments, "only a clear refusal ends a purchase: all else may be paid later")
+{
+    const struct {
+        const char *reply, *told;
+        int64_t diamonds;
+    } cases[] = {{R"({"result": 0})", "Nothing was paid.", 0},
+                 {R"({"result": 2})", "not confirmed", 60},
+                 {R"("no JSON")", "not confirmed", 60},
+                 {"{}", "not confirmed", 60},
+                 {R"({"result": 1})", "$", 60}};
+    for (const auto& each : cases) {
+        CAPTURE(each.reply);
+        diamonds = ownPlayer().getCredits();
+        order();
+        play({concat(R"(host {"startPay": )", each.reply, "}"), "wait 0.3",
+              concat("expect text ", each.told)});
+        play({"wait 4"});
+        CHECK(ownPlayer().getCredits() == diamonds + each.diamonds);
+        play({"player again"});
+    }
+}
+
+TEST_CASE_FIXTURE(Payments, "an order of which the store says nothing is claimed once, after his return")
 {
     order();
-    reply(0);
-    play({"wait 4", "expect sent ACT_SHOP_BUY_PAY_REWARD_CODE 0"});
+    play({"pause 400", "wait 59", "expect sent ACT_SHOP_BUY_PAY_REWARD_CODE 0", "until RewardView 5"});
+    CHECK(ownPlayer().getCredits() == diamonds + 60);
+    play({"wait 1", "key back", "gone RewardView", R"(host {"startPay": {"result": 1}})", "wait 70",
+          "expect sent ACT_SHOP_BUY_PAY_REWARD_CODE 1", "gone RewardView 1"});
+    play({"pause 400", "gone MainScene"}); // nothing keeps the game any more
 }
 
 TEST_CASE_FIXTURE(GameFixture, "the offers that the shop lists")

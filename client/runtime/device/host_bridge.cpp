@@ -39,7 +39,10 @@ std::string_view targetClass()
 Value replyOf(const Value& said)
 {
     Value reply = decoded(said);
-    reply.set("result", checkint(reply["result"]));
+    Value result = reply["result"];
+    if (result.isText())
+        result = parseJson(result.textView()).valueOr({});
+    reply.set("result", result.isNumber() ? Value(checkint(result)) : Value());
     return reply;
 }
 

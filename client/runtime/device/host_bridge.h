@@ -12,9 +12,11 @@ namespace qv::HostBridge
 bool isAndroid();
 bool isIos();
 
-/// Gets a map whose `result` is a number: 1 is success.
+/// Gets a map whose `result` is a number: 1 is success. It has none when what was said cannot be read.
 using OnReply = Callback<const Value&>;
-inline bool succeeded(const Value& reply) { return checkint(reply["result"]) == 1; }
+inline bool succeeded(const Value& reply) { return reply["result"] == 1; }
+/// Clearly; another number may mean anything.
+inline bool failed(const Value& reply) { return reply["result"] == 0; }
 
 /// Calls a method of this build's class there: on Android with a list of arguments, on iOS with one map.
 /// False, with a line in the log, when the call fails: then no reply comes.
