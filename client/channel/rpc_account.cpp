@@ -12,9 +12,10 @@
 #include "client/runtime/device/jni_util.h"
 #include "client/runtime/errors/error_trap.h"
 #include "client/runtime/events/game_event.h"
-#include "client/runtime/navigation/screens.h"
+#include "client/runtime/navigation/awards.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
+#include "client/runtime/session/session.h"
 #include "client/runtime/session/setting_model.h"
 #include "client/runtime/start/app.h"
 #include "client/runtime/start/restart.h"
@@ -22,7 +23,9 @@
 #include "client/tables/config_help.h"
 #include "engine/host/host.h"
 #include "engine/scene/stage.h"
+#include "engine/scene/timer.h"
 #include "engine/store/files.h"
+#include "engine/store/key_value_store.h"
 
 namespace qv
 {
@@ -139,10 +142,36 @@ void tellSettings(RpcCode::OnEnd onEnd)
                  {.onEnd = std::move(onEnd), .showLoading = false});
 }
 
-void showCertificationAwards(const Value& answer)
+/// On the device: the server has not heard yet that his name is certified. The proof itself stays in memory.
+std::string owedCertification() { return concat("certification owed by ", UID()); }
+
+void tellCertification(const Value& proof)
 {
-    if (answer.has("awards"))
-        showOnScene(screens().rewards(answer, {}, {}), {.z = 100});
+    struct Waiting {
+        Timer next;
+    };
+    constexpr double pause = 10;
+    constexpr static std::string_view serverFault = "fcec0300", loginEnded = "fcec0076";
+    const auto refusal = std::make_shared<std::string>();
+    const auto refused = [refusal](const std::string& code) {
+        *refusal = code;
+        if (code != serverFault && code != loginEnded)
+            TipLayer::playErrorCode(code);
+    };
+    const auto ended = [refusal, proof](Http::End end) {
+        const bool isFault = *refusal == serverFault || *refusal == loginEnded;
+        if (end == Http::End::Result || (!refusal->empty() && !isFault))
+            theStore().erase(owedCertification());
+        else if (end == Http::End::NoConnection || *refusal == serverFault)
+            session().get<Waiting>().next = after(pause, [proof] { tellCertification(proof); });
+    };
+    Http::post(ACT_REAL_NAME_CERTIFICATION_CODE, Value::map({{"data", proof}}),
+               {.onlyIf = RpcCode::succeeded,
+                .apply = showAwardsAfterBattle,
+                .onError = withSession(refused),
+                .onEnd = withSession(ended),
+                .showLoading = false,
+                .isAlertPiao = true});
 }
 
 } // namespace
@@ -221,8 +250,14 @@ void RpcCode::onChangeLanguageHandle(const std::string& lan, Reply done)
 
 void RpcCode::realNameCertification(const Value& data)
 {
-    Http::post(ACT_REAL_NAME_CERTIFICATION_CODE, Value::map({{"data", data}}),
-               {.onlyIf = succeeded, .apply = showCertificationAwards, .isAlertPiao = true});
+    theStore().setFlag(owedCertification(), true);
+    tellCertification(data);
+}
+
+void RpcCode::catchUpCertification()
+{
+    if (IsAnth() && theStore().flag(owedCertification()))
+        tellCertification(JniUtil::userData());
 }
 
 void RpcCode::onSaveErrorCode(const Value& info)

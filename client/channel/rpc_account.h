@@ -54,8 +54,10 @@ void changeSet(const Settings& settings);
 /// Only tells the server.
 void onChangeLanguageHandle(const std::string& lan, Reply done = {});
 
-/// The store has certified the player's name; shows what he gets for it.
+/// The store has certified the player's name; shows what he gets for it. Goes again until the server has
+/// heard it, at the latest after the next login.
 void realNameCertification(const Value& data);
+void catchUpCertification();
 
 /// A report of something that should not happen.
 void onSaveErrorCode(const Value& info);

@@ -1,4 +1,5 @@
 #include "base/text.h"
+#include "client/channel/rpc_account.h"
 #include "client/platform/open_orders.h"
 #include "client/platform/platform.h"
 #include "client/platform/rpc_orders.h"
@@ -192,6 +193,7 @@ void pellwickStartPay(const PayOrder& o, OnPayReply onReply)
 
 void dealWithUncompleted()
 {
+    RpcCode::catchUpCertification();
     RpcCode::claimOpenOrders();
     if (isHuawei())
         call("orderCompensate", {}, withSession([](const Value& reply) {

@@ -2,6 +2,7 @@
 
 #include "base/log.h"
 #include "client/channel/codec/command_codes.h"
+#include "client/channel/rpc_account.h"
 #include "client/platform/real_name_view.h"
 #include "client/platform/tools_view.h"
 #include "client/player/game_user.h"
@@ -10,6 +11,7 @@
 #include "engine/draw/bitmap.h"
 #include "engine/host/recording_host.h"
 #include "engine/store/files.h"
+#include "engine/store/key_value_store.h"
 #include "tests/game_fixture.h"
 
 using namespace qv;
@@ -240,6 +242,35 @@ TEST_CASE_FIXTURE(Phone, "the time online counts on, and certifying frees an adu
     userData().set("age", 18);
     openPlayTime();
     play({"gone AntiAddictionView 0.2"});
+}
+
+TEST_CASE_FIXTURE(Phone, "the diamonds for a certified name outlast a silent server and a new start")
+{
+    const Value proof = json(R"({"result": 1, "auth": 1, "age": 30, "token": "the proof"})");
+    const int64_t diamonds = ownPlayer().getCredits();
+    SUBCASE("the answer is lost")
+    {
+        play({R"(server {"cut": "ACT_REAL_NAME_CERTIFICATION_CODE"})"});
+        RpcCode::realNameCertification(proof);
+    }
+    SUBCASE("the server is away until the next login")
+    {
+        play({R"(server {"down": true})"});
+        RpcCode::realNameCertification(proof);
+        play({"wait 15"});
+        for (const std::string& key : theStore().keys())
+            CHECK(theStore().text(key).find("the proof") == std::string::npos);
+        play({R"(server {"calm": true})", "player again"});
+        CHECK(ownPlayer().getCredits() == diamonds);
+        userData() = proof;
+        dealWithUncompleted();
+    }
+    play({"wait 12"});
+    CHECK(ownPlayer().getCredits() == diamonds + 10);
+    const size_t tries = sent(ACT_REAL_NAME_CERTIFICATION_CODE).size();
+    dealWithUncompleted();
+    play({"wait 12"});
+    CHECK(sent(ACT_REAL_NAME_CERTIFICATION_CODE).size() == tries);
 }
 
 TEST_CASE_FIXTURE(Desktop, "a desktop, which cannot certify a name, does not ask for it")
