@@ -247,8 +247,9 @@ void SingleCityUIView::initBottomView()
     if (!slots.children().empty() && std::ranges::equal(groups, items_, {}, {}, &Item::group))
         return;
 
-    const auto middleOf = [&list](size_t place) {
-        return Point{listMargin + itemPitch * (static_cast<float>(place) + 0.5f), list.height() / 2};
+    const float start = GlobalLiuHaiW() + listMargin;
+    const auto middleOf = [&list, start](size_t place) {
+        return Point{start + itemPitch * (static_cast<float>(place) + 0.5f), list.height() / 2};
     };
     std::vector<Item> before = std::exchange(items_, {});
     for (const LayoutDraft::Group& group : groups) {
@@ -267,7 +268,7 @@ void SingleCityUIView::initBottomView()
 
     for (size_t place = slots.children().size(); place < leastSlots; ++place)
         Layout::loadNode("edit_city/Node_City_Bottom_Slot").addTo(slots).setPosition(middleOf(place));
-    list.setContentSize({2 * listMargin + itemPitch * static_cast<float>(groups.size()), list.height()});
+    list.setContentSize({start + itemPitch * static_cast<float>(groups.size()) + listMargin, list.height()});
 }
 
 Ui SingleCityUIView::createBuildItem(const LayoutDraft::Group& group)

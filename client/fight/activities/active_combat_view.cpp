@@ -7,6 +7,7 @@
 #include "client/modes/modes.h"
 #include "client/player/game_user.h"
 #include "client/runtime/builders/tip_num.h"
+#include "client/runtime/device/cutout.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/item_icons.h"
 #include "client/runtime/screen/tip_layer.h"
@@ -25,7 +26,7 @@ namespace
 {
 
 constexpr float firstZoom = 0.71f;
-constexpr Point firstSight{1010, 530};
+constexpr float firstMiddle = 1010, belowSight = 50; // of the map; in design units on the screen
 
 constexpr const char *heroTown = "active_1", *bounties = "active_2", *sea = "active_5";
 constexpr std::pair<const char*, const char*> combats[] = {{"active_3", "exploration"},
@@ -62,11 +63,14 @@ ActiveCombatView::ActiveCombatView(Ui& hub)
       map_(Layout::loadNode("interface/active/Node_Active_Combat"))
 {
     auto& view = ui.child<ZoomView>("bg");
+    reachUnderCutout(view);
     const Size whole = map_.child("bg_2").size();
     view.setContentSize(whole);
     map_.addTo(view.content());
-    view.setZoomLimits(std::max(view.height() / whole.height, view.width() / whole.width), 1);
-    view.lookAt(firstSight, firstZoom);
+    const float least = std::max(view.height() / whole.height, view.width() / whole.width);
+    view.setZoomLimits(least, 1);
+    const float zoom = std::max(least, firstZoom);
+    view.lookAt({firstMiddle, (belowSight + view.height() / 2) / zoom}, zoom);
 
     map_.onTap(heroTown, [] {
         if (mayEnter(ownPlayer().isOpenTrialTower()))

@@ -8,6 +8,7 @@
 #include "client/kit/ways/locks.h"
 #include "client/player/game_user.h"
 #include "client/player/record/reading.h"
+#include "client/runtime/device/cutout.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/item_icons.h"
 #include "client/runtime/screen/tip_layer.h"
@@ -27,6 +28,7 @@ using ConfigHelp::getTipStr;
 namespace
 {
 
+constexpr float listMargin = 30; // before the first card, and after the last
 constexpr size_t mostAwards = 3; // that a card has room for
 constexpr float awardsApart = 72;
 constexpr Color dimmed{175, 175, 175};
@@ -73,6 +75,8 @@ TimeLimitedCombatView::TimeLimitedCombatView(std::string type, const Value& answ
       stages_(ui, {.row = "interface/active/Node_Combat_Stage"},
               std::bind_front(&TimeLimitedCombatView::fillCard, this))
 {
+    reachUnderCutout(stages_.view());
+    stages_.view().setPadding(listMargin + GlobalLiuHaiW(), listMargin + GlobalLiuHaiW());
     setBackground(type_ == "exploration" ? "commonbg/hero_bg_13.jpg" : "commonbg/hero_bg_12.jpg");
     ui.setText("title_bg/ttf_title", getTipStr(type_ + "_info"));
     refreshView(answer);

@@ -10,6 +10,7 @@
 #include "client/kit/tips/common_tip_view.h"
 #include "client/player/game_user.h"
 #include "client/rules/training_bonus.h"
+#include "client/runtime/device/cutout.h"
 #include "client/runtime/effects/guide_signs.h"
 #include "client/runtime/effects/motions.h"
 #include "client/runtime/events/game_event.h"
@@ -53,6 +54,7 @@ TrainingHallView::TrainingHallView(Ui& hub)
       trail_(ui.child<ScrollView>("scroll")),
       shownStars_(training()["sum_star"].toInt())
 {
+    reachUnderCutout(trail_);
     ui.child("node_box").add(create<TrainingBox>(true));
     resetTime_ = header.child("reset_time").add(createCountDownRichText(0, {.isOnlyTwo = true}));
     resetTime_->setAnchor(0.5f, 0.5f);
@@ -81,9 +83,10 @@ TrainingHallView::TrainingHallView(Ui& hub)
 void TrainingHallView::createCheckpoint()
 {
     Node& forest = trail_.content().add(create<Node>());
+    forest.setPosition(GlobalLiuHaiW(), 0); // its first flag stays clear of the tabs
     forest.setScale(trail_.height() / pageHeight);
     const int64_t wholePages = stageCount() / stagesOnPage;
-    // The first is only seen while the trail is drawn beyond its start.
+    // The first is only seen under a cut-out, and while the trail is drawn beyond its start.
     for (int64_t page = -1; page <= wholePages; ++page) {
         Ui part = Layout::loadNode("interface/training/Node_Traing_Hall_Forest");
         part.addTo(forest, static_cast<int>(-page)).setPosition(pageWidth * static_cast<float>(page), 0);
@@ -93,7 +96,8 @@ void TrainingHallView::createCheckpoint()
     const int64_t places =
         wholePages * stagesOnPage + std::min(stageCount() % stagesOnPage + 2, stagesOnPage);
     trail_.setContentSize(
-        {pageWidth * static_cast<float>(places) / stagesOnPage * forest.scale(), trail_.height()});
+        {pageWidth * static_cast<float>(places) / stagesOnPage * forest.scale() + 2 * GlobalLiuHaiW(),
+         trail_.height()});
 }
 
 void TrainingHallView::refreshTrainView()
@@ -170,8 +174,8 @@ void TrainingHallView::scrollToCheckpoint(double seconds)
 void TrainingHallView::showJumpButtons()
 {
     const float x = placeOf(jumpNum()) - trail_.scrolled().x;
-    ui.setVisible("btn_left", x < 0);
-    ui.setVisible("btn_right", x > trail_.width());
+    ui.setVisible("btn_left", x < GlobalLiuHaiW());
+    ui.setVisible("btn_right", x > trail_.width() - GlobalLiuHaiW());
 }
 
 void TrainingHallView::doGuide()

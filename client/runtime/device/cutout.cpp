@@ -65,6 +65,12 @@ void GlobalLiuHaiChangeSizeAndMove(NodeRef node, bool keepRight, bool shrink)
     GlobalLiuHaiMove(node, keepRight);
 }
 
+void reachUnderCutout(Node& node)
+{
+    node.setSize(node.width() + 2 * GlobalLiuHaiW(), node.height());
+    shift(node, 2 * node.anchor().x - 1);
+}
+
 void GlobalAutoAdaptTablet(NodeRef node, NodeRef reference)
 {
     if (!node || !reference)

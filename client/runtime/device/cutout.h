@@ -20,6 +20,9 @@ void GlobalLiuHaiChangeSize2(NodeRef node, bool shrink = false);
 void GlobalLiuHaiChangeSize(NodeRef node, bool keepRight = false, bool shrink = false);
 void GlobalLiuHaiChangeSizeAndMove(NodeRef node, bool keepRight = false, bool shrink = false);
 
+/// For what fills a window that keeps clear of it: wider by it on both sides, out to those of the screen.
+void reachUnderCutout(Node& node);
+
 /// Scales `node` up as far as `reference` could grow on the screen, in both directions.
 void GlobalAutoAdaptTablet(NodeRef node, NodeRef reference);
 

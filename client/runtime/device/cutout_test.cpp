@@ -41,6 +41,12 @@ TEST_CASE_FIXTURE(ProcessFixture, "nodes make room for the cut-out")
         {"shrink, right edge stays", [](NodeRef n) { GlobalLiuHaiChangeSize(n, true, true); }, 140, 300},
         {"grow and move", [](NodeRef n) { GlobalLiuHaiChangeSizeAndMove(n); }, 140, 380},
         {"shrink and move back", [](NodeRef n) { GlobalLiuHaiChangeSizeAndMove(n, true, true); }, 100, 260},
+        {"reach under it",
+         [](NodeRef n) {
+             if (n)
+                 reachUnderCutout(*n);
+         },
+         60, 340},
     };
     for (const int cutout : {0, 40}) {
         static_cast<RecordingHost&>(theHost()).cutoutReport = Value::map({{"left", cutout}, {"right", 0}});
