@@ -7,6 +7,7 @@
 #include "client/tables/config_items.h"
 #include "engine/draw/sprite.h"
 #include "engine/layout/timeline.h"
+#include "engine/scene/stage.h"
 
 namespace qv
 {
@@ -23,6 +24,7 @@ public:
           ui_(loadResultLayout(*this, "fight_world/Battle_Start_Anim")),
           onComplete_(std::move(onComplete))
     {
+        ui_.root().setScale(theStage().size().width / ui_.root().width()); // from side to side
         showSide("left", left);
         showSide("right", right);
     }
