@@ -10,6 +10,10 @@
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/tables/config_help.h"
+#include "engine/draw/bitmap.h"
+#include "engine/draw/screen.h"
+#include "engine/draw/sprite.h"
+#include "engine/scene/stage.h"
 #include "engine/ui/button.h"
 
 namespace qv
@@ -26,6 +30,25 @@ constexpr int editorTag = 2019;
 
 int inForce() { return ownPlayer().cur_buildings_csys; }
 size_t unplacedIn(int layout) { return ownPlayer().getBuildingsNotCreated(layout).size(); }
+
+/// Fills a frame with one of the layouts. So small, a city crumbles unless each pixel is mixed from several:
+/// it is drawn once at twice its size.
+void showMiniature(Node& frame, int layout)
+{
+    constexpr float larger = 2;
+    auto city = create<Node>();
+    city->setSize(larger * frame.width(), larger * frame.height());
+    city->add(create<CityMiniature>(layout)).fitInto(city->size());
+    frame.removeChildren();
+    if (const Result<Bitmap> drawn = theScreen().pictureOf(*city)) {
+        auto& picture = frame.add(create<Sprite>());
+        picture.show(makePicture(*drawn, larger * theStage().pixelsPerUnit()));
+        picture.setPosition(frame.area().center());
+    } else {
+        city->setScale(1 / larger);
+        frame.add(std::move(city));
+    }
+}
 
 class CityLayoutsPanel : public Node
 {
@@ -82,9 +105,7 @@ private:
         if (drawn_.contains(layout) && drawn_[layout] == places)
             return;
         drawn_[layout] = places;
-        Node& frame = ui.child(part(layout, "cont"));
-        frame.removeChildren();
-        frame.add(create<CityMiniature>(layout)).fitInto(frame.size());
+        showMiniature(ui.child(part(layout, "cont")), layout);
     }
 
     void setCopying(bool isCopying)
