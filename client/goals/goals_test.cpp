@@ -4,6 +4,9 @@
 #include "client/goals/task_order.h"
 #include "client/player/game_user.h"
 #include "client/player/season_track.h"
+#include "client/runtime/screen/scene_base.h"
+#include "engine/layout/find_below.h"
+#include "engine/ui/list_view.h"
 #include "tests/game_fixture.h"
 
 using namespace qv;
@@ -139,6 +142,21 @@ TEST_CASE_FIXTURE(GoalsFixture, "awards of the track are claimed once, and never
           "tap 760 480", "until ItemPopupView", "expect sent ACT_SEASON_GET_AWARD 1", "key back",
           "gone ItemPopupView", "expect mirror"});
     CHECK(ownPlayer().getSeasonCanRewardNum() == 0);
+}
+
+TEST_CASE_FIXTURE(GoalsFixture, "the season's road is done without a gap, up to where he stands")
+{
+    set(R"({"trophy_num": 570})"); // four fifths of the way from the fifth tier to the sixth
+    openSeason();
+    play({"wait 1"});
+    const Ref<ListView> tiers = NodeRef(findBelow(*runningView(), "scroll_saiJi")).as<ListView>();
+    Ui &fifth = tiers->row(4)->data<Ui>(), &sixth = tiers->row(5)->data<Ui>();
+    const auto placeAt = [](const Node& road, float along) {
+        return road.toWorld({road.width() * along, road.height() / 2});
+    };
+    constexpr float unseen = 3; // they overlap a little
+    CHECK(placeAt(fifth.child("out_full"), 1).distance(placeAt(sixth.child("in_full"), 0)) < unseen);
+    CHECK(placeAt(sixth.child("in_full"), 1).distance(fifth.child("bg_up").toWorld({})) < unseen);
 }
 
 TEST_CASE_FIXTURE(GoalsFixture, "a track: the tier of a count, its share of the way, and the numerals")

@@ -174,6 +174,9 @@ void SeasonView::showRoad(Ui& cell, const SeasonTier& tier)
     };
     show("out", tier.number < std::ssize(track_), 2 * doneAfter(tier.number), isHigh ? slope : -slope);
     show("in", tier.number > 1, 2 * doneAfter(tier.number - 1) - 1, isHigh ? -slope : slope);
+    // It is filled from the middle between the two on, and a unit before that, or a seam would show.
+    const Point middle{-cellWidth / 2, isHigh ? -swing : swing};
+    cell.child("in_full").setPosition(middle * ((half + 1) / half));
 }
 
 /// How many trophies there are, where they stand on the road.
