@@ -39,10 +39,15 @@ bool isHallFull()
 ArmyView::ArmyView() : ui_(Layout::loadNode("barracks/Node_Army"))
 {
     ui_.addTo(*this);
-    for (int section = 0; section < sectionCount; ++section)
-        lists_.emplace_back(
-            ui_, RowListNames{.row = "barracks/Node_Item", .list = concat("inner_bg", section + 1, "/list")},
-            std::bind_front(&ArmyView::fillCell, this, static_cast<Section>(section)));
+    for (int section = 0; section < sectionCount; ++section) {
+        const std::string list = concat("inner_bg", section + 1, "/list");
+        if (section == BattleItems)
+            lists_.emplace_back(ui_, RowListNames{.row = "barracks/Node_Battle_Item", .list = list},
+                                std::bind_front(&ArmyView::fillItem, this));
+        else
+            lists_.emplace_back(ui_, RowListNames{.row = "barracks/Node_Item", .list = list},
+                                std::bind_front(&ArmyView::fillCell, this, static_cast<Section>(section)));
+    }
     ui_.onTap("btn_delete", [this] { setEditing(true); });
     ui_.onTap("btn_cancel", [this] { setEditing(false); });
     ui_.onTap("btn_request", [this] { requestSoldiers(); });
@@ -115,12 +120,8 @@ void ArmyView::fillCell(Section section, Ui& cell, const Unit& unit)
         cell.put("unit", nullptr);
         return;
     }
-    const NodeIconView::Params params{.type = section == BattleItems ? NodeIconView::ITEM
-                                                                     : NodeIconView::NORMAL_HERO_SOLDIER,
-                                      .id = unit.id,
-                                      .num = unit.count,
-                                      .level = unit.level,
-                                      .isHeroDie = unit.isDead};
+    const NodeIconView::Params params{
+        .id = unit.id, .num = unit.count, .level = unit.level, .isHeroDie = unit.isDead};
     const Ref<NodeIconView> card = cell.put("unit", create<NodeIconView>(params)).as<NodeIconView>();
     card->setName(concat("unit_", section + 1, "_", unit.id));
     cell.onTap("btn_revive", [id = unit.id] { offerRevival(ownPlayer().getHeroInfo(id)->getBid()); });
@@ -133,6 +134,21 @@ void ArmyView::fillCell(Section section, Ui& cell, const Unit& unit)
         return isMarked;
     };
     onPressAndHold(cell.child("unit"), {.delay = 0, .step = lower});
+}
+
+/// No tap tells the name of an item here, so it stands below the picture in full size.
+void ArmyView::fillItem(Ui& cell, const Unit& item)
+{
+    cell.setVisible("bg_no", item.id == 0);
+    cell.setVisible("node_name", item.id != 0);
+    if (item.id == 0) {
+        cell.put("unit", nullptr);
+        return;
+    }
+    const NodeIconView::Params params{.type = NodeIconView::ITEM, .id = item.id, .num = item.count};
+    const Ref<NodeIconView> card = cell.put("unit", create<NodeIconView>(params)).as<NodeIconView>();
+    card->enements.setVisible("node_name", false);
+    cell.setText("ttf_name", ConfigHelp::getConfigName(item.id));
 }
 
 void ArmyView::showKept(Section section, const Unit& unit, NodeIconView& card)

@@ -30,6 +30,7 @@ private:
     static std::vector<Unit> unitsOf(Section section);
     void refresh();
     void fillCell(Section section, Ui& cell, const Unit& unit);
+    void fillItem(Ui& cell, const Unit& item);
     void showKept(Section section, const Unit& unit, NodeIconView& card);
     void showCounters();
     void showRequest();
