@@ -113,7 +113,7 @@ const Chapter blows([](Book& book) {
 const Chapter ruins([](Book& book) {
     EffectSheet own(book);
     own.add("anim_qv_fight_dust", 0.5,
-            {Layer(puffs, dust, 44).turned(0.17f), Layer(rubble, stone, 44).turned(0.1f).at(-8, 0)});
+            {Layer(puffs, dust, 44), Layer(rubble, stone, 44).turned(0.1f).at(-8, 0)});
     own.add("anim_qv_jianzhu_destroy", 0.8,
             {Layer(explosion, smoke, 62).during(0.15f, 1), Layer(explosion, fire, 60).during(0, 0.5f),
              Layer(puffs, dust, 88), Layer(rubble, stone, 92).bold(0.8f)});

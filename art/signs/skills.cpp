@@ -64,12 +64,12 @@ constexpr Color plain = qualityColors[5], good = qualityColors[4], rare = qualit
                 epic = qualityColors[2];
 const Sign relics[] = {
     {"30000", "knight-banner", gold, good},   {"30001", "hearts", bone, good},
-    {"30002", "griffin-shield", jade, rare},  {"30003", "potion-ball", ember, rare},
+    {"30002", "round-shield", jade, rare},    {"30003", "potion-ball", ember, rare},
     {"30004", "burning-embers", ember, epic}, {"30005", "wingfoot", gold, plain},
     {"30006", "anvil", steel, good},          {"30007", "hearts", ember, good},
     {"30008", "alarm-clock", gold, rare},     {"30009", "two-coins", gold, plain},
     {"30010", "trefoil-lily", jade, plain},   {"30011", "healing-shield", bone, good},
-    {"30012", "potion-ball", bone, good},     {"30013", "heavy-lightning", gold, rare},
+    {"30012", "potion-ball", bone, good},     {"30013", "lightning-trio", gold, rare},
     {"30014", "sunbeams", ice, rare},         {"30015", "laurels", amethyst, rare},
     {"30016", "hourglass", gold, good},       {"30017", "grab", bone, plain},
     {"30018", "crystal-cluster", ice, epic},  {"30019", "manacles", gold, plain},

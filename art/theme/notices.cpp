@@ -81,8 +81,11 @@ void notice(Drawing& d, const std::string& font, float size, const std::vector<s
 {
     constexpr float first = 336, step = 82;
     const Rect page{0, 0, width, height};
-    d.fill(box(page),
-           Brush::round({width / 2, height / 2}, 780, {rgb(0xFCF3DB), rgb(0xF7E7C2), rgb(0xE9CE98)}));
+    cairo_save(d.cairo());
+    cairo_scale(d.cairo(), width / height, 1); // all edges get the one colour with which screens go on
+    d.fill(box({0, 0, height, height}),
+           Brush::round({height / 2, height / 2}, height / 2, {rgb(0xFCF3DB), rgb(0xF7E7C2), rgb(0xEAD29C)}));
+    cairo_restore(d.cairo());
     d.stroke(box(grown(page, -26), 20), 3, faded(theme::gold[3], 0.8f));
     d.stroke(box(grown(page, -34), 14), 1.4f, faded(theme::gold[3], 0.6f));
 
