@@ -1,6 +1,7 @@
 #include "client/hud/level_up_view.h"
 
 #include "client/goals/goals.h"
+#include "client/kit/rewards/box_progress.h"
 #include "client/kit/text/ribbon_text.h"
 #include "client/modes/models/reward_offer_model.h"
 #include "client/player/game_user.h"
@@ -53,6 +54,18 @@ LevelUpView::LevelUpView(int64_t level, Type type)
         onUserHandle(level);
     else
         onRewardHandle(level);
+}
+
+void LevelUpView::onEnter()
+{
+    Dialog::onEnter();
+    BoxProgress::setHidden(*parent(), true);
+}
+
+void LevelUpView::onExit()
+{
+    BoxProgress::setHidden(*parent(), false);
+    Dialog::onExit();
 }
 
 void LevelUpView::onUserHandle(int64_t level)

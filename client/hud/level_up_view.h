@@ -15,6 +15,8 @@ public:
 
     explicit LevelUpView(int64_t level, Type type = Type::user);
 
+    void onEnter() override;
+    void onExit() override;
     void onClose() override;
 
 protected:

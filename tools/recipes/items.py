@@ -56,7 +56,7 @@ for hero, is_ in HEROES.items():
 
 BOOKS = {
     59239: (C, ("Primer of Magic", "初级魔法书", "初級魔法書", "كتاب السحر الأول"),
-            ("Teaches young heroes their first skill. Please do not colour in the pictures.", "教新手英雄第一个技能，请勿给插图上色。",
+            ("Teaches young heroes their first skill. Please do not colour in.", "教新手英雄第一个技能，请勿给插图上色。",
              "教新手英雄第一個技能，請勿給插圖上色。", "يعلّم الأبطال الجدد مهارتهم الأولى. يرجى عدم تلوين الصور.")),
     59240: (C, ("Book of Magic", "魔法书", "魔法書", "كتاب السحر"),
             ("Teaches young heroes their second skill. Chapter three hums.", "教新手英雄第二个技能，第三章会自己哼歌。",
@@ -238,18 +238,18 @@ item(50099, "item", "basic", B, ("Guild Gift", "公会礼物", "公會禮物", "
       "يحصل كل عضو في نقابتك على هدية أيضًا."), backpack=0)
 
 CHESTS = {  # keys for one; the name takes its level
-    59948: (50, C, ("Cage Chest Lv. %s", "奴隶宝箱 %s级", "奴隸寶箱 %s級", "صندوق العبيد، المستوى %s"),
+    59948: (50, C, ("Cage Chest Lv. %s", "奴隶宝箱 %s级", "奴隸寶箱 %s級", "صندوق العبيد، المستوى %s"),
             ("Filled by those who work in your cages.", "由牢笼里干活的人装满。", "由牢籠裡工作的人裝滿。", "يملؤه من يعملون في أقفاصك.")),
-    59949: (0, D, ("Wooden Chest Lv. %s", "木宝箱 %s级", "木寶箱 %s級", "صندوق خشبي، المستوى %s"),
+    59949: (0, D, ("Wooden Chest Lv. %s", "木宝箱 %s级", "木寶箱 %s級", "صندوق خشبي، المستوى %s"),
             ("From the training hall. Takes a while to open.", "来自训练场，打开需要一些时间。", "來自訓練場，打開需要一些時間。",
              "من قاعة التدريب. يحتاج وقتًا ليُفتح.")),
-    59950: (0, C, ("Silver Chest Lv. %s", "银宝箱 %s级", "銀寶箱 %s級", "صندوق فضي، المستوى %s"),
+    59950: (0, C, ("Silver Chest Lv. %s", "银宝箱 %s级", "銀寶箱 %s級", "صندوق فضي، المستوى %s"),
             ("From the training hall. Takes longer, and is worth it.", "来自训练场，等得更久，但值得。", "來自訓練場，等得更久，但值得。",
              "من قاعة التدريب. يحتاج وقتًا أطول، ويستحق ذلك.")),
-    59951: (50, B, ("Golden Chest Lv. %s", "金色宝箱 %s级", "金色寶箱 %s級", "صندوق ذهبي، المستوى %s"),
+    59951: (50, B, ("Golden Chest Lv. %s", "金色宝箱 %s级", "金色寶箱 %s級", "صندوق ذهبي، المستوى %s"),
             ("Materials, books, and with some luck a hero's emblem.", "有材料、技能书，运气好还有英雄徽章。", "有材料、技能書，運氣好還有英雄徽章。",
              "مواد وكتب، ومع بعض الحظ شعار بطل.")),
-    59952: (100, A, ("Purple Chest Lv. %s", "紫色宝箱 %s级", "紫色寶箱 %s級", "صندوق بنفسجي، المستوى %s"),
+    59952: (100, A, ("Purple Chest Lv. %s", "紫色宝箱 %s级", "紫色寶箱 %s級", "صندوق بنفسجي، المستوى %s"),
             ("The best place to look for heroes.", "寻找英雄的最佳去处。", "尋找英雄的最佳去處。", "أفضل مكان للبحث عن الأبطال.")),
     59953: (0, D, ("Friend's Chest", "好友宝箱", "好友寶箱", "صندوق الصديق"),
             ("A friend left it for you.", "好友留给你的。", "好友留給你的。", "تركه لك صديق.")),

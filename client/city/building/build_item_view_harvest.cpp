@@ -13,6 +13,7 @@
 #include "client/runtime/navigation/city_commands.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/sound/sound_type.h"
+#include "client/runtime/values/number_format.h"
 #include "client/tables/config_help.h"
 
 namespace qv
@@ -103,7 +104,8 @@ void BuildItemView::onHarvest(const Value& award)
     const bool isResource = job == "wood" || job == "coin";
     AnimationControllerView::show(isResource ? Value(job) : award[0], {.startNode = this});
     SoundTypeQV::QUORVALE_EFFECT(job == "wood" ? 20 : job == "coin" ? 19 : 28);
-    floatText(concat("+", amount), job == "wood" ? Color{255, 190, 110} : Color{255, 226, 80});
+    floatText(concat("+", numberToThousands(amount)),
+              job == "wood" ? Color{255, 190, 110} : Color{255, 226, 80});
     picture_->setScale(1.06f, 0.92f);
     picture_->run(action::scaleTo(0.25, 1, ease::backOut));
     after(1, [] { guideController().stepManage(GuideType::firstHarvest); });

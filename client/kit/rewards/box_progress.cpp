@@ -21,6 +21,7 @@ constexpr int belowFlights = 110;
 
 struct OfScene {
     Ref<BoxProgress> display;
+    bool isHidden = false;
 };
 
 } // namespace
@@ -28,10 +29,19 @@ struct OfScene {
 BoxProgress::Showing BoxProgress::onDrawAwardsBox(Node& scene, const Value& id, std::string_view keyPicture,
                                                   bool guide)
 {
-    Ref<BoxProgress>& display = scene.data<OfScene>().display;
+    auto& [display, isHidden] = scene.data<OfScene>();
     if (!display)
         display = scene.add(create<BoxProgress>(), belowFlights);
+    display->ui_.root().setVisible(!isHidden);
     return display->show(id, keyPicture, guide);
+}
+
+void BoxProgress::setHidden(Node& scene, bool hidden)
+{
+    auto& [display, isHidden] = scene.data<OfScene>();
+    isHidden = hidden;
+    if (display)
+        display->ui_.root().setVisible(!hidden);
 }
 
 BoxProgress::BoxProgress() : ui_(Layout::loadNode("Node_Box_Node"))

@@ -18,6 +18,9 @@ public:
     /// `id`: a chest, or "taskScore". With `guide` it stays, for the tutorial to point at.
     static Showing onDrawAwardsBox(Node& scene, const Value& id, std::string_view keyPicture, bool guide);
 
+    /// While a window is open whose buttons it would cover. Keys fly there all the same.
+    static void setHidden(Node& scene, bool hidden);
+
     BoxProgress();
     std::string_view className() const override { return "BoxProgress"; }
 

@@ -66,7 +66,7 @@ void CommonGemBoxView::setAllReturn(bool allReturn)
 void CommonGemBoxView::awaitTap(Step step, bool hints)
 {
     next_ = step;
-    ui.setVisible("ttf_dian", hints);
+    ui.setVisible("prompt", hints);
     ui.setVisible("btn_skip", allReturn_ || (step && chest_ > 0));
 }
 

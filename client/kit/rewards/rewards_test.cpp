@@ -8,6 +8,7 @@
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/awards.h"
 #include "client/runtime/start/app.h"
+#include "client/tables/item_ids.h"
 #include "engine/store/key_value_store.h"
 #include "tests/game_fixture.h"
 
@@ -145,6 +146,16 @@ TEST_CASE_FIXTURE(RewardFixture, "the purses hear of what a chest held that cann
     heard.clear();
     play({"tap btn", "wait 3"});
     CHECK(heard == "purse exp ");
+}
+
+TEST_CASE_FIXTURE(RewardFixture, "keys are counted beside a new level only once that is closed")
+{
+    play({"open level_up", "wait 0.5"});
+    AnimationControllerView::show(BoxOfGoldId);
+    play({"wait 0.5"});
+    CHECK(count("BoxProgress/btn_box") == 0);
+    play({"tap LevelUpView/btn", "wait 0.3"});
+    CHECK(count("BoxProgress/btn_box") == 1);
 }
 
 TEST_CASE_FIXTURE(RewardFixture, "a fifth toast takes the place of the oldest")
