@@ -145,7 +145,7 @@ TEST_CASE("killed at any moment, the server has every command that it confirmed,
             const std::string id = concat("10013_", round * wallsInRound + i);
             send(ACT_SAVEMAP_CODE, Value::map({{"sellItems", Value::list({id})}}),
                  [&, id](const Value& result) {
-                     if (result["ret"] == 1)
+                     if (result.has("sellItemsResult"))
                          confirmed.insert(id);
                  });
         }

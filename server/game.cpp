@@ -10,6 +10,7 @@
 #include "engine/store/files.h"
 #include "engine/store/password_hash.h"
 #include "server/deltas.h"
+#include "server/own_fields.h"
 #include "server/players/presence.h"
 
 #include <algorithm>
@@ -139,6 +140,7 @@ Game::Outcome Game::carryOut(const CommandRequest& request)
     Call call(world_, handlers_, outcome.uid, request.data);
     call.language = request.language;
     const std::string refusal = attempt(call, Cause::OwnCommand, [&](Call&) {
+        require(call.data().isMap()); // also of a command without values
         if (needsLogin) {
             notePresence(call, call.me());
             call.settle(); // the record that he loads tells what his login has brought
@@ -149,7 +151,7 @@ Game::Outcome Game::carryOut(const CommandRequest& request)
         outcome.result = refusalOf(refusal);
     } else if (!call.wishes.logIn.empty()) {
         outcome.result = answerLogin(call.wishes.logIn, outcome.result);
-    } else if (call.wishes.loads) {
+    } else if (call.wishes.loads && logins_[request.uid].heard.isNone()) {
         outcome.loaded = world_.record(request.uid);
         logins_[request.uid].pushes.clear(); // the record tells it all
     } else {
@@ -253,6 +255,8 @@ Value Game::answer(const Outcome& outcome)
         queue(login, {outcome.uid, PushId::resync, 2});
     return answer;
 }
+
+Value Game::shown(const Value& told) const { return isPlain ? withoutOwnFields(told) : told; }
 
 std::vector<Outgoing> Game::takePushes(const std::string& uid)
 {

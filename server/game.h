@@ -47,6 +47,9 @@ public:
     /// Where the socket listens, and fields that lie over the next login answer.
     Value gameServer;
     Value nextLogin;
+    /// Tells nothing that only this server has; see own_fields.h.
+    bool isPlain = false;
+    Value shown(const Value& told) const;
 
 private:
     struct Login {

@@ -81,8 +81,8 @@ bool SocketSide::sendPushes(TcpServer::Client client, const Peer& peer)
         return true;
     }
     std::vector<SocketMessage> messages;
-    for (Outgoing& push : game_.takePushes(peer.uid))
-        messages.push_back({push.id, std::move(push.data)});
+    for (const Outgoing& push : game_.takePushes(peer.uid))
+        messages.push_back({push.id, game_.shown(push.data)});
     if (messages.size() > 1)
         if (const Result<std::string> batch = encodePush({PushId::batch, packBatch(messages)})) {
             tcp_.send(client, *batch);

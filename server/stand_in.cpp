@@ -136,7 +136,7 @@ struct StandInServer::State {
         held.erase(due, held.end());
         for (Held& one : ready)
             one.exchange.answer(200, encodeAnswer(one.words.empty()
-                                                      ? game.answer(one.outcome)
+                                                      ? game.shown(game.answer(one.outcome))
                                                       : Value::map({{"result", 0}, {"msg", one.words}}),
                                                   channelKey));
         return !ready.empty();
@@ -263,6 +263,8 @@ Value StandInServer::order(const Value& orders)
              return parseVersion(value["version"].textView()).has_value() && value["files"].isMap();
          },
          [&](const Value& value) { state.update = value; }},
+
+        {"plain", "true or false", isBool, [&](const Value& value) { state.game.isPlain = value.toBool(); }},
 
         // the line
         {"down", "true or false", isBool,

@@ -43,6 +43,7 @@ public:
     ///   {"cut": CODE}  likewise, and the client knows it at once: the connection breaks
     ///   {"delay": [CODE, S]}  its answer comes S seconds later
     ///       For these five, CODE 0 is whichever comes next
+    ///   {"plain": true}  leaves out what only this server tells (server/README.md), until false
     ///   {"calm": true}  forgets those that still wait, and ends "down" and "mute"
     ///   {"down": true}  refuses every connection, until false
     ///   {"set": {"coin": 5, "buildings.10009_0.level": 3}}  changes the record of the player who logged in

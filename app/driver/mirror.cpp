@@ -2,7 +2,7 @@
 
 #include "app/game_run.h"
 #include "base/text.h"
-#include "client/channel/rpc_account.h"
+#include "client/channel/rpc_change.h"
 #include "client/player/game_user.h"
 #include "client/player/owned.h"
 #include "client/runtime/session/globals.h"
@@ -29,24 +29,20 @@ void leaveOutUnsaved(Value& record)
 /// Empty when nothing differs.
 std::string compareOnce(GameRun& run)
 {
-    constexpr int anyPlayer = 4; // unlike the first load, it leaves what the server has still to tell
     struct Comparison {
         std::string differences = "the server did not send the record";
         bool ended = false;
     };
     const auto comparison = std::make_shared<Comparison>();
-    const auto compare = [comparison](const Value& records) {
+    const auto compare = [comparison](const Value& record) {
         Value here = ownedBy(ownPlayer());
-        Result<Value> there = ownedIn(records[0]);
+        Result<Value> there = ownedIn(record);
         leaveOutUnsaved(here);
         if (there)
             leaveOutUnsaved(*there);
         comparison->differences = there ? differences(here, *there) : there.error();
     };
-    RpcCode_getUsersInfo({UID()}, anyPlayer,
-                         {.apply = compare,
-                          .onEnd = withSession([comparison] { comparison->ended = true; }),
-                          .showLoading = false});
+    RpcCode::fetchOwnRecord(compare, withSession([comparison] { comparison->ended = true; }));
     const double giveUp = theClock().deviceTimeExact() + 40;
     while (!comparison->ended && hasOwnRecord() && theClock().deviceTimeExact() < giveUp)
         run.step();

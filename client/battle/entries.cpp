@@ -96,7 +96,10 @@ void friendPK(std::string_view id)
         return TipLayer::code("battle_duel_friends_only");
     fetchCity(uid, [uid](const Value& row) {
         Opponent opponent = readPlayerOpponent(row);
+        opponent.uid = uid; // his defence does not name him
         const std::shared_ptr<GameUser> visited = playerOf(uid);
+        if (visited && opponent.portrait.empty())
+            opponent.portrait = visited->getPortrait();
         if (visited && visited->get_maxHp() > 0)
             opponent.cityHp = visited->get_maxHp();
         opponent.helpArmy.clear(); // guilds keep out of duels
@@ -112,8 +115,7 @@ void onAntiFight()
         if (row["owner_id"].toText() == UID())
             return app()->enterQvMainScene(Value::map({{"error_msg", "fcec0108"}}));
         Opponent owner = readPlayerOpponent(row);
-        if (row.has("owner_id"))
-            owner.uid = record::readText(row["owner_id"]);
+        owner.uid = row.has("owner_id") ? record::readText(row["owner_id"]) : ownPlayer().getOwnerId();
         owner.portrait = record::readName(row["owner_portrait"]);
         owner.helpArmy.clear();
         open(std::make_shared<setFightWorld>(TYPE_RESIST, std::move(owner)));

@@ -263,7 +263,7 @@ void send(int action, const Value& data, const Options& options, const Manner& m
     const CommandRequest request{.uid = UID(),
                                  .authKey = AUTH_KEY(),
                                  .code = action,
-                                 .data = data,
+                                 .data = data.isNone() ? Value::map() : data,
                                  .language = LANGUAGE(),
                                  .version = GAME_VERSION()};
     theHttpClient().send({.url = SERVER_URL(),

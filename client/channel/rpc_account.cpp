@@ -235,6 +235,16 @@ void RpcCode::renewSeason(OnEnd onEnd)
     refreshUserdata(season, {.onEnd = std::move(onEnd), .showLoading = false});
 }
 void RpcCode::tryRefresh(OnEnd onEnd) { refreshUserdata(wholeRecord, {.onEnd = std::move(onEnd)}); }
+void RpcCode::fetchOwnRecord(const std::function<void(const Value& record)>& take, OnEnd onEnd)
+{
+    const auto fetched = [take](const Value& records) {
+        const Value& record = records[0];
+        GameEvent::dispatchEvent(GameEvent::EVENT_OWN_RECORD, Value::map({{"record", record}}));
+        if (!record["buildings"].empty())
+            take(record);
+    };
+    RpcCode_getUsersInfo({UID()}, 0, {.apply = fetched, .onEnd = std::move(onEnd), .showLoading = false});
+}
 void RpcCode::updatePlayerInfo() { Http::ask(ACT_UPDATE_CURRENCY_CODE, Value::map()); }
 void RpcCode::refreshServerTime() { Http::ask(ACT_REFRESH_SERVER_TIME, Value::map()); }
 

@@ -28,8 +28,7 @@ void post(int command, const Value& data, Http::Options options)
     options.onlyIf = [also = options.onlyIf](const Value& result) {
         if (result.isText()) // a bare error code
             TipLayer::playErrorCode(result);
-        return result.isMap() && (!result.has("ret") || RpcCode::succeeded(result)) &&
-               (!also || also(result));
+        return result.isMap() && RpcCode::notRefused(result) && (!also || also(result));
     };
     options.changes = {RpcCode::renewCity};
     Http::post(command, data, std::move(options));
@@ -161,14 +160,12 @@ void RpcCode::postChange(int command, const Value& data, std::function<void(cons
 
 void RpcCode::renewCity(OnEnd onEnd)
 {
-    constexpr int anyPlayer = 4;
-    const auto take = [](const Value& records) {
-        ownPlayer().reloadCity(records[0]);
+    const auto take = [](const Value& record) {
+        ownPlayer().reloadCity(record);
         dispatchEvent(GameEvent::EVENT_CITY_RELOADED);
         catchUpUserdata();
     };
-    RpcCode_getUsersInfo({UID()}, anyPlayer,
-                         {.apply = take, .onEnd = std::move(onEnd), .showLoading = false});
+    fetchOwnRecord(take, std::move(onEnd));
 }
 
 // --- what stands where -----------------------------------------------------------------------------------

@@ -2,7 +2,6 @@
 
 #include "client/channel/codec/command_codes.h"
 #include "client/channel/question.h"
-#include "client/channel/rpc_account.h"
 #include "client/channel/rpc_change.h"
 #include "client/guild/guild.h"
 #include "client/guild/models/own_guild.h"
@@ -125,15 +124,15 @@ void left()
     dispatchEvent(COUNTRY_NEW_EXIT_COUNTRY);
 }
 
-void compareMembership(const Value& records)
+void compareMembership(const Value& record)
 {
-    const int64_t sid = checkint(records[0]["mySociatyID"]);
+    const int64_t sid = checkint(record["mySociatyID"]);
     if (sid == ownPlayer().getMySociatyId())
         return;
     if (sid == 0)
         left();
     else
-        admitted(records[0]["sociaty_info"]);
+        admitted(record["sociaty_info"]);
 }
 
 void renewInfo(const RpcCode::OnEnd& onEnd)
@@ -171,15 +170,13 @@ void hallRepaired()
 
 void RpcCode::renewGuild(OnEnd onEnd)
 {
-    constexpr int anyPlayer = 4; // no delta tells whether he is in a guild, but the record does
     const auto compared = [onEnd](Http::End end) {
         if (end == Http::End::Result && ownPlayer().isInSociaty())
             renewInfo(onEnd);
         else
             onEnd(end);
     };
-    RpcCode_getUsersInfo({UID()}, anyPlayer,
-                         {.apply = compareMembership, .onEnd = withSession(compared), .showLoading = false});
+    fetchOwnRecord(compareMembership, withSession(compared)); // no delta tells whether he is in a guild
 }
 
 void RpcCode::onCountryInfoHandle(Reply done)

@@ -1,4 +1,5 @@
 #include "client/channel/codec/command_codes.h"
+#include "client/channel/rpc_change.h"
 #include "client/hud/home_view.h"
 #include "client/hud/hud.h"
 #include "client/hud/work_suggestions.h"
@@ -174,7 +175,35 @@ TEST_CASE_FIXTURE(HudFixture, "notices come one after the other, and a new level
     wait(1);
     tick();
     CHECK(dialog("LevelUpView"));
-    CHECK(sent().ends_with(concat(ACT_ATTACKER_DATE_CODE))); // it came after the login
+    CHECK(sent().ends_with(concat(ACT_ATTACKER_DATE_CODE, "{}"))); // it came after the login
+}
+
+TEST_CASE_FIXTURE(HudFixture, "what a record tells besides his city is neither lost nor told twice")
+{
+    hudWindows().attackReport = [&](const Value& reports, const Callback<>& onClose) {
+        log += concat("attacks:", reports.size(), " ");
+        onClose();
+    };
+    me().newReports = json(R"([{"time": 5}])");
+    dispatchEvent(GAME_QV_EVENT_LOAD_CLOSE);
+    wait(1);
+    CHECK(heard() == "attacks:1 ");
+
+    const size_t buildings = me().buildings.size();
+    const auto renew = [&](std::string_view record) {
+        while (sent() != "") // the HUD's own questions
+            reply("{}");
+        RpcCode::renewCity({});
+        reply(record);
+        tick();
+    };
+    for (const char* told : {"attacks:2 ", ""}) {
+        renew(R"([{"newReports": [{"time": 7}, {"time": 6}, {"time": 5}], "vipAwards": {}}])");
+        CHECK(heard() == told);
+    }
+    renew(R"([{"vipAwards": {"coin": 5}}])");
+    CHECK(dialog("RewardView"));
+    CHECK(me().buildings.size() == buildings); // the record held none
 }
 
 TEST_CASE_FIXTURE(HudFixture,

@@ -1,6 +1,7 @@
 #include "client/hud/notices.h"
 
 #include "client/channel/rpc_account.h"
+#include "client/channel/rpc_change.h"
 #include "client/channel/rpc_slaves.h"
 #include "client/events/models/activity_model.h"
 #include "client/guide/guide.h"
@@ -12,6 +13,7 @@
 #include "client/kit/rewards/task_complete_view.h"
 #include "client/player/chest_finds.h"
 #include "client/player/game_user.h"
+#include "client/player/record/reading.h"
 #include "client/runtime/navigation/city_commands.h"
 #include "client/runtime/screen/scene_base.h"
 #include "client/runtime/screen/tip_layer.h"
@@ -63,6 +65,13 @@ Notices::Notices(HomeView& view) : Part(view)
             RpcCode::onRequestUpdateUserdataHandle(afterMainCity);
     });
 
+    on(EVENT_OWN_RECORD, [this](const Event& event) {
+        const Value& record = event["record"];
+        addAttacks(record["newReports"]);
+        for (const char* card : {"vipAwards", "vip1Awards"})
+            if (const Value& awards = record[card]; !awards.empty())
+                popUps_[card] = [awards] { RewardView::show(awards, {.isVip = true}); };
+    });
     on(ActivityModel::NEW_STATUS_COMPLATE, [this] {
         if (hudWindows().activityProgress)
             popUps_["ActivityProgress"] = hudWindows().activityProgress;
@@ -134,12 +143,20 @@ bool Notices::alertVipEnd(int64_t withinSeconds, Callback<> onClose)
 
 bool Notices::alertNewReports(Callback<> onClose)
 {
-    if (isAlert_) // the record's reports are those of the login; later attacks must be fetched
+    addAttacks(std::exchange(ownPlayer().newReports, {}));
+    if (attacks_.empty() || !hudWindows().attackReport)
         return false;
-    if (ownPlayer().newReports.empty() || !hudWindows().attackReport)
-        return false;
-    hudWindows().attackReport(std::exchange(ownPlayer().newReports, {}), onClose);
+    hudWindows().attackReport(std::exchange(attacks_, {}), onClose);
     return true;
+}
+
+void Notices::addAttacks(const Value& reports)
+{
+    for (const Value::Entry& entry : record::entriesOf(reports))
+        if (heardAttacks_.insert(checkint(entry.value["time"])).second)
+            attacks_.push(entry.value);
+    if (!attacks_.empty())
+        popUps_["attacks"] = [this] { alertNewReports({}); };
 }
 
 bool Notices::isCityBare() const
@@ -210,8 +227,7 @@ void Notices::fetchAttackReports()
         globals().IS_BEATTACKED = false;
         attacksAskedAt_ = 0;
         for (const char* list : {"reports", "newReports"})
-            if (const Value& reports = answer[list]; !reports.empty())
-                popUps_[list] = [reports] { hudWindows().attackReport(reports, {}); };
+            addAttacks(answer[list]);
     };
     RpcCode::onRequestAttackerDateHandle({&home, fetched});
 }

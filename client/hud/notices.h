@@ -4,6 +4,7 @@
 #include "client/hud/tip_guides.h"
 
 #include <deque>
+#include <set>
 
 namespace qv::hud
 {
@@ -24,6 +25,8 @@ private:
     bool alertVip(Value& awards, Callback<> onClose);
     bool alertVipEnd(int64_t withinSeconds, Callback<> onClose);
     bool alertNewReports(Callback<> onClose);
+    /// Each once, known by its time, however often the server tells of it.
+    void addAttacks(const Value& reports);
 
     // --- in each second
     /// No battle, dialog, window, visit, tutorial, building in hand, or toast that he may be reading.
@@ -40,6 +43,8 @@ private:
     TipGuides tips_{home};
     bool isAlert_ = false;                                // the chain has run through
     std::map<std::string, std::function<void()>> popUps_; // when the city is bare, one after the other
+    Value attacks_;                                       // on his city, of which he has not read
+    std::set<int64_t> heardAttacks_;
     int64_t attacksAskedAt_ = 0;
     bool isPlacing_ = false; // a building
     NodeRef levelUp_;

@@ -182,7 +182,10 @@ Value armyOf(Call& call, const Match& match)
     army.set("slave_arards", match.prize);
     if (match.isRobot())
         return army;
-    const Value guild = guildSign(call, call.player(match.uid));
+    Player& city = call.player(match.uid);
+    for (const char* field : {"uid", "portrait", "defence_sociaty_army"})
+        army.set(field, city[field]);
+    const Value guild = guildSign(call, city);
     army.set("sociatyName", guild["sName"]);
     army.set("sFlag", guild["sFlag"]);
     return Value::list({army});

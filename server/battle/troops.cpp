@@ -10,7 +10,6 @@
 #include "client/tables/rows/hero_row.h"
 #include "client/tables/rows/soldier_row.h"
 #include "server/city/keys.h"
-#include "server/deltas.h"
 #include "server/guild/technology.h"
 #include "server/hero_state.h"
 
@@ -333,7 +332,10 @@ void bookFallenDefenders(Player& player, Counts fallen)
 
 Value defenceOf(Player& player)
 {
-    Value row = publicRecord(player.record());
+    Value row = Value::map();
+    for (const char* field : {"name", "level", "nation_id", "mySociatyID", "owner_id", "buff", "heroes",
+                              "soldier_level", "defence_army", "defence_building"})
+        row.set(field, player[field]);
     row.set("city_blood", player.sumOf(&BuildRow::Growth::cityDef));
     row.set("buildingInfo", fightingBuildings(player));
     row.set("defBuildingInfo", strengtheningBuildings(player));

@@ -136,13 +136,10 @@ Value cityOf(Call& call, const Player& host)
 }
 
 /// With what lies outside his record.
-Value wholeOwnRecord(Call& call, int64_t purpose)
+Value wholeOwnRecord(Call& call)
 {
-    Value vipAwards;
-    if (purpose == loadOwn) {
-        call.me().setSecret(isUnseen, {});
-        vipAwards = giveVipDays(call);
-    }
+    call.me().setSecret(isUnseen, {});
+    const Value vipAwards = giveVipDays(call);
     Value own = ownRecord(call.me().record());
     own.set("friendBoxData", friendChests(call.me()));
     Value signs = own["new_sign"];
@@ -158,13 +155,11 @@ Value wholeOwnRecord(Call& call, int64_t purpose)
     own.set("new_sign", signs);
     for (const auto& [field, awards] : vipAwards.entries())
         own.set(field, awards);
-    if (purpose == loadOwn) {
-        own.set("newReports", takeUnseenAttacks(call.me()));
-        own.set("anti_addiction", timePlayed(call.me()));
-        Value activity = Value::map({{"is_open", 1}, {"activity_shop", activityShop(call.me())}});
-        activity.set("holiday_activity", festivalFor(call.me()));
-        own.set("activity", activity);
-    }
+    own.set("newReports", takeUnseenAttacks(call.me()));
+    own.set("anti_addiction", timePlayed(call.me()));
+    Value activity = Value::map({{"is_open", 1}, {"activity_shop", activityShop(call.me())}});
+    activity.set("holiday_activity", festivalFor(call.me()));
+    own.set("activity", activity);
     return own;
 }
 
@@ -198,15 +193,17 @@ Value getUserInfo(Call& call)
         }
         const Value& record = call.player(uid).record();
         const bool isOwn = uid == call.me().uid();
-        call.wishes.loads |= isOwn && purpose == loadOwn;
         if (!isOwn && call.data().has("visit"))
             noteVisit(call, uid);
         if (purpose == names)
             records.set(uid, publicRecord(record));
-        else if (isOwn)
-            records.push(wholeOwnRecord(call, purpose));
+        else if (purpose == battle)
+            records.push(defenceOf(call.player(uid)));
+        else if (isOwn && purpose == loadOwn)
+            records.push(wholeOwnRecord(call));
         else
-            records.push(purpose == battle ? defenceOf(call.player(uid)) : cityOf(call, call.player(uid)));
+            records.push(cityOf(call, call.player(uid)));
+        call.wishes.loads |= isOwn && purpose == loadOwn;
     }
     return records;
 }

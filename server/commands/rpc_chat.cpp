@@ -136,7 +136,7 @@ Value giveSoldiers(Call& call)
     me.pay(soldier, count);
     const Value gifts = chat.give(me.uid(), request.id, soldier, count, levelOf(me, soldier) + bonus);
     did(me, "reinforce", earlier == 0 ? 1 : 0);
-    return done({{"soldier", gifts}, {"cur_num", share}, {"max_num", GuildChat::mostGifts}});
+    return done({{"soldier", gifts}, {"cur_num", share}});
 }
 
 void hearResidents(Call& call, Player& player)

@@ -86,10 +86,10 @@ Value saveMap(Call& call)
         bought.push(buy(call, item).fields());
     // Only now, so that a row of walls may move along itself.
     checkLayout(me, me[layoutField(me)], true);
-    return done({{"buyItemsResult", bought},
-                 {"moveItemsResult", moved},
-                 {"sellItemsResult", sold},
-                 {"workerLine", me["worker_line"]}});
+    return Value::map({{"buyItemsResult", bought},
+                       {"moveItemsResult", moved},
+                       {"sellItemsResult", sold},
+                       {"workerLine", me["worker_line"]}});
 }
 
 void keepLayout(Player& me, int64_t slot, const Value& places)

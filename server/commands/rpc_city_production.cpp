@@ -108,7 +108,7 @@ Value startCrafting(Call& call)
     Crafting crafting{.itemId = item, .cd = craftingOf(item)->seconds};
     changeQueue(me, crafting, call.number("num", 1, 1000));
     setCrafting(workshop, crafting);
-    return done({{"action", workshop["action"]}});
+    return Value::map({{"action", workshop["action"]}});
 }
 
 /// The window sends the new total, with what is finished, when it adds; and the new queue when it takes away.

@@ -178,8 +178,10 @@ TEST_CASE_FIXTURE(PayingFixture, "finishing at once names the work, to the playe
         {"12001_3", "Open the", R"({"bid":"3"})", R"({"ret":1,"removeWorkerLine":["map_box","3"]})",
          "finished(12001_3) event() done"},
         {"10109_0", "building the", R"({"bid":"10109_0"})", R"({"ret":0})",
-         R"(send(77,{"userId":["7"],"type":4}))"}, // refused: the city is fetched anew
+         R"(send(77,{"device_id":"phone","device_resolution":"1280*720","userId":["7"],"type":0,)"
+         R"("platform":"1.0.0_1.0.0"}))"}, // refused: the city is fetched anew
     };
+    startUp().IMEI = "phone";
     GameEvent::addEventListener(GameEvent::EVENT_CLEAN_ONE_WORK_LINE, withSession([this](const Event& event) {
                                     record("event", event["isCity"]);
                                 }));
