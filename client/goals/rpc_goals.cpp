@@ -19,7 +19,7 @@ using Apply = std::function<void(const Value&)>;
 
 /// The rewards are shown, so the purses change when they have flown there.
 void claim(int command, const Value& data, const Apply& store, const RpcCode::Reply& done,
-           const std::vector<Http::Fetch>& changes = {})
+           const std::vector<Http::Fetch>& changes = {}, bool (*isGranted)(const Value&) = RpcCode::succeeded)
 {
     const auto apply = [store](const Value& answer) {
         store(answer);
@@ -28,11 +28,7 @@ void claim(int command, const Value& data, const Apply& store, const RpcCode::Re
         dispatchEvent(EVENT_TASK_CHANGE_NUM);
     };
     Http::post(command, data,
-               {.onlyIf = RpcCode::succeeded,
-                .apply = apply,
-                .changes = changes,
-                .reply = done,
-                .isAlertPiao = true});
+               {.onlyIf = isGranted, .apply = apply, .changes = changes, .reply = done, .isAlertPiao = true});
 }
 
 } // namespace
@@ -72,7 +68,7 @@ void RpcCode::rewardPlayerLevelAward(int64_t level, Reply done)
         if (answer.has("player_level_award"))
             ownPlayer().setPlayerLevelAward(answer["player_level_award"]);
     };
-    claim(ACT_REWARD_PLAYER_LEVEL_AWARD, Value::map({{"level", level}}), claimed, done);
+    claim(ACT_REWARD_PLAYER_LEVEL_AWARD, Value::map({{"level", level}}), claimed, done, {}, notRefused);
 }
 
 void RpcCode::rewardLevelTaskAward(int64_t level, Reply done)
@@ -81,7 +77,7 @@ void RpcCode::rewardLevelTaskAward(int64_t level, Reply done)
         if (answer.has("levelTask"))
             ownPlayer().setLevelTaskById(level, answer["levelTask"]);
     };
-    claim(ACT_REWARD_LEVEL_TASK_AWARD, Value::map({{"level", level}}), claimed, done);
+    claim(ACT_REWARD_LEVEL_TASK_AWARD, Value::map({{"level", level}}), claimed, done, {}, notRefused);
 }
 
 void RpcCode::getSeasonAward(int64_t tier, Reply done)

@@ -41,27 +41,34 @@ void RpcCode::onGetMailReadHandle(const Value& id)
 
 void RpcCode::onGetMailRewardHandle(const Value& id, Reply done)
 {
-    Http::post(
-        ACT_MAIL_GET_REWARD_CODE, Value::map({{"id", id}}),
-        {.apply = showGifts, .changes = {renewCity, renewMailbox}, .reply = done, .isAlertPiao = true});
+    Http::post(ACT_MAIL_GET_REWARD_CODE, Value::map({{"id", id}}),
+               {.onlyIf = notRefused,
+                .apply = showGifts,
+                .changes = {renewCity, renewMailbox},
+                .reply = done,
+                .isAlertPiao = true});
 }
 
 void RpcCode::onGetMailRewardAllHandle(Reply done)
 {
-    Http::post(
-        ACT_MAIL_REWARD_ALL_CODE, {},
-        {.apply = showGifts, .changes = {renewCity, renewMailbox}, .reply = done, .isAlertPiao = true});
+    Http::post(ACT_MAIL_REWARD_ALL_CODE, {},
+               {.onlyIf = notRefused,
+                .apply = showGifts,
+                .changes = {renewCity, renewMailbox},
+                .reply = done,
+                .isAlertPiao = true});
 }
 
 void RpcCode::onGetMailDeleteHandle(const Value& id, Reply done)
 {
     Http::post(ACT_MAIL_DELETE_CODE, Value::map({{"id", id}}),
-               {.changes = {renewMailbox}, .reply = done, .showLoading = false});
+               {.onlyIf = notRefused, .changes = {renewMailbox}, .reply = done, .showLoading = false});
 }
 
 void RpcCode::onGetMailDeleteAllHandle(Reply done)
 {
-    Http::post(ACT_MAIL_DELETE_ALL_CODE, {}, {.changes = {renewMailbox}, .reply = done, .isAlertPiao = true});
+    Http::post(ACT_MAIL_DELETE_ALL_CODE, {},
+               {.onlyIf = notRefused, .changes = {renewMailbox}, .reply = done, .isAlertPiao = true});
 }
 
 void RpcCode::onRemoveTreatSignHandle() { Http::post(ACT_OPEN_TREAT_SIGN_CODE, {}, {.showLoading = false}); }

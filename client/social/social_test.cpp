@@ -106,3 +106,21 @@ TEST_CASE_FIXTURE(FeatureFixture, "the count of unread mail follows reading, cla
     CHECK(box.getData().empty());
     CHECK(box.getMailSign() == 0);
 }
+
+TEST_CASE_FIXTURE(FeatureFixture,
+                  "letters keep their gifts, and the box its letters, when the server refuses")
+{
+    MailBoxModel& box = MailBoxModel::getInstance();
+    box.onGetMailInfoHandle();
+    reply(R"({"mail": [{"id": 1, "receive": 0}]})");
+    SUBCASE("a claim")
+    {
+        box.onGetMailRewardAllHandle();
+        sayYes();
+        wait(1);
+    }
+    SUBCASE("to delete all") { box.onRequestDelateAllInfoHandle(); }
+    reply(R"({"ret": 0})");
+    CHECK(box.isCanReceive());
+    CHECK(sent().find(concat(ACT_GET_MAIL_INFO_CODE)) != std::string::npos); // to show what is there
+}

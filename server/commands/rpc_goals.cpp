@@ -57,6 +57,7 @@ Value claimLevel(Call& call)
     me.set("player_level_award", taken);
     Value answer = deliver(call, awards);
     answer.set("player_level_award", taken);
+    answer.erase("ret"); // the list tells it
     return answer;
 }
 
@@ -70,6 +71,7 @@ Value claimGoalOfLevel(Call& call)
     me.setIn({"levelTask", id}, Value::list({goal[0], claimed}));
     Value answer = deliver(call, tableOf<PlayerLevelRow>().at(level).awards);
     answer.set("levelTask", me["levelTask"][id]);
+    answer.erase("ret"); // likewise
     return answer;
 }
 
