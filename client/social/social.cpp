@@ -63,9 +63,11 @@ void startSocial()
         {.loaded = readRecord, .updated = readMailSign, .leftGuild = [] { chatModel().clearCountryList(); }});
     hear(SocketModel::SOCKET_ID_18, &ChatModel::onRequestChatHandle);
     hear(SocketModel::SOCKET_ID_20, &ChatModel::onRequestCountryChatHandle);
-    for (const std::string_view line : {SocketModel::SOCKET_ID_18, SocketModel::SOCKET_ID_20})
-        GameEvent::addEventListener(
-            line, withSession([](const Event& event) { unheardLines().heard(ChatMessage(event["data"])); }));
+    for (const auto& [push, chat] : {std::pair(SocketModel::SOCKET_ID_18, SocketSend::worldChat),
+                                     {SocketModel::SOCKET_ID_20, SocketSend::guildChat}})
+        GameEvent::addEventListener(push, withSession([chat](const Event& event) {
+                                        unheardLines().heard(chat, ChatMessage(event["data"]));
+                                    }));
     GameEvent::addEventListener(SocketModel::SOCKET_ID_1, withSession([] { unheardLines().connected(); }));
     hear(SocketModel::SOCKET_ID_22, &ChatModel::onRequestCountryChatSoldiersNumsHandle);
 }

@@ -1,4 +1,5 @@
 #include "client/channel/codec/command_codes.h"
+#include "client/channel/socket_model.h"
 #include "client/player/game_user.h"
 #include "tests/game_fixture.h"
 
@@ -65,6 +66,16 @@ TEST_CASE_FIXTURE(ChatViewFixture,
     play({"until \"lost\" 200", R"(server {"close": true})", "wait 20"});
     CHECK(count("\"heard\"") == 1);
     CHECK(count("\"lost\"") == 1);
+}
+
+TEST_CASE_FIXTURE(ChatViewFixture, "a line in which the server has changed a word is not said again")
+{
+    play({R"(server {"mute": true})", "tap input_bg", "type what a mess", "tap btn_send", "wait 2"});
+    const Value changed = Value::list({UID(), "Ada", 9, 0, "", "what a ****", 1767614400, 4});
+    GameEvent::dispatchEvent(SocketModel::SOCKET_ID_20, Value::map({{"data", changed}}));
+    play({R"(server {"close": true})", "wait 20"});
+    CHECK(count("\"what a ****\"") == 1);
+    CHECK(count("\"what a mess\"") == 0);
 }
 
 TEST_CASE_FIXTURE(GameFixture, "what a muted player says to the world does not come up in a later panel")

@@ -19,23 +19,30 @@ void UnheardLines::say(int chat, const Value& message)
         sendNext();
 }
 
-void UnheardLines::heard(const ChatMessage& line)
+void UnheardLines::heard(int chat, const ChatMessage& line)
 {
-    const auto isSame = [&](const Line& mine) {
-        return (mine.message.isText() ? mine.message : mine.message[0]) == line.text();
-    };
     if (line.sender() != UID())
         return;
-    if (const auto mine = std::ranges::find_if(lines_, isSame); mine != lines_.end())
+    const auto isSame = [&](const Line& mine) {
+        return mine.chat == chat && (mine.message.isText() ? mine.message : mine.message[0]) == line.text();
+    };
+    const auto isOnItsWay = [&](const Line& mine) {
+        return mine.chat == chat && mine.sentAt >= connectedAt_;
+    };
+    auto mine = std::ranges::find_if(lines_, isSame);
+    if (mine == lines_.end()) // the server has changed its words
+        mine = std::ranges::find_if(lines_, isOnItsWay);
+    if (mine != lines_.end())
         lines_.erase(mine);
 }
 
 void UnheardLines::connected()
 {
     constexpr double arrival = 3; // of what the server has kept for him: his lines may be among it
-    settling_ = after(arrival, [this, since = theClock().now()] {
+    connectedAt_ = theClock().now();
+    settling_ = after(arrival, [this] {
         for (Line& line : lines_)
-            if (line.sentAt && *line.sentAt <= since)
+            if (line.sentAt && *line.sentAt < connectedAt_)
                 line.sentAt.reset();
         if (!pause_.running())
             sendNext();

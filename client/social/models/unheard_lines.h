@@ -17,8 +17,8 @@ public:
     /// `chat`: SocketSend::worldChat or guildChat; `message`: as that takes it. Several go one after the
     /// other.
     void say(int chat, const Value& message);
-    /// A line has come from the server, of anybody.
-    void heard(const ChatMessage& line);
+    /// A line has come from the server, of anybody, in the chat into which he would say it.
+    void heard(int chat, const ChatMessage& line);
     /// After each login, and whenever the channel is there again.
     void connected();
 
@@ -32,6 +32,7 @@ private:
     void sendNext();
 
     std::deque<Line> lines_;
+    double connectedAt_ = 0;
     Timer pause_, settling_;
 };
 
