@@ -36,7 +36,6 @@ FriendListView::FriendListView()
     addEventListener(EVENT_TO_REFRESH_TIME,
                      {this, [this](const Event& event) { fill(event["isToTime"].toBool()); }});
     showFriendChests(ui_, {});
-    fill(false);
 }
 
 /// The rows last for a trip, so that each city need not ask for them anew.
@@ -56,6 +55,7 @@ void FriendListView::show(const Value& rows)
     Friends friends = readFriends(rows);
     sortByTrophies(friends);
     rows_.show(std::move(friends));
+    isKnown_ = true;
     showFriendChests(ui_, rows_.elements());
 }
 
@@ -82,8 +82,8 @@ void FriendListView::goTo(const std::string& uid)
 void FriendListView::forget(const Value& uid, bool Friend::*mark)
 {
     Friends friends = rows_.elements();
-    takeMark(friends, uid, mark);
-    rows_.show(std::move(friends));
+    if (takeMark(friends, uid, mark))
+        rows_.show(std::move(friends));
     showFriendChests(ui_, rows_.elements());
 }
 
@@ -91,7 +91,7 @@ void FriendListView::forget(const Value& uid, bool Friend::*mark)
 void FriendListView::showView()
 {
     isShow_ = true;
-    rows_.refresh();
+    isKnown_ ? rows_.refresh() : fill(false);
     const Friends& friends = rows_.elements();
     const auto here =
         std::ranges::find(friends, VISIT_UID(), [](const Friend& one) { return one.player.uid; });

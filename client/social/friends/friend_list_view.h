@@ -35,6 +35,7 @@ private:
     Ui ui_;
     RowList<Friend> rows_;
     Callback<> onHidden_;
+    bool isKnown_ = false; // whom the rows show; without an answer nobody says that he has no friends
     bool isShow_ = false;
 };
 

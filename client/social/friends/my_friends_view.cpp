@@ -43,8 +43,9 @@ void MyFriendsView::show(Friends friends)
 void MyFriendsView::forget(const Value& uid, bool Friend::*mark)
 {
     Friends friends = rows_.elements();
-    takeMark(friends, uid, mark);
-    show(std::move(friends));
+    if (takeMark(friends, uid, mark))
+        rows_.show(std::move(friends));
+    showFriendChests(ui_, rows_.elements());
 }
 
 void MyFriendsView::dropStrangers()
