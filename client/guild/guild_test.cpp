@@ -63,6 +63,11 @@ TEST_CASE_FIXTURE(FeatureFixture,
     CHECK(sent().find(R"(["9"])") != std::string::npos);
     reply(R"({"9": {"name": "Ida"}})");
     CHECK(guild().getNoMemberGiftName()["9"]["name"] == "Ida");
+
+    guild().setTotalGiftData(json(R"({"sociaty_gift_rare": []})"));
+    CHECK(guild().getCanGetGiftNum().common == 2);
+    guild().setTotalGiftData(json(R"({"sociaty_gift": ""})"));
+    CHECK(guild().getCanGetGiftNum().common == 0);
 }
 
 TEST_CASE_FIXTURE(FeatureFixture, "of the frequent notices only every tenth is followed")

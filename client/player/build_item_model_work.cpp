@@ -3,6 +3,7 @@
 #include "client/player/build_item_model.h"
 
 #include "client/player/game_user.h"
+#include "client/player/record/reading.h"
 #include "client/rules/figure.h"
 #include "client/rules/prices.h"
 #include "client/rules/production.h"
@@ -37,11 +38,12 @@ bool isStorageFull(const std::string& resource)
 
 void BuildItemModel::setAction(const Value& action)
 {
-    if (!action.isMap() || (isBuildType("collect") && !gathers()))
+    const bool isGiven = action.isMap() || (!action.isNone() && action.empty());
+    if (!isGiven || (isBuildType("collect") && !gathers()))
         return;
-    action_ = action;
+    action_ = record::readMap(action);
     if (isBuildType("make")) {
-        crafting_ = Crafting::of(action);
+        crafting_ = Crafting::of(action_);
         makeMaterial();
     }
 }

@@ -99,6 +99,15 @@ TEST_CASE_FIXTURE(CityFixture, "a workshop announces each finished item once, an
     }
     CHECK(shop.getMakeHarvestNum() == 2);
     CHECK(heard == 2);
+
+    shop.setAction({}); // no word of it
+    CHECK(shop.getMakeHarvestNum() == 2);
+    for (const Value& none : {Value::list(), Value(""), Value::map()}) {
+        BuildItemModel collected = shop;
+        collected.setAction(none);
+        CHECK(collected.getProductionState() == BuildState::normal);
+        CHECK(collected.getMakeHarvestNum() == 0);
+    }
 }
 
 TEST_CASE_FIXTURE(CityFixture, "guild hall and cages stand apart from the layout")

@@ -101,9 +101,12 @@ void CountryNewNeedModel::setTotalGiftData(const Value& bundle)
         setNextRefreshTime(bundle["next_refresh_time"].toInt());
     if (bundle.has("sociaty_gift_max_num"))
         setSociatyGiftMaxNum(bundle["sociaty_gift_max_num"].toInt());
-    if (bundle["sociaty_gift"].isList())
+    const auto isGiven = [](const Value& gifts) {
+        return gifts.isList() || (!gifts.isNone() && gifts.empty());
+    };
+    if (isGiven(bundle["sociaty_gift"]))
         setSociatyGiftData(bundle["sociaty_gift"]);
-    if (bundle["sociaty_gift_rare"].isList())
+    if (isGiven(bundle["sociaty_gift_rare"]))
         setSociatyGiftRareData(bundle["sociaty_gift_rare"]);
 }
 

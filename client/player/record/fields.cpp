@@ -60,7 +60,7 @@ void takePackSign(Sent in)
 void takeGuild(Sent in)
 {
     in.user.setSociatyInfo(in.value);
-    in.user.donateData = in.value["donateData"];
+    in.user.donateData = readMap(in.value["donateData"]);
 }
 
 void takeOnlineTime(Sent in) { in.user.setOnLineTime(figureOf(in.value["total_online_time"])); }

@@ -25,8 +25,8 @@ Friend readFriend(const Value& row)
 {
     Friend player{.player = PlayerLine::of(row),
                   .lastLogin = checkint(row["last_login_time"]),
-                  .hasChest = row["stealing"][0] == 1,
-                  .hasSoldiers = row["stealing"][1] == 1};
+                  .hasChest = checkint(row["stealing"][0]) == 1,
+                  .hasSoldiers = checkint(row["stealing"][1]) == 1};
     if (row.has("is_online"))
         player.isOnline = checkint(row["is_online"]) == 1;
     return player;

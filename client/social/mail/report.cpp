@@ -61,7 +61,7 @@ Report readReport(const Value& report)
             .player = readPlayer(report),
             .emblem = guild["sFlag"].toText(),
             .shield = guild["sFlag1"].toText(),
-            .isWon = report["result"] == 1,
+            .isWon = checkint(report["result"]) == 1,
             .isRevolt = isRevolt,
             .hasReplay = record::readFlag(report["is_record"]) && SERVERTIME() - replayKept <= time,
             .stars = checkint(report["starNum"]),
