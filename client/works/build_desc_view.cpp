@@ -129,7 +129,8 @@ void BuildDescView::loadUpComView()
     const std::vector<StatRow> rows = upgradeRows(*build_model);
     const Strip strip = unlockStrip(*build_model);
     if (rows.size() <= (strip.entries.empty() ? 3 : 1)) // there is room to say what it is for
-        ui.setText("ttf_des", build_model->getShopDesc());
+        ui.setText("ttf_des",
+                   build_model->isFightDefBuild() ? getTipStr("tower_rule") : build_model->getShopDesc());
     showFigures(rows, strip);
 }
 

@@ -90,7 +90,8 @@ std::unique_ptr<Node> makeArrow()
 void fillStoreCard(Ui& card, const BuildStoreItemModel& offer, StoreCardLook look)
 {
     card.setText("ttf_name", offer.getName());
-    card.setText("ttf_desc", offer.getShopDesc());
+    const bool isAnotherTower = offer.isFightDefBuild() && offer.getHadBuildOfLimitNum() > 0;
+    card.setText("ttf_desc", isAnotherTower ? getTipStr("tower_another") : offer.getShopDesc());
     const NodeRef picture =
         card.put("icon_node", createBuildIcon(offer.getBid(), std::make_shared<BuildItemModel>(offer)).node);
     picture->setScale(std::min(picture->scale(), 1.1f)); // a hedge would blur

@@ -189,7 +189,7 @@ private:
             heroRows_.set(leader->key, heroRow(*leader, level));
             heroes.push_back(leader->number);
         }
-        while (std::ssize(heroes) < std::min<int64_t>(standing_.heroes, gridNH / 2) && !choice.empty()) {
+        while (std::ssize(heroes) < std::min(standing_.heroes, mostHeroes) && !choice.empty()) {
             const HeroRow* hero = random_.pick(choice);
             std::erase(choice, hero);
             const int64_t level = random_.whole((highest * 3 + 3) / 4, highest);

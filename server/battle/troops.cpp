@@ -1,5 +1,6 @@
 #include "server/battle/troops.h"
 
+#include "client/battle/rules/unit_config.h"
 #include "client/rules/building_values.h"
 #include "client/rules/grid.h"
 #include "client/rules/prices.h"
@@ -40,11 +41,22 @@ double strengthOf(double hp, double attack, double defence, double secondsForBlo
     return std::sqrt(hp * (1 + defence / 100) * std::abs(attack) / secondsForBlow);
 }
 
-double strengthOf(const Player& player, const Counts& units)
+/// What the city's buildings add to each of its defenders.
+double bonusOf(Player& city, PerLevel<double> BuildRow::Growth::*figure)
 {
     double sum = 0;
-    for (const auto& [unit, count] : units)
-        sum += static_cast<double>(count) * server::strengthOf(unit, levelOf(player, unit));
+    for (const Building& building : city.buildings())
+        if (building.row().defArmy && building.finishedLevel() > 0)
+            sum += (building.row().growth.*figure).at(building.finishedLevel());
+    return sum;
+}
+
+double strengthOfDefenders(Player& city)
+{
+    const UnitBonus bonus{bonusOf(city, &BuildRow::Growth::hpAdd), bonusOf(city, &BuildRow::Growth::attAdd)};
+    double sum = 0;
+    for (const auto& [unit, count] : unitsIn(city["defence_army"]))
+        sum += static_cast<double>(count) * strengthOf(unit, levelOf(city, unit), bonus);
     return sum;
 }
 
@@ -86,14 +98,15 @@ void buryHero(Player& player, int64_t id)
     player.set("heroes", Value::list(heroes));
 }
 
-/// Of each kind that fights, the highest.
+/// Of each kind that fights, the highest; of equals the first.
 Value fightingBuildings(Player& player)
 {
     std::map<int64_t, Value> byKind;
-    for (const Building& building : player.buildings("troops"))
-        if (Value& entry = byKind[building.row().number]; building.finishedLevel() >= entry[1].toInt())
-            entry = Value::list({building.row().number, std::max<int64_t>(building.finishedLevel(), 1),
-                                 building["action"]["disId"].toInt()});
+    for (const Building& building : player.buildings("troops")) {
+        const int64_t kind = building.row().number, level = building.finishedLevel();
+        if (level > 0 && (!byKind.contains(kind) || level > byKind[kind][1].toInt()))
+            byKind[kind] = Value::list({kind, level, building["action"]["disId"].toInt()});
+    }
     Value entries = Value::list();
     for (const auto& [kind, entry] : byKind)
         entries.push(entry);
@@ -128,7 +141,8 @@ int64_t slavesOf(const Player& player)
                                  [](const Value& cage) { return cage.has("uid"); });
 }
 
-/// The second brings a tenth more defence, the third of hit points, the fourth of attack.
+/// The first strengthens the walls. The second brings a tenth more defence, the third of hit points, the
+/// fourth of attack.
 double worthOfSlaves(int64_t slaves)
 {
     constexpr double each = 1.05;
@@ -236,28 +250,31 @@ int64_t levelOf(const Player& player, int64_t unit)
     return std::max<int64_t>(player["soldier_level"][std::to_string(unit)].toInt(), 1);
 }
 
-double strengthOf(int64_t unit, int64_t level)
+double strengthOf(int64_t unit, int64_t level, const UnitBonus& bonus)
 {
     if (const HeroRow* hero = tableOf<HeroRow>().find(unit))
-        return worthOfSkills * strengthOf(atLevel(hero->growth.hp, level),
-                                          atLevel(hero->growth.attack, level),
+        return worthOfSkills * strengthOf(atLevel(hero->growth.hp, level) + bonus.hp,
+                                          atLevel(hero->growth.attack, level) + bonus.attack,
                                           atLevel(hero->growth.def, level), hero->actionCD);
     const SoldierRow* soldier = tableOf<SoldierRow>().find(unit);
     if (!soldier)
         return 0;
     const SoldierGrowth& growth = soldier->growth;
-    return strengthOf(atLevel(growth.base_hp, level), atLevel(growth.base_attack, level),
+    const battle::UnitConfig config(static_cast<int>(unit));
+    const bool gainsAttack = !config.isDuctor() && !config.isJingLingShouWei();
+    return strengthOf(atLevel(growth.base_hp, level) + bonus.hp,
+                      atLevel(growth.base_attack, level) + (gainsAttack ? bonus.attack : 0),
                       atLevel(growth.base_def, level), soldier->actionCD);
 }
 
 double defenceStrength(Player& city)
 {
     constexpr double usualWalls = 2; // in those of a main city alone
+    const double ofFirstSlave = slavesOf(city) > 0 ? 1.1 : 1;
     const BuildRow::Growth& main = city.buildings("city").at(0).row().growth;
-    const double walls = static_cast<double>(city.sumOf(&BuildRow::Growth::cityDef)) /
+    const double walls = ofFirstSlave * static_cast<double>(city.sumOf(&BuildRow::Growth::cityDef)) /
                          static_cast<double>(main.cityDef.at(city.getMainCityBuildLevel()));
-    const double troops = strengthOf(city, unitsIn(city["defence_army"])) + strengthOfGuildSoldiers(city) +
-                          strengthOfTowers(city);
+    const double troops = strengthOfDefenders(city) + strengthOfGuildSoldiers(city) + strengthOfTowers(city);
     return troops * (1 + worthOfWalls * walls / usualWalls) * worthOfSlaves(slavesOf(city));
 }
 
@@ -275,7 +292,7 @@ double attackStrength(const Player& player)
     std::ranges::sort(kinds, std::greater(), [](const Kind& kind) { return kind.strength / kind.cells; });
 
     double strength = 0;
-    int64_t freeCells = gridNW * gridNH, freeHeroes = 3;
+    int64_t freeCells = gridNW * gridNH, freeHeroes = mostHeroes;
     for (const Kind& kind : kinds) {
         const int64_t placed =
             std::min({kind.count, freeCells / kind.cells, kind.isHero ? freeHeroes : kind.count});

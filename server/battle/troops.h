@@ -19,6 +19,8 @@ Value writeCounts(const Counts& counts);
 Counts without(const Counts& all, const Counts& some);
 
 bool isHero(int64_t unit);
+/// In one army.
+inline constexpr int64_t mostHeroes = 3;
 int64_t populationOf(const Counts& units);
 /// Adds guild soldiers to a list of [soldier, count, level].
 Value withMore(const Value& groups, int64_t soldier, int64_t count, int64_t level);
@@ -27,8 +29,13 @@ int64_t troopsOf(const Player& player);
 /// In the army of that player.
 int64_t levelOf(const Player& player, int64_t unit);
 
+/// What a unit has beyond the figures of its level.
+struct UnitBonus {
+    double hp = 0;
+    double attack = 0; // but not for healers
+};
 /// A rough measure by which armies are matched. That of an army is the sum of its units'.
-double strengthOf(int64_t unit, int64_t level);
+double strengthOf(int64_t unit, int64_t level, const UnitBonus& bonus = {});
 /// With the guild's soldiers, the towers, the walls and what his slaves are worth.
 double defenceStrength(Player& city);
 /// So much more than its army alone a usual city is.

@@ -1,3 +1,4 @@
+#include "client/tables/current.h"
 #include "server/battle/troops.h"
 #include "tests/server_fixture.h"
 
@@ -120,10 +121,34 @@ TEST_CASE_FIXTURE(ServerFixture, "walls, towers, guild soldiers and slaves stren
     set("player_slave.slave", Value::list({slave, slave, slave, Value::map()}));
     const double served = strength();
     CHECK(served > helped);
+    with([](Player& player) { CHECK(defenceOf(player)["buff"][0] == Value::list({62001, 3, 0})); });
     with([](Player& player) {
         for (Building tower : player.buildings("troops"))
             tower.set("level", 1);
     });
     CHECK(strength() < served);
-    with([](Player& player) { CHECK(defenceOf(player)["buff"][0] == Value::list({62001, 3, 0})); });
+    for (const int drumOrShrine : {10026, 10027}) {
+        const double before = strength();
+        with([&](Player& player) { player.addBuilding(tableOf<BuildRow>().at(drumOrShrine)); });
+        CHECK(strength() > before * 1.01);
+    }
+}
+
+TEST_CASE_FIXTURE(DefenceFixture, "attackers meet the highest tower of a kind, and of equals the first")
+{
+    with([this](Player& me) {
+        std::vector<Building> towers = me.buildings("troops");
+        std::erase_if(towers, [this](const Building& one) { return one.row().number != tower; });
+        REQUIRE(towers.size() > 2);
+        for (size_t i = 0; i < towers.size(); ++i) {
+            towers[i].set("level", i == 0 ? 2 : 7);
+            towers[i].setAction("disId", i == 1 ? 1 : 0);
+        }
+        CHECK(defenceOf(me)["buildingInfo"][0] == Value::list({tower, 7, 1}));
+        for (Building& one : towers) { // still being built for the first time
+            one.set("level", 1);
+            one.set("build_end_time", me.now() + 60);
+        }
+        CHECK(defenceOf(me)["buildingInfo"][0][0] != tower);
+    });
 }

@@ -98,10 +98,11 @@ battle::Army ownSide(const setFightWorld& setup)
 std::vector<battle::DefenceBuilding> ownBuildings(const DefBuildSlots& slots)
 {
     std::vector<battle::DefenceBuilding> buildings;
+    const std::vector<record::Building> towers = ownPlayer().getFightDefBuilds();
     for (const auto& [row, id] : slots)
-        if (const auto owned = ownPlayer().getBuildByID(id); !owned.empty())
+        if (const auto tower = std::ranges::find(towers, id, &BuildItemModel::getBid); tower != towers.end())
             buildings.push_back(
-                {row, figure(id), figure(owned[0]->getLevel()), figure(owned[0]->getDisId() - 1)});
+                {row, figure(id), figure((*tower)->getLevel()), figure((*tower)->getDisId() - 1)});
     return buildings;
 }
 
@@ -122,7 +123,9 @@ battle::Army otherSide(const setFightWorld& setup)
 battle::Defences defencesOf(const setFightWorld& setup)
 {
     if (setup.playerDefends())
-        return {.buildings = ownBuildings(setup.isActive1() ? setup.activeInfo.build : setup.getBuilds())};
+        return {.buildings = ownBuildings(setup.isActive1() ? setup.activeInfo.build : setup.getBuilds()),
+                .hpAdd = figure(ownPlayer().getDefBuildHpAddValue()),
+                .attAdd = figure(ownPlayer().getDefBuildAttAddValue())};
     battle::Defences defences{.hpAdd = figure(setup.getDefBuildHpAddValue()),
                               .attAdd = figure(setup.getDefBuildAttAddValue()),
                               .gloryLevel = figure(setup.gloryLevel())};

@@ -164,17 +164,22 @@ TEST_CASE_FIXTURE(PlayerFixture,
                   "in the summoner's trial the player defends, and is reported as the attacker")
 {
     me().setSoldiers(json(R"({"20001": 1})"));
+    setCity({idle("10009_0", 9), idle("10022_0", 2), idle("10022_1", 5), idle("10022_2", 5),
+             idle("10026_0", 1), idle("10026_1", 1), idle("10027_0", 1)});
     setFightWorld setup(TYPE_ACTIVE_1, readArmyOpponent(json(R"({"army": [[40101]], "city_blood": 900,
         "hlevel": {"40101": {"hlevel": 12, "slevel": 3}}})"),
                                                         "active_1"));
     setup.tid = 2;
-    setup.activeInfo.army = {{1, 20001}};
+    setup.activeInfo = {.army = {{1, 20001}}, .build = {{2, 10022}}};
 
     battle::Battle battle(lineUp(setup, 1));
     const battle::Fighter& boss = battle.start().attacker.formation.at(0);
     CHECK(boss.level == 12);
     CHECK(boss.skills.begin()->second == 3);
     CHECK(battle.start().defender.cityHp == me().get_maxHp());
+    const battle::Defences& defences = battle.start().defences;
+    CHECK((defences.attAdd == 30 && defences.hpAdd == 150));
+    CHECK((defences.buildings.size() == 1 && defences.buildings.at(0).level == 5));
 
     const Value start = startReport(setup, battle);
     CHECK(start["army"] == json("[0, 20001]"));

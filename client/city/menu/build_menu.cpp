@@ -82,10 +82,20 @@ MenuCodes ofMainCity(const BuildItemModel& city, const MenuCodes& usual)
            (ownPlayer().is_revolt ? MenuCodes{ransom, revolt, setDefence} : MenuCodes{ransom, setDefence});
 }
 
-MenuCodes ofOthers(const BuildItemModel& building, const MenuCodes& usual)
+/// Of several of a kind only one does.
+bool sendsSoldiers(const BuildItemModel& tower)
+{
+    const std::vector<record::Building> towers = ownPlayer().getFightDefBuilds();
+    const auto sender = std::ranges::find(towers, tower.getBid(), &BuildItemModel::getBid);
+    return sender != towers.end() && (*sender)->mapId() == tower.mapId();
+}
+
+MenuCodes ofOthers(const BuildItemModel& building, MenuCodes usual)
 {
     if (building.isBusy())
         return whileWorkedOn(building);
+    if (building.isFightDefBuild() && !sendsSoldiers(building))
+        std::erase(usual, reform);
     if (building.speedingTime() > 0) {
         if (building.isBuildType("collect"))
             return {info, spedUp, upgrade, harvest};

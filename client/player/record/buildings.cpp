@@ -157,7 +157,12 @@ std::vector<Building> Buildings::getDefBuilds() const
 
 std::vector<Building> Buildings::getFightDefBuilds() const
 {
-    return thoseOf(buildings, [](auto& one) { return one.isFightDefBuild() && !one.isBuilding(); });
+    std::vector<Building> chosen =
+        thoseOf(buildings, [](auto& one) { return one.isFightDefBuild() && !one.isBuilding(); });
+    // The first of a kind sends its soldiers: the highest, of equals the one that was built first.
+    std::ranges::stable_sort(chosen, std::less(),
+                             [](const Building& one) { return std::pair(one->getBid(), -one->getLevel()); });
+    return chosen;
 }
 
 int64_t Buildings::getDefBuildHpAddValue() const

@@ -82,6 +82,14 @@ TEST_CASE_FIXTURE(PlayerFixture, "finding buildings, and how far they may grow")
     CHECK(me().getCureBuildSoldierLimit() == 2 * BuildItemModel(10021, 2).getBuildCureSoldier());
 }
 
+TEST_CASE_FIXTURE(PlayerFixture,
+                  "of several towers of a kind the highest sends its soldiers, of equals the first")
+{
+    setCity({idle("10022_0", 2), idle("10022_1", 5), idle("10022_2", 5), busy("10023_0", 1)});
+    REQUIRE(me().getFightDefBuilds().size() == 3);
+    CHECK(me().getFightDefBuilds().front()->mapId() == MapId("10022_1"));
+}
+
 TEST_CASE_FIXTURE(PlayerFixture, "workers and plots are free as soon as their time is up")
 {
     const auto price = [](double seconds) { return getDiamondsByNeedTime(seconds, "build"); };
