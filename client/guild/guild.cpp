@@ -57,6 +57,7 @@ void readRecord(const Value& record)
 void leftGuild()
 {
     guild().forgetGuild();
+    ownPlayer().setNewCountryApply(0);
     sociatyModel().initData({});
 }
 
@@ -97,7 +98,8 @@ void startGuild()
     addRecordReader(
         {.loaded = readRecord, .updated = readUpdate, .baseUpdated = readDonations, .leftGuild = leftGuild});
     featureFacts().technologyEffect = [](std::string_view id) {
-        return guild().getTechnologyIdLevel(id).effect;
+        const auto technology = guild().getTechnologyIdLevel(id);
+        return technology.level > 0 ? technology.effect : 0;
     };
     socketModel().registerDataCallback(PushId::guildMembers, withSession(membersChanged));
     socketModel().registerDataCallback(PushId::guildNotice, withSession(GuildNotices()));

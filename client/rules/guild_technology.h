@@ -12,6 +12,8 @@ inline constexpr int64_t mostDonations = 20;    // of coins or wood that a membe
 inline constexpr int64_t donationRefill = 1800; // seconds until the next one
 inline constexpr int64_t donationExperience = 100;
 
+inline constexpr std::string_view campsTechnology = "107"; // makes room for more soldiers in the guild halls
+
 /// How far the members of a guild have brought one of its technologies.
 class GuildTechnology
 {

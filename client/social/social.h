@@ -29,6 +29,9 @@ FriendPanel* friendPanel();
 /// may. `menuOf`: the building whose menu comes back afterwards. The dialog closes when `ownRequest` ends.
 void openRequestSoldierView(const MapId& menuOf = {}, int64_t ownRequest = 0);
 
+/// The population of guild soldiers for which his hall has room left.
+int64_t roomForGuildSoldiers();
+
 /// `isLevel`: a hand points at the page where friends can be found; `isGoRecommend` opens that page.
 void openFriendsView(bool isLevel = false, bool isGoRecommend = false);
 void openMail();

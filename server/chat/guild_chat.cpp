@@ -3,8 +3,10 @@
 #include "base/text.h"
 #include "client/channel/codec/socket_ids.h"
 #include "client/rules/building_values.h"
+#include "client/rules/guild_technology.h"
 #include "server/battle/troops.h"
 #include "server/chat/chat.h"
+#include "server/guild/technology.h"
 #include "server/players/residents.h"
 
 #include <algorithm>
@@ -91,9 +93,7 @@ GuildChat::Request GuildChat::request(int64_t id) const
 void GuildChat::ask(const std::string& uid, std::string_view text, int64_t room,
                     const SoldierRequest::Needs& needs, int64_t limit)
 {
-    for (const Request& earlier : requests())
-        if (earlier.uid == uid)
-            close(earlier.id); // one at a time
+    closeThoseOf(uid); // one at a time
     const int64_t number = document_["asked"].toInt() + 1, id = guild_.sid() * requestsOfAGuild + number;
     document_.set("asked", number);
     Value line = chatLine(call_, uid, text, guild_.jobOf(uid));
@@ -168,6 +168,13 @@ void GuildChat::close(int64_t id)
     tellAll(PushId::guildDonation, Value::list({id, 0, closed.soldiers.donated, Value::map()}));
 }
 
+void GuildChat::closeThoseOf(const std::string& uid)
+{
+    for (const Request& request : requests())
+        if (request.uid == uid)
+            close(request.id);
+}
+
 int64_t GuildChat::shareOf(const std::string& uid, int64_t id) const
 {
     return document_["requests"][std::to_string(id)]["shares"][uid].toInt();
@@ -197,7 +204,8 @@ int64_t roomForGuildSoldiers(Player& player)
     if (halls.empty())
         return 0;
     int64_t room =
-        BuildingValues(halls[0].row().number, halls[0].level(), halls[0].isWorkedOn()).getReinForce();
+        BuildingValues(halls[0].row().number, halls[0].level(), halls[0].isWorkedOn()).getReinForce() +
+        static_cast<int64_t>(technologyEffect(player, campsTechnology));
     for (const Value& group : player["sociaty_soldier"].items())
         room -= SoldierRequest::populationOf(group[0].toInt()) * group[1].toInt();
     for (const Value& soldier : player["defence_sociaty_army"].items())

@@ -40,6 +40,8 @@ public:
     /// it got so far, as [[soldier, count, level], ...].
     Value give(const std::string& giver, int64_t id, int64_t soldier, int64_t count, int64_t level);
     void close(int64_t id);
+    /// All that he has asked for, if there is anything.
+    void closeThoseOf(const std::string& uid);
 
     static constexpr int64_t mostGifts = 10; // soldiers that one may give to a request
     const Value& giftsTo(int64_t id) const { return document_["requests"][std::to_string(id)]["gifts"]; }

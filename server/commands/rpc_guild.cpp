@@ -119,7 +119,9 @@ Value leaveGuild(Call& call)
             Refused::leaderMustStay);
     guild.tellOthers(GuildNews::members);
     guild.dismiss(call.me());
-    GuildChat(call, guild).notice(GuildChat::left, {call.me()["name"]});
+    GuildChat chat(call, guild);
+    chat.closeThoseOf(call.me().uid());
+    chat.notice(GuildChat::left, {call.me()["name"]});
     return done();
 }
 

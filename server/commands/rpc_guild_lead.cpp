@@ -148,7 +148,9 @@ Value kickOut(Call& call)
     require(guild.jobOf(call.me().uid()) < jobOfTarget(call, guild), Refused::lacksJob);
     Player& gone = call.player(call["uid"].toText());
     guild.dismiss(gone);
-    GuildChat(call, guild).notice(GuildChat::sentAway, {call.me()["name"], gone["name"]});
+    GuildChat chat(call, guild);
+    chat.closeThoseOf(gone.uid());
+    chat.notice(GuildChat::sentAway, {call.me()["name"], gone["name"]});
     call.push(gone, PushId::kickedOut, Value::map());
     return membersNow(call, guild);
 }

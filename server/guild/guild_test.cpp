@@ -1,6 +1,7 @@
 #include "server/guild/guild.h"
 
 #include "client/channel/codec/socket_ids.h"
+#include "server/chat/guild_chat.h"
 #include "server/guild/guild_refusals.h"
 #include "tests/server_fixture.h"
 
@@ -103,6 +104,38 @@ TEST_CASE_FIXTURE(GuildFixture, "what a member may do to another depends on both
         CHECK(code == (step.isAllowed ? "" : Refused::lacksJob));
     }
     CHECK(refusalOf(ACT_KICK_OUT_COUNTRY_CODE, R"({"uid": 100001})") != "");
+}
+
+TEST_CASE_FIXTURE(GuildFixture, "who leaves a guild gets no more of its soldiers")
+{
+    join(GuildJob::deputy);
+    std::string mate;
+    in([&](Guild& guild) {
+        mate = guild.members().at(0) == uid ? guild.members().at(1) : guild.members().at(0);
+    });
+    const auto withChat = [&](const std::function<void(GuildChat&)>& work) {
+        REQUIRE(game.run(uid, [&](Call& call) {
+            const Guild guild(call, 101);
+            GuildChat chat(call, guild);
+            work(chat);
+        }) == "");
+    };
+    const auto asks = [&](const std::string& who) {
+        bool found = false;
+        withChat([&](GuildChat& chat) {
+            found = std::ranges::count(chat.requests(), who, &GuildChat::Request::uid);
+        });
+        return found;
+    };
+    withChat([&](GuildChat& chat) {
+        chat.ask(uid, "Help!", 20, {}, 1);
+        chat.ask(mate, "Me too!", 20, {}, 1);
+    });
+    in([&](Guild& guild) { guild.setMember(mate, "job", GuildJob::member); });
+    REQUIRE(refusalOf(ACT_KICK_OUT_COUNTRY_CODE, concat(R"({"uid": )", mate, "}")) == "");
+    CHECK((asks(uid) && !asks(mate)));
+    REQUIRE(refusalOf(ACT_EXIT_COUNTRY_CODE) == "");
+    CHECK(!asks(uid));
 }
 
 TEST_CASE_FIXTURE(GuildFixture, "a guild always has one leader")

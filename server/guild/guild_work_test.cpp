@@ -1,5 +1,6 @@
 #include "client/rules/guild_technology.h"
 #include "server/battle/cages.h"
+#include "server/chat/guild_chat.h"
 #include "server/guild/gifts.h"
 #include "server/guild/help.h"
 #include "server/guild/resident_guilds.h"
@@ -130,6 +131,12 @@ TEST_CASE_FIXTURE(MemberFixture, "donations raise a technology, which then works
     with([](Player& player) { CHECK(technologyEffect(player, "102") == 0.05); });
     setTechnology("102", 6, 3'600'000);
     CHECK(refusalOf(ACT_COUNTRY_TECHNOLOGY_DONATE, donation("102", 1)) != "");
+    with([](Player& player) {
+        const int64_t before = roomForGuildSoldiers(player);
+        CHECK(technologyEffect(player, "107") == 0); // though its table begins above that
+        player.setIn({"secret", "technology", "107"}, 1);
+        CHECK(roomForGuildSoldiers(player) == before + 6);
+    });
     set("mySociatyID", 0);
     with([](Player& player) { CHECK(technologyEffect(player, "102") == 0); });
 }

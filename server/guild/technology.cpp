@@ -36,7 +36,8 @@ double technologyEffect(const Player& player, std::string_view id)
 {
     if (player["mySociatyID"].toInt() == 0)
         return 0;
-    return technologyEffectAt(id, player.secret(levelsKept)[id].toInt());
+    const int64_t level = player.secret(levelsKept)[id].toInt();
+    return level > 0 ? technologyEffectAt(id, level) : 0;
 }
 
 Value residentTechnology(bool isStrong)

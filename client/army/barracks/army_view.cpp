@@ -28,11 +28,7 @@ namespace
 
 constexpr size_t leastCells[] = {5, 5, 5, 3, 3, 5, 3}; // by section
 
-bool isHallFull()
-{
-    const auto hall = ownPlayer().getCountryBuild();
-    return hall && hall->getReinForce() == ownPlayer().getCurForce();
-}
+bool isHallFull() { return roomForGuildSoldiers() <= 0; }
 
 } // namespace
 

@@ -85,7 +85,7 @@ void openChest(const BuildItemModel& chest)
 
 void askForSoldiers(const BuildItemModel& hall)
 {
-    if (hall.getReinForce() <= ownPlayer().getCurForce())
+    if (roomForGuildSoldiers() <= 0)
         TipLayer::code(3231);
     else
         openRequestSoldierView(hall.mapId());

@@ -5,6 +5,7 @@
 #include "client/kit/press_and_hold.h"
 #include "client/player/game_user.h"
 #include "client/runtime/screen/tip_layer.h"
+#include "client/social/social.h"
 #include "client/tables/config_help.h"
 #include "client/tables/current.h"
 #include "client/tables/item_ids.h"

@@ -7,6 +7,7 @@
 #include "client/kit/training_troops_tip.h"
 #include "client/player/game_user.h"
 #include "client/rules/figure.h"
+#include "client/rules/guild_technology.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/tutorial_state.h"
 #include "client/runtime/screen/tip_layer.h"
@@ -103,15 +104,16 @@ void fillWanted(Ui& cell, const WantedSoldiers& soldiers)
 
 std::string capacityText(const SoldierRequest::Needs& needs)
 {
-    const auto hall = ownPlayer().getCountryBuild();
-    return concat(ownPlayer().getCurForce() + SoldierRequest::populationOf(needs), "/",
-                  hall ? hall->getReinForce() : 0);
+    const int64_t held = ownPlayer().getCurForce();
+    return concat(held + SoldierRequest::populationOf(needs), "/", held + roomForGuildSoldiers());
 }
 
 int64_t roomForGuildSoldiers()
 {
     const auto hall = ownPlayer().getCountryBuild();
-    return hall ? hall->getReinForce() - ownPlayer().getCurForce() : 0;
+    return hall ? hall->getReinForce() + checkint(ownPlayer().technologyEffect(campsTechnology)) -
+                      ownPlayer().getCurForce()
+                : 0;
 }
 
 // --- the dialog ------------------------------------------------------------------------------------

@@ -23,8 +23,6 @@ void fillWanted(Ui& cell, const WantedSoldiers& soldiers);
 std::string capacityText(const SoldierRequest::Needs& needs);
 /// 0 or less: he may ask now.
 int64_t secondsUntilRequest();
-/// Population that his hall has left.
-int64_t roomForGuildSoldiers();
 
 /// The words and the soldiers of a request to the guild.
 class ChatHelpSoldier : public Dialog
