@@ -4,6 +4,7 @@
 #include "client/tables/config_settings.h"
 #include "client/tables/item_ids.h"
 #include "server/city/chests.h"
+#include "server/city/production.h"
 #include "server/shop/vip_cards.h"
 
 #include <algorithm>
@@ -31,6 +32,17 @@ CountdownFields fieldsOf(const MapId& id)
     if (id.buildingId() == BoxBuildId)
         return {"start_time", "box_cd", "speed_time_complete", "end_time"};
     return {"build_start_time", "build_cd", "build_speed_time_complete", "build_end_time"};
+}
+
+/// A mine makes nothing while it is worked on, and what is left of its speed-up waits as well.
+void rest(Building mine, int64_t from, int64_t to)
+{
+    mine.setAction("startTime", to);
+    const SpeedUp speedUp = speedUpOf(mine);
+    if (const int64_t left = speedUp.secondsWithin(from, speedUp.end()); left > 0) {
+        mine.set("speed_time", to);
+        mine.set("speed_duration", left);
+    }
 }
 
 } // namespace
@@ -86,7 +98,7 @@ void Job::save(Countdown countdown)
     changed.set(fields.end, end);
     owner_->setIn(path(), changed);
     if (row()["action"].has("startTime") && owner_->building(id_).is("collect"))
-        owner_->building(id_).setAction("startTime", end); // it rests meanwhile
+        rest(owner_->building(id_), countdown.build_start_time, end);
 }
 
 void Job::start(int64_t seconds)

@@ -138,8 +138,9 @@ Value finishCrafting(Call& call)
     return done({{"action", workshop["action"]}});
 }
 
-/// One hourglass serves all buildings of the kind. Diamonds are paid for each, and `isAll` then means those
-/// of the same level that are not yet sped up.
+/// One hourglass serves all buildings of the kind, which go on working while they are upgraded. Diamonds are
+/// paid for each, and `isAll` then means those of the same level that rest for no upgrade and are not yet
+/// sped up.
 Value speedUp(Call& call)
 {
     Player& me = call.me();
@@ -150,8 +151,9 @@ Value speedUp(Call& call)
 
     Value timings = Value::map();
     for (const Building& building : withItsKind(tapped, call["isAll"].toInt() == 1)) {
-        const bool isForSale = building.level() == tapped.level() && !speedUpOf(building).runs(call.now());
-        if (building.isWorkedOn() || (!byHourglass && !isForSale))
+        const bool isForSale = !building.isWorkedOn() && building.level() == tapped.level() &&
+                               !speedUpOf(building).runs(call.now());
+        if (byHourglass ? building.finishedLevel() == 0 : !isForSale)
             continue;
         if (!byHourglass)
             me.pay("credits", speedUpPriceOf(building.row(), building.level()));

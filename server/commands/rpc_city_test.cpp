@@ -4,6 +4,7 @@
 #include "client/tables/current.h"
 #include "client/tables/diamond_prices.h"
 #include "server/city/layouts.h"
+#include "server/city/production.h"
 #include "tests/server_fixture.h"
 
 using namespace qv;
@@ -127,6 +128,25 @@ TEST_CASE("a speed-up doubles a mine for its hour, and no longer")
     CHECK(pushOf(server.wait(3600 + 600), PushId::buildings).has("10003_0"));
     CHECK(server.ask(ACT_DELIVERY_NEW_CODE, R"({"bid": "10003_0"})")["awards"]["10003_0"][1] ==
           Value(100 + 1200 + 100));
+}
+
+TEST_CASE("what is left of a mine's speed-up waits for the end of its upgrade")
+{
+    for (const bool isHurried : {false, true}) {
+        CAPTURE(isHurried);
+        ServerFixture server("new");
+        server.ask(ACT_SAVEMAP_CODE, buying(10003, 0, 0));
+        server.wait(5);
+        server.ask(ACT_SPEED_INCREASE_CODE, R"({"bid": "10003_0", "isAll": 0})");
+        server.wait(1800); // 600 coins
+        server.ask(ACT_BUILD_UPGRADE_CODE, R"({"bid": "10003_0"})");
+        server.wait(30);
+        if (isHurried)
+            server.ask(ACT_CLEAN_ONE_WORK_LINE_CODE, R"({"bid": "10003_0"})");
+        server.wait(isHurried ? 7200 : 30 + 7200); // half an hour at twice 780, the rest at 780
+        server.with(
+            [](Player& me) { CHECK(uncollectedIn(me.building(MapId("10003_0"))) == 600 + 780 + 1170); });
+    }
 }
 
 TEST_CASE("workers end when a client reckons that they do, whatever hourglasses come and go")

@@ -101,7 +101,7 @@ Value useHourglass(Call& call)
     const int64_t hourglass = call.number("itemId", 1, mostAtOnce);
     std::vector<Building> served = me.buildings();
     std::erase_if(served, [&](const Building& building) {
-        return hourglassOf(building.row()) != hourglass || building.isWorkedOn();
+        return hourglassOf(building.row()) != hourglass || building.finishedLevel() == 0;
     });
     require(!served.empty(), Refused::busy);
     me.pay(hourglass, 1);

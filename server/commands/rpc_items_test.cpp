@@ -69,6 +69,10 @@ TEST_CASE_FIXTURE(Items, "cards and hourglasses add their time to what still run
     CHECK(ask(RpcCode::ACT_USE_HOURGLASS, R"({"itemId": 50000})")["buildings"]["10004_0"]["speed_duration"] ==
           7200);
     CHECK(refusalOf(RpcCode::ACT_USE_HOURGLASS, R"({"itemId": 50000})") == Refused::lacksItems);
+    own(50000, 1);
+    set("buildings.10004_0.build_end_time", 2'000'000'000); // while it is upgraded, it trains on
+    CHECK(ask(RpcCode::ACT_USE_HOURGLASS, R"({"itemId": 50000})")["buildings"]["10004_0"]["speed_duration"] ==
+          10800);
 
     own(50068, 1);
     CHECK(refusalOf(ACT_USE_ITEMS_BAG_CODE, R"({"itemId": 50068, "itemNum": 2})") == Refused::lacksItems);

@@ -85,11 +85,21 @@ void goToRecharge()
     screens().turnShopTo(*shop, "recharge");
 }
 
+std::string freeWorkerQuestion()
+{
+    const int64_t workers = ownPlayer().getWorkerLineNum();
+    const int64_t jobs = std::ranges::count_if(ownPlayer().getWorkerLine(), [](const record::WorkLine& line) {
+        return ownPlayer().getWorkerTime(line.mapId()) > 0;
+    });
+    return jobs > workers ? formatText(getTipStr("jobs_left"), jobs, workers, jobs - workers + 1)
+                          : getTipStr(3371);
+}
+
 std::string finishQuestion(const MapId& mapId)
 {
     const auto building = ownPlayer().getBuildByBid(mapId);
     if (!building)
-        return getTipStr(3371);
+        return freeWorkerQuestion();
     const int64_t id = mapId.buildingId();
     if (id == LandBuildId)
         return getTipStr(1828);

@@ -169,7 +169,7 @@ TEST_CASE_FIXTURE(PayingFixture, "finishing at once names the work, to the playe
     const struct {
         const char *building, *words, *sent, *result, *happens;
     } cases[] = {
-        {"", "builders are busy", "{}", R"({"ret":1})", "event() done"},
+        {"", "2 jobs must end first", "{}", R"({"ret":1})", "event() done"},
         {"10109_1", "upgrading the", R"({"bid":"10109_1"})",
          R"({"ret":1,"buildings":{"10109_1":{"build_cd":0},"10102_5":{}},"workerLine":[["land",7]]})",
          R"(finished(10109_1) event(true) done city({"etype":11,"bid":"10109_1","list":[32,2]}))"},
@@ -206,6 +206,7 @@ TEST_CASE_FIXTURE(PayingFixture, "the price of finishing is that of the moment")
     };
     workFor(600);
     constructionBeforeCompletion({}, says("done"));
+    CHECK(asks("builders are busy"));
     CHECK(asks(priceOf(600)));
     CHECK(NodeRef(findBelow(*question(), "icon")).as<Sprite>()->picture() ==
           "gold.png"); // nobody else holds it
