@@ -2,6 +2,7 @@
 
 #include "client/guild/country_choose_head.h"
 #include "client/guild/guild_page.h"
+#include "client/guild/models/own_guild.h"
 #include "client/guild/rpc_guild.h"
 #include "client/guild/step_buttons.h"
 #include "client/kit/icons/guild_flag.h"
@@ -45,9 +46,10 @@ CountryCreateView::CountryCreateView(const GuildRecord& guild)
     ui.setVisible("input_name", false);
     ui.setTyped("ttf_name", guild.name);
     ui.onTap("btn_save", [this] { saveCountry(); });
-    ui.onTap("name", [this, name = guild.name, price = renamePrice(guild.renames)] {
+    const auto priceNow = [] { return renamePrice(GuildRecord::of(qv::guild().getSociatyInfo()).renames); };
+    ui.onTap("name", [this, name = guild.name, priceNow] {
         openNameChange({.current = name,
-                        .price = price,
+                        .price = priceNow,
                         .prompt = 3250,
                         .send = RpcCode::onChangeCountyNameClickHandle,
                         .onChanged = {this, &CountryCreateView::onClose}});

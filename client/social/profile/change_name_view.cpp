@@ -26,14 +26,15 @@ ChangeNameView::ChangeNameView(NameChange change)
 
 void ChangeNameView::showPrice()
 {
-    const bool isFree = change_.price == 0;
+    shownPrice_ = change_.price();
+    const bool isFree = shownPrice_ == 0;
     ui.setVisible("btn_sure", isFree);
     ui.setVisible("ttf_tip", isFree);
     ui.setVisible("btn_pay", !isFree);
     if (!isFree)
         LayoutFormat::ButtonPayCoin({.target = ui.child("btn_pay"),
-                                     .isEnough = ownPlayer().getCredits() >= change_.price,
-                                     .num = change_.price,
+                                     .isEnough = ownPlayer().getCredits() >= shownPrice_,
+                                     .num = shownPrice_,
                                      .ttf = getTipStr(3329),
                                      .icon = "gold.png",
                                      .click = [this](Node&) { send(); }});
@@ -41,13 +42,25 @@ void ChangeNameView::showPrice()
 
 void ChangeNameView::send()
 {
+    if (isPriceNew_)
+        return;
+    if (change_.price() != shownPrice_)
+        return showNewPrice();
     const std::string name = ui.child<TextField>("input_bg").text();
-    if (!hasDiamonds(change_.price))
+    if (!hasDiamonds(shownPrice_))
         return;
     if (name.empty())
         TipLayer::code(change_.prompt);
     else
         change_.send(name, {this, &ChangeNameView::changed});
+}
+
+/// A double tap must not pay what he has not read.
+void ChangeNameView::showNewPrice()
+{
+    showPrice();
+    isPriceNew_ = true;
+    after(0.8, [this] { isPriceNew_ = false; });
 }
 
 void ChangeNameView::changed(const Value& answer)

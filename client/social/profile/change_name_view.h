@@ -15,9 +15,12 @@ public:
 private:
     void showPrice();
     void send();
+    void showNewPrice();
     void changed(const Value& answer);
 
     NameChange change_;
+    int64_t shownPrice_ = 0;
+    bool isPriceNew_ = false;
 };
 
 } // namespace qv

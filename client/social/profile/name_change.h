@@ -11,8 +11,9 @@ namespace qv
 /// A new name for the player, or for his guild.
 struct NameChange {
     std::string current;
-    int64_t price = 0; // in diamonds
-    Value prompt;      // the text that asks for it
+    /// In diamonds, as of now: another leader may rename the guild while this one thinks.
+    std::function<int64_t()> price = [] { return 0; };
+    Value prompt; // the text that asks for it
     std::function<void(const std::string& name, RpcCode::Reply)> send;
     Callback<const Value&> onChanged; // gets the answer
 };

@@ -177,7 +177,7 @@ void PlayerInfoView::changeName()
         ui.setTyped("ttf_name", info_.name);
     };
     showDialog<ChangeNameView>(NameChange{.current = info_.name,
-                                          .price = renamePrice(info_.renames),
+                                          .price = [price = renamePrice(info_.renames)] { return price; },
                                           .prompt = 1107,
                                           .send = RpcCode::onChangeNameClickHandle,
                                           .onChanged = {this, changed}});

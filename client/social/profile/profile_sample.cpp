@@ -22,8 +22,10 @@ const Sample freeName("profile_name", [] {
     openNameChange({.current = "Aldermoor", .prompt = 1107, .send = RpcCode::onChangeNameClickHandle});
 });
 const Sample paidName("profile_name_paid", [] {
-    openNameChange(
-        {.current = "Aldermoor", .price = 80, .prompt = 1107, .send = RpcCode::onChangeNameClickHandle});
+    openNameChange({.current = "Aldermoor",
+                    .price = [] { return 80; },
+                    .prompt = 1107,
+                    .send = RpcCode::onChangeNameClickHandle});
 });
 
 } // namespace
