@@ -87,12 +87,17 @@ Value profileOf(const Player& player)
 
 bool isEnslaved(const Player& player) { return player["owner_id"].toText() != player.uid(); }
 
+/// Whose earnings still lie in one cage may work in another, which counts.
 std::optional<size_t> cageOf(const Player& owner, const std::string& slave)
 {
+    std::optional<size_t> found;
     for (size_t cage = 0; cage < cagesOf(owner).size(); ++cage)
-        if (cagesOf(owner)[cage]["uid"].toText() == slave)
-            return cage;
-    return {};
+        if (const Value& slot = cagesOf(owner)[cage]; slot["uid"].toText() == slave) {
+            if (isWorking(slot))
+                return cage;
+            found = found.value_or(cage);
+        }
+    return found;
 }
 
 Value cityOfRobot(const Player& owner, const std::string& slave)

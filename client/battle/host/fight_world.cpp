@@ -360,6 +360,7 @@ void FightWorld::showOutcome(const Value& answer)
                              .isWin = outcome.fightResult,
                              .invalid = outcome.invalid,
                              .isSlaveFull = isFullSlave_,
+                             .tookPrisoner = battle::tookPrisoner(answer, setup_->get_fightId()),
                              .answer = answer,
                              .lossAtt = (defends ? outcome.defender : outcome.attacker).losses,
                              .lossDef = (defends ? outcome.attacker : outcome.defender).losses,

@@ -129,6 +129,7 @@ void FightWorldReplay::onShowReplay()
     SoundTypeQV::QUORVALE_EFFECT(replay.fightResult ? SoundTypeQV::sec25 : SoundTypeQV::sec26);
     showBattleResult(*this, {.world = setup_,
                              .isWin = replay.fightResult,
+                             .tookPrisoner = replay.tookPrisoner,
                              .answer = replay.service,
                              .lossAtt = replay.attacker.result.losses,
                              .lossDef = replay.defender.result.losses,

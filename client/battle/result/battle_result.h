@@ -30,6 +30,7 @@ struct BattleResult {
     bool isWin = false;
     bool invalid = false;                       // the server did not count it
     bool isSlaveFull = false;                   // all cages were taken when it began
+    bool tookPrisoner = true;                   // if he won
     Value answer;                               // to its end; of a replay the recorded one
     std::vector<battle::Loss> lossAtt, lossDef; // the player's, and the other side's
     std::string atkName = "ATTACK NAME", defName = "DEF NAME";

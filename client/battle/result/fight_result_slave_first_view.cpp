@@ -40,7 +40,7 @@ FightResultSlaveFirstView::FightResultSlaveFirstView(const BattleResult& result,
               result.lossDef,
               HeadsFrom::left,
               result.answer["def_trophy_num"].toInt()});
-    ui_.setVisible("slave", result.isWin && whyNoSlave(result.world->isReplay(), result.isSlaveFull).empty());
+    ui_.setVisible("slave", result.isWin && whyNoSlave(result).empty());
     ui_.onTap("btn_goon", [this] { goOn(); });
 }
 

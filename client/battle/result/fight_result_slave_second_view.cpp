@@ -60,17 +60,16 @@ FightResultSlaveSecondView::FightResultSlaveSecondView(const BattleResult& resul
     content.setVisible("wood/ttf_status", wood_.isLimited);
     if (!isWin)
         return;
-    showSlaveWork(stars, result.isSlaveFull);
+    showSlaveWork(stars, whyNoSlave(result));
     const std::string uses =
         concat(awards_["addition_num"].toInt(), "/", awards_["max_addition_num"].toInt());
     content.setText("ttf_add_nums", formatText(getTipStr("3419"), uses));
 }
 
-void FightResultSlaveSecondView::showSlaveWork(int64_t stars, bool isSlaveFull)
+void FightResultSlaveSecondView::showSlaveWork(int64_t stars, const std::string& obstacle)
 {
     content.setVisible("slave_work", true);
     content.setVisible("ttf_no_slave", false);
-    const std::string obstacle = whyNoSlave(isReplay_, isSlaveFull);
     const char* taken = isReplay_ ? "fight_replay_prisoner" : "3416";
     content.setText("ttf_slave_time_desc",
                     obstacle.empty() ? formatText(getTipStr(taken), slaveHours[stars]) : obstacle);

@@ -22,7 +22,7 @@ protected:
     void onPlayCompleteHandle() override;
 
 private:
-    void showSlaveWork(int64_t stars, bool isSlaveFull);
+    void showSlaveWork(int64_t stars, const std::string& obstacle);
     void addBonus();
     void offerSharing();
 

@@ -2,6 +2,7 @@
 
 #include "base/text.h"
 #include "client/battle/models/battle_model.h"
+#include "client/battle/models/set_fight_world.h"
 #include "client/battle/rules/unit_config.h"
 #include "client/kit/icons/icon_view.h"
 #include "client/player/game_user.h"
@@ -102,11 +103,13 @@ std::string resultTitle(bool isWin)
     return ConfigHelp::getTipStr(isWin ? "fight_title_win" : "fight_title_lose");
 }
 
-std::string whyNoSlave(bool isReplay, bool isSlaveFull)
+std::string whyNoSlave(const BattleResult& result)
 {
-    if (!isReplay && ownPlayer().isMySlave())
+    if (!result.world->isReplay() && ownPlayer().isMySlave())
         return ConfigHelp::getTipStr("cage_1000");
-    return isSlaveFull ? ConfigHelp::getTipStr("slave_full") : "";
+    if (result.isSlaveFull)
+        return ConfigHelp::getTipStr("slave_full");
+    return result.tookPrisoner ? "" : ConfigHelp::getTipStr("fight_result_city_taken");
 }
 
 int64_t starsOf(const Value& starNum)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/battle/rules/outcome.h"
+#include "client/battle/result/battle_result.h"
 #include "client/kit/ui.h"
 
 #include <span>
@@ -33,8 +33,8 @@ private:
 
 /// "Victory" or "Defeat".
 std::string resultTitle(bool isWin);
-/// Why a victory brought no slave; empty when it did. `isSlaveFull`: all cages were taken when it began.
-std::string whyNoSlave(bool isReplay, bool isSlaveFull);
+/// Why a victory brought no slave; empty when it did.
+std::string whyNoSlave(const BattleResult& result);
 /// 0 for what is no whole number from 0 to 3.
 int64_t starsOf(const Value& starNum);
 

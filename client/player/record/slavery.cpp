@@ -42,10 +42,14 @@ const SlaveSlot& Slavery::getSlave(int cage) const
     return isCage(cage) ? slave_[static_cast<size_t>(cage - 1)] : none;
 }
 
+/// Whose earnings still lie in one cage may work in another, which counts.
 const SlaveSlot* Slavery::getSlaveInfo(const Value& uid) const
 {
-    const auto slot = std::ranges::find(slave_, uid.toText(), &SlaveSlot::uid);
-    return slot == slave_.end() || slot->uid.empty() ? nullptr : &*slot;
+    const SlaveSlot* found = nullptr;
+    for (const SlaveSlot& slot : slave_)
+        if (!slot.uid.empty() && slot.uid == uid.toText() && (!found || found->is_award))
+            found = &slot;
+    return found;
 }
 
 std::map<int, std::string> Slavery::getSlaveUids() const

@@ -424,7 +424,18 @@ Result<Replay> readReplay(const Value& record)
                   .build = readBuildings(record["build"]),
                   .hand = readHand(record),
                   .fightResult = end["result"].toBool(),
-                  .service = numbersOf(end["service"], 2)};
+                  .service = numbersOf(end["service"], 2),
+                  .tookPrisoner = tookPrisoner(end["service"], record["baseInfo"]["def"]["uid"].toText())};
+}
+
+bool tookPrisoner(const Value& answer, std::string_view opponent)
+{
+    const auto isHeld = [opponent](const Value& cage) {
+        return cage["uid"].toText() == opponent && cage["is_award"].toInt() == 0;
+    };
+    const Value& cages = answer["slaveInfo"];
+    return cages.isNone() || std::ranges::any_of(cages.items(), isHeld) ||
+           std::ranges::any_of(cages.entries(), isHeld, &Value::Entry::value);
 }
 
 } // namespace qv::battle

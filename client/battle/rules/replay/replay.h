@@ -125,6 +125,7 @@ struct Replay {
     HandRecord hand;
     bool fightResult = false; // the attacker won
     Value service;            // the numbers of the server's answer to the end
+    bool tookPrisoner = true; // by that answer
 
     const SideRecord& of(Side side) const { return side == Side::attacker ? attacker : defender; }
 };
@@ -132,6 +133,8 @@ struct Replay {
 /// The record is another player's data. One that does not tell who fought or how it ended is refused; of any
 /// other, what makes no sense is left out.
 Result<Replay> readReplay(const Value& record);
+/// Whether the answer to a victory has the opponent at work in a cage; one without cages is taken on trust.
+bool tookPrisoner(const Value& answer, std::string_view opponent);
 
 /// Hands `take` the entries that are due at `step`, and moves `rest` past them.
 template <class Entry, class Take>

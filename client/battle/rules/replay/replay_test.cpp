@@ -162,6 +162,24 @@ TEST_CASE("a record has the form that other clients read")
     CHECK(writeJson(record["resultData"]) == R"({"result":true,"service":1})");
 }
 
+TEST_CASE("a prisoner is one who works, not one whose earnings wait")
+{
+    const struct {
+        const char* answer;
+        bool expected;
+    } cases[] = {
+        {"{}", true}, // of an older server
+        {R"({"slaveInfo": [{"uid": "8", "is_award": 0}, {}, {"uid": 7, "is_award": 0}]})", true},
+        {R"({"slaveInfo": {"1": {"uid": "7", "is_award": 1}, "2": {"uid": "7", "is_award": 0}}})", true},
+        {R"({"slaveInfo": [{"uid": "7", "is_award": 1}, {"uid": "8", "is_award": 0}]})", false},
+        {R"({"slaveInfo": []})", false},
+    };
+    for (const auto& one : cases) {
+        CAPTURE(one.answer);
+        CHECK(tookPrisoner(*parseJson(one.answer), "7") == one.expected);
+    }
+}
+
 TEST_CASE("what a record lacks has a default, and its result holds whatever the field shows")
 {
     const PlainUnits tables;
