@@ -27,22 +27,22 @@ HIGH = {"floor": [17, 24]}
 ENEMY = {"_self": [0]}
 RELICS = [
     (2, TROOPS, HIGH | {"attack": 20}, ("Summit Banner", "登顶战旗", "登頂戰旗", "راية القمة"),
-     ("Floors 17 to 24: your army's attack +20%.", "第17至24层：我军攻击+20%。", "第17至24層：我軍攻擊+20%。", "الطوابق 17 إلى 24: هجوم جيشك +20%."),
+     ("Floors 17 to 24: your soldiers' attack +20%.", "第17至24层：我方士兵攻击+20%。", "第17至24層：我方士兵攻擊+20%。", "الطوابق 17 إلى 24: هجوم جنودك +20%."),
      ("The wind up there does half the waving.", "高处的风会帮你摇旗。", "高處的風會幫你搖旗。", "الريح هناك تلوّح بها عنك.")),
     (2, TROOPS, HIGH | {"hp": 20}, ("Summit Bread", "登顶面包", "登頂麵包", "خبز القمة"),
-     ("Floors 17 to 24: your army's health +20%.", "第17至24层：我军生命+20%。", "第17至24層：我軍生命+20%。", "الطوابق 17 إلى 24: صحة جيشك +20%."),
+     ("Floors 17 to 24: your soldiers' health +20%.", "第17至24层：我方士兵生命+20%。", "第17至24層：我方士兵生命+20%。", "الطوابق 17 إلى 24: صحة جنودك +20%."),
      ("Hard as a shield, and used as one.", "硬得像盾牌，也常被当盾牌用。", "硬得像盾牌，也常被當盾牌用。", "صلب كالدرع، ويُستخدم درعًا أيضًا.")),
     (3, TROOPS, {"status": "66002"}, ("Mossy Shield", "青苔盾", "青苔盾", "درع الطحلب"),
-     ("Your army takes 10% less damage.", "我军受到的伤害减少10%。", "我軍受到的傷害減少10%。", "يتلقى جيشك ضررًا أقل بنسبة 10%."),
+     ("Your soldiers take 10% less damage.", "我方士兵受到的伤害减少10%。", "我方士兵受到的傷害減少10%。", "يتلقى جنودك ضررًا أقل بنسبة 10%."),
      ("Soft on the outside, stubborn on the inside.", "外表柔软，内心倔强。", "外表柔軟，內心倔強。", "ناعم من الخارج، عنيد من الداخل.")),
     (3, TROOPS, {"status": "66003"}, ("Bottomless Soup", "无底汤锅", "無底湯鍋", "حساء لا ينفد"),
-     ("Your army recovers 1% of its health every 3 seconds.", "我军每3秒恢复1%生命。", "我軍每3秒恢復1%生命。", "يستعيد جيشك 1% من صحته كل 3 ثوانٍ."),
+     ("Your soldiers recover 1% of their health every 3 seconds.", "我方士兵每3秒恢复1%生命。", "我方士兵每3秒恢復1%生命。", "يستعيد جنودك 1% من صحتهم كل 3 ثوانٍ."),
      ("Grandmother's recipe. Nobody dares to stop eating.", "祖母的配方，没人敢停下勺子。", "祖母的配方，沒人敢停下勺子。", "وصفة الجدة، ولا أحد يجرؤ على التوقف عن الأكل.")),
     (4, NONE, {"is_battle": 1}, ("Phoenix Feather", "凤凰羽毛", "鳳凰羽毛", "ريشة العنقاء"),
      ("All your fallen heroes return at once.", "所有阵亡的英雄立即复活。", "所有陣亡的英雄立即復活。", "يعود جميع أبطالك الذين سقطوا فورًا."),
      ("Still warm. Please keep it away from curtains.", "还是热的，请远离窗帘。", "還是熱的，請遠離窗簾。", "ما زالت دافئة. أبعدها عن الستائر.")),
     (1, TROOPS, {"status": "66005"}, ("Winged Boots", "飞翼靴", "飛翼靴", "حذاء مجنح"),
-     ("Your army moves 20% faster.", "我军移动速度+20%。", "我軍移動速度+20%。", "يتحرك جيشك أسرع بنسبة 20%."),
+     ("Your soldiers move 20% faster.", "我方士兵移动速度+20%。", "我方士兵移動速度+20%。", "يتحرك جنودك أسرع بنسبة 20%."),
      ("Both are left boots. It works all the same.", "两只都是左脚的，照样好用。", "兩隻都是左腳的，照樣好用。", "كلاهما لليسرى، ومع ذلك ينفعان.")),
     (2, HEROES_ALL, {"attack": 15}, ("Hero's Whetstone", "英雄磨刀石", "英雄磨刀石", "مِسنّ الأبطال"),
      ("Your heroes' attack +15%.", "我方英雄攻击+15%。", "我方英雄攻擊+15%。", "هجوم أبطالك +15%."),
@@ -98,19 +98,22 @@ RELICS = [
       "每多一枚：我方士兵出手加快10%，最多三次。", "كل حلقة إضافية: يضرب جنودك أسرع بنسبة 10%، حتى ثلاث مرات."),
      ("Finished before it was begun.", "还没开工就做好了。", "還沒開工就做好了。", "اكتملت قبل أن يبدأ صنعها.")),
     (3, TROOPS, ENEMY | {"status": "66006"}, ("Bad Mushrooms", "坏蘑菇", "壞蘑菇", "فطر فاسد"),
-     ("The enemy army loses 1% of its health every 3 seconds.", "敌军每3秒损失1%生命。", "敵軍每3秒損失1%生命。", "يفقد جيش العدو 1% من صحته كل 3 ثوانٍ."),
+     ("Enemy soldiers lose 1% of their health every 3 seconds.", "敌方士兵每3秒损失1%生命。", "敵方士兵每3秒損失1%生命。", "يفقد جنود العدو 1% من صحتهم كل 3 ثوانٍ."),
      ("Delivered to the wrong kitchen, on purpose.", "故意送错了厨房。", "故意送錯了廚房。", "أُرسل إلى المطبخ الخطأ عمدًا.")),
     (2, TROOPS, ENEMY | {"hp": -10}, ("Jar of Rust", "一罐铁锈", "一罐鐵鏽", "جرة صدأ"),
-     ("The enemy army's health -10%.", "敌军生命-10%。", "敵軍生命-10%。", "صحة جيش العدو -10%."),
+     ("Enemy soldiers' health -10%.", "敌方士兵生命-10%。", "敵方士兵生命-10%。", "صحة جنود العدو -10%."),
      ("Ages armour by ten years in one night.", "一夜之间让盔甲老十岁。", "一夜之間讓盔甲老十歲。", "يجعل الدروع أكبر بعشر سنوات في ليلة.")),
     (2, TROOPS, ENEMY | {"attack": -10}, ("Blunting Song", "钝刃小曲", "鈍刃小曲", "أغنية التثليم"),
-     ("The enemy army's attack -10%.", "敌军攻击-10%。", "敵軍攻擊-10%。", "هجوم جيش العدو -10%."),
+     ("Enemy soldiers' attack -10%.", "敌方士兵攻击-10%。", "敵方士兵攻擊-10%。", "هجوم جنود العدو -10%."),
      ("It gets stuck in the head, and in the sword.", "会在脑子里循环，也会在剑上循环。", "會在腦子裡循環，也會在劍上循環。", "تعلق في الرأس وفي السيف.")),
 ]
 STUDY = ("{}'s Notes", "{}的笔记", "{}的筆記", "مذكرات {}")
 STUDY_INFO = ("{}: skills +30%.", "{}：技能效果+30%。", "{}：技能效果+30%。", "{}: المهارات +30%.")
 STUDY_STORY = ("Full of corrections by the author.", "满是作者自己的批改。", "滿是作者自己的批改。", "مليئة بتصحيحات بخط اليد.")
-RELICS += [(4 if HEROES[hero]["rank"] == "legend" else 3, HERO, {"hero": hero, "skill_value1": 30},
+# Where the plain 30 % would add nothing: 3.9 soldiers are three, and a skill without a value has only its status.
+MORE_STUDY = {40001: {"skill_value1": 34}, 40201: {"status_value1": 30}}
+RELICS += [(4 if HEROES[hero]["rank"] == "legend" else 3, HERO,
+            {"hero": hero, "skill_value1": 30} | MORE_STUDY.get(hero, {}),
             named(STUDY, STORIES[hero][0]), named(STUDY_INFO, STORIES[hero][0]), STUDY_STORY)
            for hero in (40001, 40101, 40201, 40301, 40302, 40303, 40306)]
 
@@ -160,6 +163,8 @@ floors = []
 for difficulty in range(3):
     for floor in range(1, FLOORS + 1):
         kind = FIRST_CHOICES[(floor - 1) % len(FIRST_CHOICES)]
+        if floor == FLOORS:
+            kind = "item"  # a relic would come too late
         floors.append({
             "id": len(floors) + 1, "difficulty": difficulty,
             "voucher_num": round(VOUCHERS[floor - 1] * (1, 1.5, 2)[difficulty] / 5) * 5,

@@ -114,7 +114,7 @@ void HeroAltarRightContent::showStats(const HeroModel& hero, bool isSameHero)
         ui_.setText(row + "ttf_add", showsGain ? concat("+", withThousands(gain)) : "");
 
         auto& label = ui_.child<Label>(row + "ttf_value");
-        const std::string unit = stat.isPerSecond ? "/" + getTipStr(1146) : "";
+        const std::string unit = stat.isRegeneration ? regenerationUnit() : "";
         if (isSameHero) {
             numChangeEffect(label, value, {.suffix = unit});
         } else {

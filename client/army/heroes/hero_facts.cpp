@@ -1,12 +1,15 @@
 #include "client/army/heroes/hero_facts.h"
 
 #include "base/text.h"
+#include "client/battle/rules/skills/status.h"
 #include "client/player/game_user.h"
 #include "client/rules/number_text.h"
 #include "client/rules/prices.h"
 #include "client/runtime/session/globals.h"
 #include "client/tables/config_help.h"
 #include "client/tables/config_heroes.h"
+#include "client/tables/current.h"
+#include "client/tables/rows/status_row.h"
 
 #include <algorithm>
 
@@ -88,6 +91,12 @@ std::span<const HeroStat> heroStats()
     return stats;
 }
 
+std::string regenerationUnit()
+{
+    const double seconds = tableOf<StatusRow>().at(battle::regenerationStatus).span.at(0);
+    return concat("/", numberText(seconds), " ", getTipStr(1146));
+}
+
 std::vector<HeroFact> attributesOf(const HeroValues& hero)
 {
     return {
@@ -99,7 +108,7 @@ std::vector<HeroFact> attributesOf(const HeroValues& hero)
         {"com0_addat_bj.png", getTipStr(2188), cutText(hero.bombRate() * 100) + "%"},
         {"com0_addat_ft.png", getTipStr(2187), cutText(hero.bomb() * 100) + "%"},
         {"com0_addat_shecheng.png", getTipStr(2960), hero.attackArea()},
-        {"com0_addat_shengminghuifu.png", getTipStr(2183), concat(hero.regeneration(), "/", getTipStr(1146))},
+        {"com0_addat_shengminghuifu.png", getTipStr(2183), concat(hero.regeneration(), regenerationUnit())},
     };
 }
 

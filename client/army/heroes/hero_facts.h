@@ -38,9 +38,11 @@ struct HeroStat {
     const char* icon;
     int title; // its key
     int64_t (HeroValues::*figure)(bool next) const;
-    bool isPerSecond = false;
+    bool isRegeneration = false;
 };
 std::span<const HeroStat> heroStats();
+/// He gets it every few seconds: "/3 s".
+std::string regenerationUnit();
 
 /// A figure with its picture.
 struct HeroFact {

@@ -82,8 +82,11 @@ public:
     void setActionCD(double seconds);
     /// For good.
     void updateActionCD(double share);
-    void addAttackedFactorPercent(double more) { attackedFactorPercent_ = 1 + more; }
-    void resetAttackedFactorPercent() { attackedFactorPercent_ = 1; }
+    void updateSpeed(double share) { _speed = baseSpeed *= 1 + share; }
+    void updateAttackedFactor(double share) { attackedFactorPercent_ = baseAttackedFactor_ *= 1 + share; }
+    /// What a status makes of the damage that it takes.
+    void addAttackedFactorPercent(double more) { attackedFactorPercent_ = baseAttackedFactor_ * (1 + more); }
+    void resetAttackedFactorPercent() { attackedFactorPercent_ = baseAttackedFactor_; }
     int lostHp() const { return maxHP - hp; }
     /// A hero's, from his row and his equipment; 0 for all others.
     struct Talents {
@@ -182,7 +185,7 @@ private:
     double heroTownExtraAttack_ = 0;
     int def_ = 0, baseDef_ = 0;
     double defFactor_ = 1;
-    double attackedFactorPercent_ = 1;
+    double attackedFactorPercent_ = 1, baseAttackedFactor_ = 1;
     double actionCD_ = 0, baseactionCD_ = 0;
     double actionCDTime_ = 0; // gathered towards its next attack
     bool isFirstFightted_ = false;

@@ -32,9 +32,26 @@ bool isMeant(const TrialItemModel& relic, const FightItem& unit)
     }
 }
 
+/// For the whole battle, whatever other statuses come and go. Answers whether it could.
+bool changeBase(FightItem& unit, std::string_view attr, double value)
+{
+    if (attr == "attack")
+        unit.addHeroTownExtraAttack(value);
+    else if (attr == "actionCD")
+        unit.updateActionCD(value);
+    else if (attr == "speed")
+        unit.updateSpeed(value);
+    else if (attr == "attacked")
+        unit.updateAttackedFactor(value);
+    else
+        return false;
+    return true;
+}
+
 void strengthen(FightItem& unit, const TrialItemModel& relic)
 {
-    if (relic.getStatus() != 0)
+    if (const StatusModel status(relic.getStatus());
+        relic.getStatus() != 0 && !changeBase(unit, status.getAttr(), status.value()))
         unit.addStatus({.id = static_cast<int>(relic.getStatus())});
     if (relic.getAttack() != 0)
         unit.addHeroTownExtraAttack(relic.getAttack() * 0.01);
@@ -90,10 +107,7 @@ void Relics::applyStacked(const TrialItemModel& relic, double enegyProp)
         for (FightItem* unit : unitsOf(relic.isMine(entry))) {
             if (unit->isHero() || unit->isDuctor() || unit->isJingLingShouWei())
                 continue;
-            if (attr == "attack")
-                unit->addHeroTownExtraAttack(value);
-            else if (attr == "actionCD")
-                unit->updateActionCD(value);
+            changeBase(*unit, attr, value);
         }
     }
 }

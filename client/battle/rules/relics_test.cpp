@@ -68,6 +68,33 @@ TEST_CASE("relics strengthen those whom they name, on their floors and only in t
     }
 }
 
+TEST_CASE("what a relic gives outlasts the statuses that come and go")
+{
+    const ShippedTables tables;
+    const auto damage = [](FightItem& unit) {
+        unit.addAttackedFactorPercent(0.5);
+        unit.resetAttackedFactorPercent(); // a curse has ended
+        const int before = unit.hp;
+        unit.attacked({.amount = 1000});
+        return static_cast<double>(before - unit.hp);
+    };
+    const struct {
+        int relic, unit;
+        double (*figure)(FightItem&);
+        double expected;
+    } cases[] = {
+        {30002, swordsman, damage, 0.9},
+        {30005, swordsman, [](FightItem& unit) { return unit.baseSpeed; }, 1.2},
+        {30008, 40001, [](FightItem& unit) { return unit.getBaseActionCD(); }, 0.85},
+    };
+    for (const auto& one : cases) {
+        CAPTURE(one.relic);
+        const Battle plain(towerWith({30000, 1}, 1)), boosted(towerWith({one.relic, 1}));
+        CHECK(one.figure(unitOf(boosted, one.unit)) / one.figure(unitOf(plain, one.unit)) ==
+              doctest::Approx(one.expected).epsilon(0.005));
+    }
+}
+
 TEST_CASE("a relic for any hero takes exactly one")
 {
     const ShippedTables tables;
