@@ -41,6 +41,7 @@ void joined(const Value& info)
     }
     guild().setTechnologyData(info["technology"]);
     guild().setSociatyInfo(info);
+    ownPlayer().setNewCountryApply(std::ssize(info["applyList"].items()));
 }
 
 void admitted(const Value& info)

@@ -95,10 +95,17 @@ Value profileOf(Call& call, const Match& match)
         {{"level", match.robot["level"]}, {"nation_id", looks.nation}, {"portrait", portraitOf(looks)}});
 }
 
+/// Whose term is over can be taken again, though his earnings still lie there.
+bool worksFor(const Player& owner, const std::string& uid)
+{
+    const std::optional<size_t> cage = cageOf(owner, uid);
+    return cage && cagesOf(owner)[*cage]["is_award"].toInt() == 0;
+}
+
 bool takeSlave(Call& call, const Match& match, const Ending& ending)
 {
     Player& me = call.me();
-    if (!canTakeSlave(me) || cageOf(me, match.uid) ||
+    if (!canTakeSlave(me) || worksFor(me, match.uid) ||
         (!match.isRobot() && isEnslaved(call.player(match.uid))))
         return false;
     Counts garrison;

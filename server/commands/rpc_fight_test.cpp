@@ -363,6 +363,17 @@ TEST_CASE_FIXTURE(FightFixture,
     CHECK(ask(ACT_SLAVE_GETREWARD_CODE, Value::map({{"cage_id", 4}}))["awards"]["box_key"] == 120);
 }
 
+TEST_CASE_FIXTURE(FightFixture, "who has served his term can be taken again while his earnings wait")
+{
+    REQUIRE(conquer("1022").has("1"));
+    wait(9 * hour); // his shield has ended, too
+    REQUIRE(cage(0)["is_award"] == 1);
+    CHECK(conquer("1022").has("1"));
+    CHECK((cage(0)["is_award"] == 1 && cage(1)["is_award"] == 0));
+    ask(ACT_SLAVE_SPEED_FINISH_CODE, Value::map({{"uid", "1022"}}));
+    CHECK(cage(1)["is_award"] == 1);
+}
+
 TEST_CASE_FIXTURE(FightFixture, "hourly keys add up while he is away, to the limit of a day")
 {
     wait(2 * hour); // into a new day

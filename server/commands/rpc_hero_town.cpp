@@ -148,11 +148,21 @@ std::vector<std::vector<int>> drawChoices(std::vector<std::vector<int>> all, Ran
     return drawn;
 }
 
-Value choiceOf(const TrialTowerRow& row, Random& luck)
+/// Another copy of one that he has adds nothing, but for the first four of those that stack.
+bool wouldHelp(const Player& player, int64_t relic)
+{
+    const int64_t most = TrialItemModel(relic).getTarget() == TrialItemModel::stacked ? 4 : 1;
+    return runOf(player)["trial_items"][std::to_string(relic)].toInt() < most;
+}
+
+Value choiceOf(const Player& player, const TrialTowerRow& row, Random& luck)
 {
     constexpr int contracts = 110'000; // the id of a soldier's contract lies so far above his own
+    std::vector<std::vector<int>> all = row.choice_awards;
+    if (row.choice_awards_type == "trial_item")
+        std::erase_if(all, [&](const std::vector<int>& one) { return !wouldHelp(player, one[0]); });
     Value awards = Value::list();
-    for (const std::vector<int>& one : drawChoices(row.choice_awards, luck)) {
+    for (const std::vector<int>& one : drawChoices(std::move(all), luck)) {
         if (row.choice_awards_type == "trial_item")
             awards.push(Value::map({{"trialItemId", one[0]}, {"trialItemNum", 1}}));
         else if (row.choice_awards_type == "soldier")
@@ -518,7 +528,7 @@ Value settleFloor(Call& call, const Fight& fight, const Ending& ending)
     if (!row.sociaty_gift.empty())
         bringGift(call, me, GiftKind::rare);
     const Value choice =
-        row.choice_awards_type.empty() ? merchantsChoice(call.random()) : choiceOf(row, call.random());
+        row.choice_awards_type.empty() ? merchantsChoice(call.random()) : choiceOf(me, row, call.random());
     setFloor(me, floor, "choseBox", choice);
 
     Value floors = Value::map({{std::to_string(floor), floorOf(me, floor)}});

@@ -1,7 +1,10 @@
 #include "client/tables/current.h"
+#include "client/tables/rows/trial_item_row.h"
 #include "client/tables/rows/trial_tower_row.h"
 #include "server/battle/hero_town.h"
 #include "tests/server_fixture.h"
+
+#include <set>
 
 namespace qv::server
 {
@@ -96,6 +99,27 @@ TEST_CASE_FIXTURE(TowerFixture, "each floor that is won counts for his achieveme
     fight(true);
     fight(true);
     CHECK(number("secret.deeds.trial") == before + 1);
+}
+
+TEST_CASE_FIXTURE(TowerFixture, "relics that would add nothing are not offered")
+{
+    constexpr int link = 30019, otherLink = 30020, soup = 30003;
+    with([](Player& player) {
+        Value held = Value::map();
+        for (const TrialItemRow& relic : tableOf<TrialItemRow>())
+            held.set(relic.key, relic.number == soup ? 0 : relic.number == otherLink ? 4 : 1);
+        player.setIn({"secret", "heroTown", "trial_items"}, held);
+    });
+    clear(1);
+    const Value stake = Value::map({{"season", me("secret.heroTown.season")}, {"floor", 2}});
+    REQUIRE(game.run(uid, [&](Call& call) {
+        settleFloor(call, {.type = TYPE_HERO_TOWER, .stake = stake}, {.isWon = true});
+    }) == "");
+    std::set<int64_t> offered;
+    const Value choice = me("secret.heroTown.stage_info.2.choseBox");
+    for (const Value& card : choice["awards"].items())
+        offered.insert(card["trialItemId"].toInt());
+    CHECK(offered == std::set<int64_t>{soup, link});
 }
 
 TEST_CASE_FIXTURE(TowerFixture, "some floors bring an offer for him alone, until he has them all")
