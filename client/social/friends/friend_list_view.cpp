@@ -36,6 +36,7 @@ FriendListView::FriendListView()
     addEventListener(EVENT_TO_REFRESH_TIME,
                      {this, [this](const Event& event) { fill(event["isToTime"].toBool()); }});
     showFriendChests(ui_, {});
+    ui_.setText("ttf_chests", ""); // until his friends are known
 }
 
 /// The rows last for a trip, so that each city need not ask for them anew.

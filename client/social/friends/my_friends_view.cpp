@@ -30,6 +30,7 @@ MyFriendsView::MyFriendsView(Ui& ui)
             fillFriend)
 {
     showFriendChests(ui_, {});
+    ui_.setText("ttf_chests", ""); // until his friends are known
     showTime();
     GameEvent::addEventListener(GameEvent::UPDATE_SERVERTIME, {ui.root(), [this] { showTime(); }});
 }
