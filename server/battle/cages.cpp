@@ -51,14 +51,19 @@ Value earningsOf(int64_t hours, int64_t ownerLevel)
     return Value::map({{"exp", exp}, {"box_key", keys}});
 }
 
+int64_t secondsServed(const Value& slot, int64_t now)
+{
+    return slot["end_time"].toInt() - slot["begin_time"].toInt() - secondsToServe(slot, now);
+}
+
 void closeCage(Player& owner, size_t cage, Leaving why)
 {
     Value slot = cagesOf(owner)[cage];
     for (const auto& [unit, count] : unitsIn(slot["owner_army"]))
         owner.give(unit, count);
     const bool isDone = why == Leaving::served || why == Leaving::hurried;
-    const int64_t unserved = isDone ? 0 : secondsToServe(slot, owner.now());
-    const int64_t seconds = slot["end_time"].toInt() - slot["begin_time"].toInt() - unserved;
+    const int64_t seconds =
+        isDone ? slot["end_time"].toInt() - slot["begin_time"].toInt() : secondsServed(slot, owner.now());
     const int64_t hours = seconds / hour;
     did(owner, "slave_work", seconds / halfHour);
     if (why == Leaving::released)
@@ -217,6 +222,14 @@ void captureNow(Call& call, int64_t hours)
 int64_t secondsToServe(const Value& servitude, int64_t now)
 {
     return std::max<int64_t>(servitude["end_time"].toInt() - servitude["assist_time"].toInt() - now, 0);
+}
+
+int64_t halfHoursServed(const Player& owner)
+{
+    int64_t sum = 0;
+    for (const Value& slot : cagesOf(owner).items())
+        sum += isWorking(slot) ? secondsServed(slot, owner.now()) / halfHour : 0;
+    return sum;
 }
 
 // Each side goes by its own copy of the term, so that catching up never needs another player.

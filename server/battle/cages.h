@@ -47,6 +47,8 @@ void shortenWork(Player& owner, int64_t seconds);
 void captureNow(Call& call, int64_t hours);
 /// Of a cage, or of `my_slave`.
 int64_t secondsToServe(const Value& servitude, int64_t now);
+/// What all who work for him have served so far; `did` tells it when a term ends.
+int64_t halfHoursServed(const Player& owner);
 /// Ends the terms that have run out: his own, and those of his slaves. Answers whether one of these runs.
 bool endDueTerms(Call& call, Player& player);
 

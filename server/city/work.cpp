@@ -5,6 +5,7 @@
 #include "client/tables/item_ids.h"
 #include "server/city/chests.h"
 #include "server/city/production.h"
+#include "server/goals/deeds.h"
 #include "server/shop/vip_cards.h"
 
 #include <algorithm>
@@ -132,6 +133,7 @@ void Job::finish(Call& call)
         announceLandChest(owner, id_, emptyLandChest(building));
     } else {
         owner.give("exp", upgradeOf(building.row(), building.level() - 1).exp);
+        did(owner, "upgrade");
     }
 }
 

@@ -168,8 +168,23 @@ TEST_CASE_FIXTURE(ServerFixture, "whatever the tasks of activities name is count
     const int64_t now = game.world().time();
     set("player_slave.slave",
         Value::list({Value::map({{"uid", 1001}, {"begin_time", now}, {"end_time", now + 7200}})}));
-    wait(7201);
-    CHECK(pointsFor("cage", "time") == 4 * 80); // half an hour each
+    wait(1801);
+    CHECK(pointsFor("cage", "time") == 80); // half an hour each
+    wait(5400);
+    CHECK(pointsFor("cage", "time") == 4 * 80);
+
+    set("coin", 10'000'000);
+    set("wood", 10'000'000);
+    set("buildings.10004_0.level", 1);
+    ask(ACT_SAVEMAP_CODE, R"({"buildItems": [{"id": 10013, "tileX": 2, "tileY": 20}]})");
+    CHECK(pointsFor("construct") == 0); // a wall stands at once
+    ask(ACT_BUILD_UPGRADE_CODE, R"({"bid": "10004_0"})");
+    CHECK(pointsFor("construct") == 0);
+    ask(ACT_CLEAN_ONE_WORK_LINE_CODE, R"({"bid": "10004_0"})");
+    CHECK(pointsFor("construct") == 60);
+    set("soldier_level", Value::map()); // one that was never raised is of level 1
+    ask(ACT_SOLDIER_UPGRADE_CODE, R"({"bid": "10012_0", "sid": 20001})");
+    CHECK(pointsFor("academy") == 60);
 }
 
 TEST_CASE_FIXTURE(ServerFixture, "one kind of soldier costs half while an activity is about training them")

@@ -116,6 +116,10 @@ Value settleRevolt(Call& call, const Fight& fight, const Ending& ending)
         breakFree(call, me, Leaving::revolted);
     else if (stillServes)
         me.set("is_revolt", 0);
+    if (ending.isWon) {
+        did(me, "fight");
+        did(me, "three_stars", ending.stars == 3 ? 1 : 0);
+    }
     Value report = Value::map({{"id", fight.id},
                                {"time", call.now()},
                                {"status", TYPE_RESIST},

@@ -411,8 +411,10 @@ TEST_CASE_FIXTURE(FightFixture,
     }
     SUBCASE("revolt")
     {
+        const int64_t wins = number("secret.deeds.fight");
         start(army(12), 16);
         CHECK(ask(ACT_END, endReport(true, army(3)))["ret"] == 1);
+        CHECK(number("secret.deeds.fight") == wins + 1);
     }
     SUBCASE("time, after a revolt that failed")
     {

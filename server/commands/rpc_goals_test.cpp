@@ -6,6 +6,8 @@
 #include "server/goals/deeds.h"
 #include "server/goals/goals.h"
 #include "server/goals/season.h"
+#include "server/guild/guild.h"
+#include "server/guild/resident_guilds.h"
 #include "server/people/friends.h"
 #include "server/shop/delivery.h"
 #include "tests/server_fixture.h"
@@ -76,6 +78,30 @@ TEST_CASE_FIXTURE(GoalsFixture, "who cannot share a battle can complete all task
                 did(player, row.actionType, row.actionNum.at(1), row.actionFactor);
         });
     CHECK(ask(ACT_EVERYDAY_TASK_CODE, R"({"taskId": 13014})")["ret"] == 1);
+}
+
+TEST_CASE_FIXTURE(GoalsFixture, "a day asks for bounties and donations only when there are some")
+{
+    const auto asksFor = [this](const char* task) {
+        set("secret.day_ends", 0);
+        wait(1);
+        return me("curTask").has(task);
+    };
+    const char *donation = "13009", *bounty = "13012";
+    set("mySociatyID", 0);
+    set("training.stage_info", Value::map());
+    CHECK(asksFor(donation));
+    CHECK_FALSE(asksFor(bounty));
+    Value stages = Value::map(), technologies = Value::map();
+    for (int stage = 1; stage <= 30; ++stage)
+        stages.set(std::to_string(stage), 3);
+    for (int technology = 101; technology <= 112; ++technology)
+        technologies.set(std::to_string(technology), Value::map({{"level", 6}, {"exp", 1'000'000'000}}));
+    set("training.stage_info", stages);
+    CHECK(asksFor(bounty));
+    game.run(uid, [](Call& call) { settleInGuild(call, call.me()); });
+    game.run(uid, [&](Call& call) { Guild(call).set("technology", technologies); });
+    CHECK_FALSE(asksFor(donation));
 }
 
 TEST_CASE_FIXTURE(GoalsFixture, "an achievement leads from phase to phase, and the last one ends it")
@@ -150,6 +176,9 @@ TEST_CASE_FIXTURE(GoalsFixture, "every hourglass counts, and every chest")
     game.run(uid, [](Call& call) { befriend(call, call.me(), "1020"); });
     set("items.50003", 2);
     set("items.50004", 1);
+    set("buildings.10030_0",
+        Value::map({{"cid", 10030}, {"level", 1}, {"action", Value::map({{"locked", 1}})}}));
+    with([](Player& player) { CHECK(achieved(player, "buildup", "10030") == 0); }); // a ruin
     const std::string altar = me("heroes")[0]["bid"].toText(), hero = me("heroes")[0]["hid"].toText();
     const std::string chest = me("map_box.box_list").entries().at(0).key;
     const auto fallUntil = [&](int64_t time) {

@@ -41,6 +41,7 @@ Value raiseSoldier(Call& call)
     const Upgrade step = upgradeOf(soldier.getConfigHandle(), soldier.getLevel());
     me.pay(step.price);
     me.setIn({"soldier_level", std::to_string(id)}, soldier.getLevel() + 1);
+    did(me, "raise");
     return done({{"awards", me.give("exp", step.exp).awards}});
 }
 

@@ -5,6 +5,7 @@
 #include "base/time_spans.h"
 #include "client/channel/codec/socket_ids.h"
 #include "client/rules/building_values.h"
+#include "server/battle/cages.h"
 #include "server/goals/deeds.h"
 #include "server/people/mailbox.h"
 #include "server/players/residents.h"
@@ -42,18 +43,26 @@ constexpr Deed deeds[] = {
     {"guild_help", "sociatyhelp"},     {"guild_research", "donate"},    {"open_box", "openbox"},
     {"player_reward", "bounty", true}, {"reinforcements", "reinforce"}, {"shop_buy", "shop_buy", true},
     {"three_stars", "three_stars"},    {"train_soldiers", "trained"},   {"training_hall", "winrand"},
-    {"use_item", "hourglass"},
+    {"use_item", "hourglass"},         {"construct", "upgrade"},        {"academy", "raise"},
 };
+
+/// These two were once read off his record. They count on from there, so that an activity that runs meanwhile
+/// keeps his points.
+void beginToCount(Player& player)
+{
+    if (player.secret("counts_levels").toBool())
+        return;
+    pretend(player, "upgrade", {}, buildingLevels(player));
+    pretend(player, "raise", {}, sumOfValues(player["soldier_level"]));
+    player.setSecret("counts_levels", true);
+}
 
 int64_t timesDone(const Player& player, const ActivityCommonTaskRow& task)
 {
-    if (task.action_type == "construct")
-        return buildingLevels(player);
-    if (task.action_type == "academy")
-        return sumOfValues(player["soldier_level"]);
     const auto* deed = std::ranges::find(deeds, task.action_type, &Deed::actionType);
     ensure(deed != std::end(deeds), concat("no deed counts for ", task.action_type));
-    return achieved(player, deed->kind, deed->isOneKind ? task.action_factor1 : "");
+    return achieved(player, deed->kind, deed->isOneKind ? task.action_factor1 : "") +
+           (task.action_type == "cage" ? halfHoursServed(player) : 0);
 }
 
 /// As his barracks have opened them.
@@ -194,6 +203,7 @@ void keepActivities(Call& call, Player& player)
         return; // they collect at a pace of their own
     const std::vector<Activity> running = activitiesAt(player.now());
     const Value known = player.secret("activities");
+    beginToCount(player);
     for (const auto& [key, own] : known.entries()) {
         const auto isThis = [&](const Activity& one) { return one.key == key && own["start"] == one.start; };
         if (!own.has("final") && std::ranges::none_of(running, isThis))
@@ -226,6 +236,7 @@ void keepActivities(Call& call, Player& player)
 void joinActivities(Player& player)
 {
     player.give("voucher_num", 1'500);
+    beginToCount(player);
     for (const Activity& activity : activitiesAt(player.now())) {
         begin(player, activity);
         const auto& stages = activity.stages(player.getMainCityBuildLevel()).stageConfig;

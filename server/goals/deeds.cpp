@@ -27,7 +27,8 @@ Buildings buildingsOf(const Player& player, std::string_view factor)
     Buildings found;
     for (const auto& [id, row] : player["buildings"].entries())
         if (const int64_t cid = row["cid"].toInt(); cid == asHuman || cid == asHuman + 100 * player.nation())
-            if (const int64_t level = finishedLevel(row, player.now()); level > 0) {
+            if (const int64_t level = finishedLevel(row, player.now());
+                level > 0 && row["action"]["locked"] != 1) { // a ruin is none yet
                 ++found.count;
                 found.highest = std::max(found.highest, level);
             }
@@ -91,7 +92,7 @@ constexpr Standing standings[] = {
     {"trainstage",
      [](const Player& p, std::string_view) { return int64_t(p["training"]["stage_info"].size()); }},
     {"trainstar", [](const Player& p, std::string_view) { return p["training"]["sum_star"].toInt(); }},
-    {"trophy", [](const Player& p, std::string_view) { return p["trophy_num"].toInt(); }},
+    {"trophy", [](const Player& p, std::string_view) { return p["max_trophy_num"].toInt(); }},
 };
 
 const Standing* standingOf(std::string_view kind)

@@ -2,10 +2,12 @@
 
 #include "base/time_spans.h"
 #include "client/channel/codec/socket_ids.h"
+#include "client/tables/config_settings.h"
 #include "client/tables/current.h"
 #include "client/tables/rows/player_level_row.h"
 #include "server/city/chests.h"
 #include "server/goals/deeds.h"
+#include "server/guild/technology.h"
 #include "server/people/mailbox.h"
 #include "server/players/residents.h"
 
@@ -36,10 +38,18 @@ void beginWeek(Player& player)
     player.set("weekResetTime", ((player.now() - firstMonday) / week + 1) * week + firstMonday);
 }
 
-/// Builds of stores have nothing to share with.
+bool areBountiesOpen(const Player& player)
+{
+    return std::ssize(player["training"]["stage_info"].entries()) >=
+           ConfigHelp::getSystemConfig("reward_task_open_config").toInt();
+}
+
+/// Not what he cannot do; builds of stores have nothing to share with.
 bool isOffered(const TaskRow& row, const Player& player)
 {
-    return !row.isHide && !(row.share && player.secret("store").toBool());
+    return !row.isHide && !(row.share && player.secret("store").toBool()) &&
+           (row.actionType != "bounty" || areBountiesOpen(player)) &&
+           (row.actionType != "donate" || canDonate(player));
 }
 
 /// A goal counts only what is done after it has begun.

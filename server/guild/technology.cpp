@@ -40,6 +40,14 @@ double technologyEffect(const Player& player, std::string_view id)
     return level > 0 ? technologyEffectAt(id, level) : 0;
 }
 
+bool canDonate(const Player& player)
+{
+    const auto isOpen = [&reached = player.secret(levelsKept)](const SociatyTechnologyRow& row) {
+        return !row.useless && reached[row.key].toInt() < std::ssize(row.growth.exp);
+    };
+    return player["mySociatyID"].toInt() == 0 || std::ranges::any_of(tableOf<SociatyTechnologyRow>(), isOpen);
+}
+
 Value residentTechnology(bool isStrong)
 {
     using Levels = std::vector<std::pair<int, int64_t>>;
