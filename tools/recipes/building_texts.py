@@ -140,7 +140,7 @@ texts("buildings", {f"b{id}": name for id, name in NAMES.items()} |
       {f"build_{id}_info": story for id, (_, _, story) in TEXTS.items()} | {
     "build_found_info": ("Left on your new land. Let's see what's inside!", "新土地上留下的东西，打开看看吧！", "新土地上留下的東西，打開看看吧！",
                          "تُرك على أرضك الجديدة. لنرَ ما بداخله!"),
-    "build_dec_info": ("Makes your city prettier, and a little harder to conquer.", "让城市更漂亮，也更难攻破一点。", "讓城市更漂亮，也更難攻破一點。",
+    "build_dec_info": ("Makes your city prettier, and a little harder to conquer.", "让城市更漂亮，也更坚固。", "讓城市更漂亮，也更堅固。",
                        "يزيّن مدينتك ويصعّب غزوها قليلًا."),
     "tower_rule": ('Each adds to the city\'s defence. Of several, the highest sends its soldiers, once you have placed it under '
                    '"Formation".',

@@ -21,7 +21,7 @@ GOALS = {
     "donate": (f"Donate to guild research {EN_TIMES}.", "为公会科技捐献%s次。", "為公會科技捐獻%s次。", f"تبرع لأبحاث النقابة {TIMES}."),
     "sociatyhelp": (f"Help guild members {EN_TIMES}.", "帮助公会成员%s次。", "幫助公會成員%s次。", f"ساعد أعضاء النقابة {TIMES}."),
     "makebattle": ("Make %s{a potion or scroll|* potions or scrolls}.", "制作%s个药水或卷轴。", "製作%s個藥水或卷軸。",
-                   "اصنع %s{جرعة أو لفيفة|جرعتين أو لفيفتين|* جرعات أو لفائف|* جرعة أو لفيفة}."),
+                   "اصنع %s{جرعة أو لفافة|جرعتين أو لفافتين|* جرعات أو لفائف|* جرعة أو لفافة}."),
     "bounty": ("Complete %s{a bounty|* bounties}.", "完成%s个悬赏任务。", "完成%s個懸賞任務。",
                "أنجز %s{مهمة|مهمتين|* مهام|* مهمة} من مهام الجوائز."),
     "battle_share": ("Share a battle with others.", "分享一场战斗。", "分享一場戰鬥。", "شارك معركة مع الآخرين."),

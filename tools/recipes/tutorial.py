@@ -90,11 +90,11 @@ talk(1, 3, 1,
 tip(3, 4, 1, "guide_1012", ("Build a treasury. Coins like a safe place.", "建一座金库，金币喜欢安全的地方。", "建一座金庫，金幣喜歡安全的地方。",
                             "ابنِ خزينة. العملات تحب الأمان."))
 hole(4, 5, 1, HURRY, ("Building takes time... unless you hurry! The first one is on me.", "建造需要时间……除非加速！第一次算我的。",
-                      "建造需要時間……除非加速！第一次算我的。", "البناء يحتاج وقتًا... إلا إذا أسرعت! الأولى على حسابي."), **first(10017))
+                      "建造需要時間……除非加速！第一次算我的。", "البناء يحتاج وقتًا... إلا إذا أسرعت! هذه المرة على حسابي."), **first(10017))
 quiet(6, 5, back=4)
 talk(6, 7, 0, ("Splendid! Now the wood needs a roof, too.", "太棒了！木材也需要一个屋顶。", "太棒了！木材也需要一個屋頂。", "رائع! والخشب يحتاج سقفًا أيضًا."))
 tip(7, 8, 0, "guide_1014", ("Build a lumber yard. Wood likes it dry.", "建一座木料仓库，木头怕雨淋。", "建一座木料倉庫，木頭怕雨淋。",
-                         "ابنِ مستودع خشب. الخشب يحب الجفاف."))
+                         "ابنِ مستودع خشب. الخشب يكره المطر."))
 hole(8, 9, 7, HURRY, ("Swing those hammers!", "把锤子抡起来！", "把錘子掄起來！", "أسرعي أيتها المطارق!"), **first(10018))
 tell(9, 200, 8)
 talk(200, 11, 9, ("Full stores make strangers curious.", "仓库满了，外人就会惦记。", "倉庫滿了，外人就會惦記。", "المخازن الممتلئة تثير فضول الغرباء."),
@@ -141,10 +141,10 @@ talk(172, 14, 302, ("They are running! They even left the porridge.", "他们跑
 # Soldiers, a first battle, a name.
 talk(14, 15, 0, ("We are free! What a morning!", "我们自由了！多美的早晨！", "我們自由了！多美的早晨！", "نحن أحرار! يا له من صباح!"),
      ("Our friends must go home. Now we need soldiers of our own!", "朋友们要回家了，现在我们需要自己的士兵！",
-      "朋友們要回家了，現在我們需要自己的士兵！", "على أصدقائنا أن يعودوا. نحتاج الآن إلى جنود لنا!"))
+      "朋友們要回家了，現在我們需要自己的士兵！", "على أصدقائنا أن يعودوا إلى ديارهم. نحتاج الآن إلى جنود لنا!"))
 quiet(16, 15, back=0)
-hole(16, 17, 15, TRAIN, ("The barracks turn brave people into soldiers. Train twenty!", "兵营能把勇敢的人变成士兵。训练二十名吧！",
-                         "兵營能把勇敢的人變成士兵。訓練二十名吧！", "الثكنة تجعل من الشجعان جنودًا. درّب عشرين!"))
+hole(16, 17, 15, TRAIN, ("The barracks turn brave people into soldiers. Train twenty!", "兵营能把勇敢的人变成士兵。\n训练二十名吧！",
+                         "兵營能把勇敢的人變成士兵。\n訓練二十名吧！", "الثكنة تجعل من الشجعان جنودًا. درّب عشرين!"))
 quiet(18, 17, back=15)
 quiet(20, 18, back=14)
 talk(20, 21, 18, ("What an army you have now!", "你现在的军队真棒！", "你現在的軍隊真棒！", "يا له من جيش لديك الآن!"),
@@ -165,13 +165,13 @@ hole(32, 33, 201, UPGRADE, ("A larger main city holds more coins and wood. Upgra
 quiet(34, 33, back=201)
 hole(34, 35, 0, HURRY, ("I can't wait. Can you?", "我等不及了，你呢？", "我等不及了，你呢？", "لا أطيق الانتظار. وأنت؟"),
      **first(10009))
-talk(35, 36, 34, ("Level two! The songs about you grow, too.", "二级了！歌颂你的歌也更长了。", "二級了！歌頌你的歌也更長了。",
+talk(35, 36, 34, ("Level two! The songs about you grow, too.", "二级了！你的颂歌又长了一段。", "二級了！你的頌歌又長了一段。",
                   "المستوى الثاني! وحتى الأغاني عنك تطول."))
 hole(36, 306, 35, TASK_BUTTON, ("You have earned a reward. Claim it!", "你赢得了奖励，快去领取！", "你贏得了獎勵，快去領取！", "لقد استحققت مكافأة. استلمها!"))
 quiet(307, 306, back=35)
 quiet(309, 307, back=308)
 tell(309, 310, 308)
-talk(310, 37, 35, ("That is all I can teach you in a day.", "一天之内，我能教的就这些了。", "一天之內，我能教的就這些了。", "هذا كل ما يمكنني تعليمه في يوم واحد."),
+talk(310, 37, 35, ("That is all I can teach you in a day.", "今天能教你的就这些了。", "今天能教你的就這些了。", "هذا كل ما يمكنني تعليمه في يوم واحد."),
      ("Build, fight, make friends. And don't forget breakfast!", "去建设、战斗、交朋友吧。还有，别忘了吃早饭！", "去建設、戰鬥、交朋友吧。還有，別忘了吃早餐！",
       "ابنِ وقاتل وكوّن صداقات. ولا تنسَ الفطور!"))
 tell(37, 50, 35)
