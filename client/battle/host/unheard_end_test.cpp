@@ -8,6 +8,8 @@
 #include "client/modes/models/hero_town_model.h"
 #include "client/modes/rpc_modes.h"
 #include "client/player/game_user.h"
+#include "client/runtime/screen/scene_base.h"
+#include "client/runtime/screen/tip_layer.h"
 #include "tests/game_fixture.h"
 
 using namespace qv;
@@ -86,26 +88,52 @@ struct UnheardFixture : GameFixture {
 
 } // namespace
 
-TEST_CASE_FIXTURE(UnheardFixture, "whatever the server answers to the end of a battle, he can fight again")
+TEST_CASE_FIXTURE(
+    UnheardFixture,
+    "whatever becomes of the end of a battle, he gets home, has what is booked, and fights again")
 {
+    constexpr const char* lost = R"(server {"lose": "ACT_END"})";
+    constexpr const char* refused = R"(server {"fail": ["ACT_END", "fcec0027"]})";
+    constexpr const char* refusedNewly = R"(server {"fail": ["ACT_END", "fcec9876"]})";
+    constexpr const char* fault = R"(server {"fail": ["ACT_END", "fcec0300"]})";
+    constexpr const char* words = R"(server {"say": ["ACT_END", "Not now."]})";
     const struct {
         const char* name;
         std::function<Setup()> prepare;
+        const char *first, *always; // what is lost has been booked
+        const char* told;
     } kinds[] = {
-        {"an occupation", [this] { return occupation(); }},
-        {"a revenge", [this] { return revenge(); }},
-        {"the training hall", [] { return against(TYPE_TRAIN, 1); }},
-        {"a duel", [] { return against(TYPE_PK, ownPlayer().getFriends()[0]); }},
-        {"the summoner's trial", [this] { return stage(TYPE_ACTIVE_1); }},
-        {"the exploration", [this] { return stage(TYPE_ACTIVE_2); }},
-        {"the hero town", [this] { return floor(); }},
-        {"a revolt", [this] { return revolt(); }},
+        {"an occupation", [this] { return occupation(); }, lost, lost, "The server did not say"},
+        {"a revenge", [this] { return revenge(); }, lost, refused, "Your data was out of date"},
+        {"the training hall", [] { return against(TYPE_TRAIN, 1); }, lost, fault, "Something went wrong"},
+        {"a duel", [] { return against(TYPE_PK, ownPlayer().getFriends()[0]); }, words, words, "Not now."},
+        {"the summoner's trial", [this] { return stage(TYPE_ACTIVE_1); }, lost, refusedNewly, "(fcec9876)"},
+        {"the exploration", [this] { return stage(TYPE_ACTIVE_2); }, lost, words, "Not now."},
+        {"the hero town", [this] { return floor(); }, lost, refused, "Your data was out of date"},
+        {"a revolt", [this] { return revolt(); }, fault, refused, "Your data was out of date"},
     };
-    for (const auto& [name, prepare] : kinds) {
+    for (const auto& [name, prepare, first, always, told] : kinds) {
         CAPTURE(std::string(name));
-        play({R"(server {"lose": "ACT_END"})", R"(server {"fail": ["ACT_END", "fcec0190"]})"});
-        win(prepare());
-        play({"gone FighterViewBase 20", "wait 2", "expect mirror", "expect errors 0"});
+        const Setup setup = prepare();
+        play({first});
+        for (int times = 0; times < 14; ++times)
+            play({always});
+        win(setup);
+        play({"gone FighterViewBase 400", "wait 0.4", concat("expect text ", told),
+              R"(server {"calm": true})"});
+        driver.order("tap btn_sure"); // words wait for it
+        play({"wait 2", "expect mirror", "expect errors 0"});
         CHECK(RpcCode::whyNoBattle().empty());
     }
+    CHECK(HeroTownModel::getInstance().getCurrentFloor() == 2);
+}
+
+TEST_CASE_FIXTURE(UnheardFixture, "a start that is answered by mere words is not told as lost")
+{
+    const Setup setup = against(TYPE_TRAIN, 1);
+    app()->enterQvFightScene({.setup = setup});
+    play({"until FighterViewBase", R"(server {"say": ["ACT_START", "Not now."]})"});
+    battleHost()->loaded(setup);
+    play({"gone FighterViewBase 5", "wait 0.4", "expect text Not now."});
+    CHECK(sceneChild(TipLayer::bandTag) == nullptr);
 }
