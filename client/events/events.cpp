@@ -26,8 +26,15 @@ void readRecord(const Value& record)
     readHalfPrices(record);
 }
 
+void readVouchers(const Value& fields)
+{
+    if (fields.has(ActivityModel::VOUCHER_NUM))
+        activities().setVoucherNum(fields[ActivityModel::VOUCHER_NUM].toInt());
+}
+
 void readUpdate(const Value& fields)
 {
+    readVouchers(fields); // the whole record after a lost answer has them, too
     readHalfPrices(fields);
     if (const Value& count = fields["new_sign"]["activity_common"]; !count.isNone())
         activities().setRed(count.toInt());
@@ -35,8 +42,7 @@ void readUpdate(const Value& fields)
 
 void readBase(const Value& fields)
 {
-    if (fields.has(ActivityModel::VOUCHER_NUM))
-        activities().setVoucherNum(fields[ActivityModel::VOUCHER_NUM].toInt());
+    readVouchers(fields);
     readHalfPrices(fields);
 }
 
