@@ -58,10 +58,13 @@ void offerSlaveRelease(std::string_view uid, Callback<> onReleased)
     const record::SlaveSlot* slave = ownPlayer().getSlaveInfo(uid);
     if (!slave)
         return;
-    AlertYesNo::confirm({.msg = formatText(getTipStr(3204), slaveName(*slave)), .ttf_title = getTipStr(3205)},
-                        withSession([uid = slave->uid, onReleased] {
-                            RpcCode::onRequestSlaveReleaseHandle(uid, onReleased);
-                        }));
+    const auto release = [uid = slave->uid, onReleased] {
+        RpcCode::onRequestSlaveReleaseHandle(uid, onReleased);
+    };
+    if (const Ref<AlertYesNo> question = AlertYesNo::confirm(
+            {.msg = formatText(getTipStr(3204), slaveName(*slave)), .ttf_title = getTipStr(3205)},
+            withSession(release)))
+        closeWhenServed(*question, slave->uid);
 }
 
 } // namespace qv

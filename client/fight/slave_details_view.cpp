@@ -78,9 +78,8 @@ std::string_view cutOf(const Value& earnings)
 /// What changes from second to second.
 void showProgress(Ui& row, const SlaveSlot& slave)
 {
-    const bool isOver = slave.is_award || slave.end_time <= SERVERTIME();
-    row.setText("ttf_time",
-                isOver ? getTipStr(3000) : concat(getTipStr(3032), " ", timeLeftText(slave.secondsLeft())));
+    row.setText("ttf_time", isWorking(slave) ? concat(getTipStr(3032), " ", timeLeftText(slave.secondsLeft()))
+                                             : getTipStr(3000));
     showWork(row, "bar", slave);
     const int64_t worked = (slave.end_time - slave.begin_time - slave.secondsLeft()) / oneHour;
     for (int hour = 1; hour <= mostHours; ++hour) {
@@ -259,11 +258,17 @@ void SlaveDetailsView::finish(int cage)
     }
     if (!hasDiamonds(finishPrice(slave)))
         return;
-    showDialog<TrainingTroopsTip>(TrainingTroopsTip::Offer{
+    const auto offer = showDialog<TrainingTroopsTip>(TrainingTroopsTip::Offer{
         .kind = TrainingTroopsTip::FinishSlaveWork,
         .diamonds = finishPrice(slave),
         .func = withSession([uid = slave.uid] { RpcCode::onRequestSlaveSpeedFinishHandle(uid, {}); }),
         .other = slaveName(slave)});
+    if (!offer)
+        return;
+    closeWhenServed(*offer, slave.uid);
+    GameEvent::addEventListener(
+        GameEvent::UPDATE_SERVERTIME,
+        {offer, [offer, cage] { offer->setDiamonds(finishPrice(ownPlayer().getSlave(cage))); }});
 }
 
 void SlaveDetailsView::collect(int cage)

@@ -2,7 +2,9 @@
 
 #include "client/kit/animate_figures.h"
 #include "client/kit/icons/player_head.h"
+#include "client/player/game_user.h"
 #include "client/player/record/reading.h"
+#include "client/runtime/events/game_event.h"
 #include "client/runtime/values/robot_names.h"
 #include "client/runtime/values/time_format.h"
 
@@ -17,9 +19,24 @@ std::string slaveName(const record::SlaveSlot& slave)
     return name.empty() ? ConfigHelp::getNPCName(slave.uid) : name;
 }
 
+bool isWorking(const record::SlaveSlot& slave)
+{
+    return !slave.uid.empty() && !slave.is_award && slave.secondsLeft() > 0;
+}
+
 std::string timeLeftText(int64_t seconds)
 {
-    return GlobalTimeFormat(std::max<int64_t>(seconds, 0), {.shortForm = true, .isDuration = true});
+    return GlobalTimeFormat(std::max<int64_t>(seconds, 1), {.shortForm = true, .isDuration = true});
+}
+
+void closeWhenServed(Node& question, const std::string& uid)
+{
+    const auto tick = [&question, uid] {
+        const record::SlaveSlot* slave = ownPlayer().getSlaveInfo(uid);
+        if (!slave || !isWorking(*slave))
+            question.remove();
+    };
+    GameEvent::addEventListener(GameEvent::UPDATE_SERVERTIME, {&question, tick});
 }
 
 void showSlave(Ui& ui, const std::string& path, const record::SlaveSlot& slave)

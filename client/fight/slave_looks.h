@@ -9,8 +9,12 @@ namespace qv
 
 /// A robot has the one that its battle gave it.
 std::string slaveName(const record::SlaveSlot& slave);
-/// The two largest units; never below 0.
+/// False as soon as his time is up, also before the server has said so.
+bool isWorking(const record::SlaveSlot& slave);
+/// The two largest units; never below a second, which would leave no number.
 std::string timeLeftText(int64_t seconds);
+/// Closes a question about his work when that is over: the answer would only be refused.
+void closeWhenServed(Node& question, const std::string& uid);
 
 /// Fills `head`, `ttf_level` and `ttf_name` below a path such as "cage_1/".
 void showSlave(Ui& ui, const std::string& path, const record::SlaveSlot& slave);

@@ -37,11 +37,6 @@ constexpr double secondsOfDoubleTap = 1;
 
 bool hasShield() { return ownPlayer().getProtectedTime().secondsLeft > 0; }
 
-bool isWorking(const record::SlaveSlot& slave)
-{
-    return !slave.uid.empty() && !slave.is_award && slave.end_time > SERVERTIME();
-}
-
 } // namespace
 
 SlaveView::SlaveView(Ui& hub, Callback<> onCageTapped) : HubPage("interface/Layer_Slave_Enter", hub)

@@ -24,10 +24,12 @@ namespace
 
 constexpr int speedUpOfferTag = 34235;
 
-void offer(TrainingTroopsTip::Kind kind, int64_t diamonds, Callback<> onSure)
+Ref<TrainingTroopsTip> offer(TrainingTroopsTip::Kind kind, int64_t diamonds, Callback<> onSure)
 {
-    if (const auto dialog = showDialog<TrainingTroopsTip>(TrainingTroopsTip::Offer{kind, diamonds, onSure}))
+    const auto dialog = showDialog<TrainingTroopsTip>(TrainingTroopsTip::Offer{kind, diamonds, onSure});
+    if (dialog)
         dialog->setTag(speedUpOfferTag);
+    return dialog;
 }
 
 TrainingTroopsTip::Kind speedUpKind(const BuildItemModel& building, bool all, bool sandglass)
@@ -116,7 +118,13 @@ void GameWorldController::buildUpgrade(const MapId& id)
 void GameWorldController::speedWorkerLine(const MapId& id)
 {
     const auto send = [this, id] { RpcCode::onWorkerLineSpeed({this, [this, id] { reopenMenu(id); }}); };
-    offer(TrainingTroopsTip::WorkLineHourglass, 0, {this, send});
+    const auto question = offer(TrainingTroopsTip::WorkLineHourglass, 0, {this, send});
+    const auto closeWithLastWork = [question] {
+        if (ownPlayer().getFreeConstructionWorker().busy == 0)
+            question->remove();
+    };
+    if (question)
+        GameEvent::addEventListener(GameEvent::UPDATE_SERVERTIME, {question, closeWithLastWork});
 }
 
 void GameWorldController::speedIncrease(const MapId& id, bool all, bool sandglass)

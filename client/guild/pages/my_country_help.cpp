@@ -7,6 +7,7 @@
 #include "client/runtime/assets/skeleton.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/item_icons.h"
+#include "client/runtime/session/globals.h"
 #include "client/runtime/values/time_format.h"
 #include "client/tables/config_help.h"
 #include "engine/ui/button.h"
@@ -20,6 +21,8 @@ using ConfigHelp::getTipStr;
 
 namespace
 {
+
+constexpr int64_t secondsBetweenRenewals = 60;
 
 struct KindLook {
     HelpRequest::Kind kind;
@@ -69,6 +72,7 @@ MyCountryHelp::MyCountryHelp(Size area) : GuildPage("country_new/Page_Help", are
 
 void MyCountryHelp::onShown()
 {
+    renewsAt_ = SERVERTIME() + secondsBetweenRenewals;
     RpcCode::onFindCountryApplyHelpListHandle(
         {this, [this](const Value& answer) { refreshScrollView(answer["data"]); }});
 }
@@ -132,6 +136,10 @@ void MyCountryHelp::showProgress(Ui& card, const HelpRequest& own)
 
 void MyCountryHelp::tick()
 {
+    if (visible() && renewsAt_ <= SERVERTIME()) {
+        renewsAt_ = SERVERTIME() + secondsBetweenRenewals;
+        RpcCode::renewGuildHelp({});
+    }
     std::vector<HelpRequest> open = requests_.elements();
     const auto isOver = [](const HelpRequest& request) {
         const std::optional<HelpProgress> progress = request.isOwn ? progressOf(request) : std::nullopt;

@@ -29,6 +29,7 @@ private:
 
     RowList<HelpRequest> requests_{
         ui, {.row = "country_new/Node_Country_Help_Item"}, std::bind_front(&MyCountryHelp::fillCard, this)};
+    int64_t renewsAt_ = 0; // server time
 };
 
 } // namespace qv

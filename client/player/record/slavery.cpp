@@ -93,7 +93,7 @@ bool Slavery::isSlaveCompletePro()
 {
     for (size_t i = 0; i < slave_.size(); ++i) {
         const SlaveSlot& slot = slave_[i];
-        const bool isDue = !slot.uid.empty() && !slot.is_award && slot.end_time <= SERVERTIME();
+        const bool isDue = !slot.uid.empty() && !slot.is_award && slot.secondsLeft() <= 0;
         if (isDue && slaveRequestInterval_[i] <= SERVERTIME()) {
             slaveRequestInterval_[i] = SERVERTIME() + secondsBetweenChecks;
             return true;
