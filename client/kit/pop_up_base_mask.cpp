@@ -2,6 +2,7 @@
 
 #include "client/runtime/screen/back_key.h"
 #include "client/runtime/screen/scene_base.h"
+#include "client/runtime/screen/second_tap.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/start/app.h"
 #include "engine/scene/stage.h"
@@ -96,9 +97,12 @@ void PopUpBaseMask::onTouchMoved(const Touch& touch)
 
 void PopUpBaseMask::onTouchEnded(const Touch& touch)
 {
-    if (node_bg)
-        onTouchEndedHandle(hits(*node_bg, touch.at), node_bg->toLocal(touch.at));
-    else if (swallowTouches)
+    if (node_bg) {
+        const bool inside = hits(*node_bg, touch.at) || isSecondTap(*this, touch.at);
+        if (!inside)
+            noteTap(*this, touch.at);
+        onTouchEndedHandle(inside, node_bg->toLocal(touch.at));
+    } else if (swallowTouches)
         onTouchEndedHandle(true, {});
 }
 

@@ -1,6 +1,7 @@
 #include "client/kit/lists/row_list.h"
 
 #include "client/runtime/screen/layout.h"
+#include "client/runtime/screen/second_tap.h"
 
 namespace qv
 {
@@ -61,8 +62,11 @@ LayoutRows::LayoutRows(Ui& screen, const RowListNames& names, std::function<void
 
 void LayoutRows::showCount(size_t count)
 {
-    if (view_)
+    if (view_) {
+        if (static_cast<int>(count) != view_->count())
+            changeMeaning(*view_);
         view_->reload(static_cast<int>(count));
+    }
     if (empty_)
         empty_->setVisible(count == 0);
 }
@@ -71,6 +75,7 @@ void LayoutRows::showRemoval(size_t index)
 {
     if (!view_)
         return;
+    changeMeaning(*view_);
     view_->removed(static_cast<int>(index));
     if (empty_)
         empty_->setVisible(view_->count() == 0);

@@ -51,7 +51,7 @@ TEST_CASE_FIXTURE(GameFixture,
         AlertYesNo::create({.msg = "?"});
         play({"wait 0.5", way, "gone AlertYesNo 0"});
         CHECK(count("GuestsView") == 1);
-        play({way, "gone GuestsView 0"});
+        play({"wait 0.5", way, "gone GuestsView 0"});
         CHECK_FALSE(runningView()->isHaveSamallPopList());
     }
 }

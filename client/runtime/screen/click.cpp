@@ -1,6 +1,7 @@
 #include "client/runtime/screen/click.h"
 
 #include "client/runtime/screen/node_tool.h"
+#include "client/runtime/screen/second_tap.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/session/session.h"
 #include "client/runtime/sound/sound.h"
@@ -8,6 +9,7 @@
 #include "client/runtime/start/app.h"
 #include "client/runtime/values/constants.h"
 #include "engine/engine.h"
+#include "engine/scene/is_below.h"
 #include "engine/scene/stage.h"
 #include "engine/ui/light_up.h"
 
@@ -21,6 +23,12 @@ using namespace action;
 
 namespace
 {
+
+struct LastTap {
+    double time = -1;
+    Point place;
+    NodeRef node; // none when it has gone, or stands for something else
+};
 
 /// What the variants have in common: one object for each registration, held by its touch listener.
 /// A handler may remove the node or register anew, so nothing follows the call of click().
@@ -108,12 +116,13 @@ protected:
         fields().look = node_->run(sequence(scaleBeyond(seconds, 0.05f), scaleBeyond(seconds, 0)));
     }
 
-    void click()
+    void click(const Touch& touch)
     {
         const double now = theClock().now();
-        if (now < fields().clickedAt + Global_Click_Time)
+        if (now < fields().clickedAt + Global_Click_Time || isSecondTap(*node_, touch.at))
             return;
         fields().clickedAt = now;
+        noteTap(*node_, touch.at);
         if (onClick_)
             onClick_(*node_);
     }
@@ -168,7 +177,7 @@ public:
         if (!inside(touch))
             return;
         playSound(sound_);
-        click();
+        click(touch);
     }
     /// What a press does not change belongs to the screen.
     void cancelled() override
@@ -232,7 +241,7 @@ public:
             return;
         bounce(0.1);
         SoundTypeQV::QUORVALE_EFFECT(options_.sound);
-        click();
+        click(touch);
     }
     void cancelled() override { rest(); }
 
@@ -296,7 +305,7 @@ public:
             breathe(true);
         } else if (inside(touch)) {
             playSound(options_.soundName);
-            click();
+            click(touch);
         }
     }
     void cancelled() override
@@ -350,6 +359,28 @@ void anchorAtMiddle(Node& node)
 }
 
 } // namespace
+
+bool isSecondTap(const Node& node, Point screen)
+{
+    constexpr double between = 0.5;
+    constexpr float reach = 30;
+    const LastTap& last = session().get<LastTap>();
+    const double now = theClock().now();
+    return last.node.get() != &node && now < last.time + between && last.place.distance(screen) <= reach &&
+           now > last.time; // what lies behind the item of a list gets the same touch
+}
+
+void noteTap(Node& node, Point screen)
+{
+    session().get<LastTap>() = {.time = theClock().now(), .place = screen, .node = NodeRef(node)};
+}
+
+void changeMeaning(const Node& place)
+{
+    LastTap& last = session().get<LastTap>();
+    if (last.node && isBelow(*last.node, place))
+        last = {.time = theClock().now(), .place = last.place};
+}
 
 void addClickEventListener(NodeRef node, ClickHandler onClick, PlainClickOptions options)
 {

@@ -1,5 +1,6 @@
 #include "client/runtime/screen/click.h"
 
+#include "client/runtime/screen/second_tap.h"
 #include "engine/audio/audio.h"
 #include "engine/input/input.h"
 #include "tests/process_fixture.h"
@@ -76,7 +77,7 @@ TEST_CASE_FIXTURE(ClickFixture, "each variant clicks once in 0.2 s, and not when
         tap(); // nothing is left of the cancelled touch
         CHECK(clicks == 3);
         node.remove();
-        wait(0.3);
+        wait(0.6);
     }
 }
 
@@ -149,7 +150,7 @@ TEST_CASE_FIXTURE(ClickFixture,
     addClickEventListenerAndMoveCancel(item, count, {.clipRect = Rect{0, 0, 1280, 140}});
     tap(); // the item is clipped there
     CHECK(clicks == 1);
-    wait(0.3);
+    wait(0.6);
     button.data<ClickFields>().isTouched = false;
     item.data<ClickFields>().isTouched = false; // lists do not ask
     tap();
@@ -180,6 +181,7 @@ TEST_CASE_FIXTURE(ClickFixture,
             CHECK(soundsOfTap() == std::vector<std::string>{"quorvale_sd/sound/click.mp3"});
         CHECK(clicks == 1);
         node.remove();
+        wait(0.5);
     }
     addClickEventListenerNew(addNode(), count, {.sound = 0});
     CHECK(soundsOfTap().empty());
@@ -187,6 +189,49 @@ TEST_CASE_FIXTURE(ClickFixture,
     CHECK(soundsOfTap().empty());
     addClickEventListenerNew(addNode(), count, {.sound = 27});
     CHECK(soundsOfTap() == std::vector<std::string>{"quorvale_sd/sound/click_first.mp3"});
+}
+
+TEST_CASE_FIXTURE(ClickFixture, "the second half of a double tap does not reach what has just appeared there")
+{
+    const struct {
+        const char* name;
+        double later;
+        Point at;
+        int clicks;
+    } cases[] = {
+        {"at once", 0.2, inside, 0},
+        {"almost at once", 0.45, inside + Point{20, 20}, 0},
+        {"after a moment", 0.55, inside, 1},
+        {"elsewhere", 0.2, inside + Point{31, 0}, 1},
+    };
+    for (const auto& one : cases) {
+        CAPTURE(one.name);
+        clicks = 0;
+        Node& behind = addNode();
+        addClickEventListenerNew(behind, count);
+        addClickEventListenerNew(addNode(), [](Node& pressed) { pressed.remove(); });
+        tap();
+        wait(one.later);
+        tap(one.at);
+        CHECK(clicks == one.clicks);
+        behind.remove();
+        wait(1);
+    }
+
+    Node& list = addNode();
+    Node& row = list.add(create<Node>());
+    row.setSize(100, 100);
+    addClickEventListenerNew(row, count);
+    clicks = 0;
+    tap();
+    wait(2);
+    changeMeaning(list); // a late answer took the element away
+    wait(0.3);
+    tap();
+    CHECK(clicks == 1);
+    wait(0.3);
+    tap();
+    CHECK(clicks == 2);
 }
 
 TEST_CASE_FIXTURE(ClickFixture, "a node that is hidden, or goes while it is pressed, leaves taps to the next")
@@ -302,7 +347,7 @@ TEST_CASE_FIXTURE(ClickFixture, "the newer variants replace each other; the olde
     Node& older = addNode();
     addClickEventListener(older, count, {.soundName = "click_first"});
     addClickEventListenerChangeColor(older, count);
-    wait(0.3);
+    wait(0.6);
     tap();
     CHECK(theAudio().takeStarted().size() == 2);
     CHECK(clicks == 2);

@@ -10,6 +10,7 @@
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/item_icons.h"
 #include "client/runtime/screen/layout.h"
+#include "client/runtime/screen/second_tap.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/text/font_tpye.h"
 #include "client/runtime/text/labels.h"
@@ -193,6 +194,7 @@ void MailBox::dropChosen()
     mailbox().removeItem(dropped);
     mails_.removeIf([&](const Mail& mail) { return mail == dropped; });
     choose(mails.empty() ? nullptr : mails[std::min(place, mails.size() - 1)]);
+    changeMeaning(*this); // the button is now the next letter's
 }
 
 } // namespace qv
