@@ -25,6 +25,7 @@
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/display.h"
 #include "client/runtime/screen/layout.h"
+#include "client/runtime/screen/scene_base.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/start/app.h"
 #include "client/tables/config_help.h"
@@ -210,21 +211,23 @@ void FightWorldEmbattle::onExit()
 
 void FightWorldEmbattle::tick(double seconds)
 {
-    if (RpcCode::whyNoBattle().empty()) // else its end would cost him the opponent
+    // Its end would begin a battle that he does not see, or cost him the opponent.
+    const bool isCovered = !shown() || runningView()->isHaveSamallPopList();
+    if (!isCovered && RpcCode::whyNoBattle().empty())
         hpBar_->tickEmbattle(seconds);
 }
 
-/// Soldiers do not join the formation by themselves, which a beginner who has just trained some cannot know.
+/// Soldiers do not join the formation by themselves, which who has just trained some may not know.
 void FightWorldEmbattle::remindOfReserves()
 {
-    constexpr int64_t lastCityToRemind = 2;
-    if (ownPlayer().getMainCityBuildLevel() > lastCityToRemind || guideController().isInGuide())
+    if (guideController().isInGuide())
         return;
-    const FormationDraft& draft = editor_->draft();
-    const auto waits = [&](const StockEntry& entry) {
-        return entry.owned > draft.board().count(entry.piece);
-    };
-    if (std::ranges::any_of(draft.offer(Piece::Kind::Soldier), waits))
+    const FormationBoard& board = editor_->draft().board();
+    int64_t waiting = 0;
+    for (const StockEntry& entry : editor_->draft().offer(Piece::Kind::Soldier))
+        waiting += entry.owned - board.count(entry.piece);
+    const bool hasRoom = board.cellsInUse(Grid::Army) < board.columns(Grid::Army).count() * gridNH;
+    if (hasRoom && waiting > board.count(Piece::Kind::Soldier))
         onDrawWarningText(getTipStr("fight_embattle_soldiers"), std::nullopt);
 }
 
@@ -280,7 +283,7 @@ void FightWorldEmbattle::onDrawWarningText(const std::string& text, std::optiona
 
 // --- the formation ----------------------------------------------------------------------------------------
 
-/// The dialog is the phase's child, so that it goes when the countdown starts the battle.
+/// The dialog is the phase's child, so that it goes with it.
 void FightWorldEmbattle::pickFormation(bool saves)
 {
     const auto picked = [this, saves](int number) { saves ? saveFormation(number) : readFormation(number); };

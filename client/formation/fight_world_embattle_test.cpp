@@ -5,6 +5,8 @@
 #include "client/formation/board_view.h"
 #include "client/formation/rpc_formation.h"
 #include "client/guide/models/guide_controller.h"
+#include "client/kit/alert_yes_no.h"
+#include "client/kit/ways/paying.h"
 #include "client/player/game_user.h"
 #include "client/runtime/screen/scene_child.h"
 #include "client/runtime/screen/tip_layer.h"
@@ -175,6 +177,22 @@ TEST_CASE_FIXTURE(PhaseFixture, "the battle and its countdown wait for a server 
     runCountdownOut();
     CHECK(count("btn_start") == 1);
     play({R"(server {"down": false})", "wait 8", "tap btn_start", "until FightWorld"});
+}
+
+TEST_CASE_FIXTURE(PhaseFixture, "the countdown stands while something lies over the line-up")
+{
+    open();
+    drag(card(sword), at({3, 2}));
+    const Ref<AlertYesNo> question = AlertYesNo::create({.msg = "?"});
+    runCountdownOut();
+    question->remove();
+    goShopBuy({.page = "boxes"});
+    play({"until ShopView", "wait 0.5"});
+    runCountdownOut();
+    play({"wait 0.5", "key back", "gone ShopView"});
+    CHECK(!battleHost()->isFightting());
+    runCountdownOut();
+    play({"until FightWorld"});
 }
 
 TEST_CASE_FIXTURE(PhaseFixture, "a formation whose save was refused is posted again at its next save")

@@ -38,6 +38,12 @@ Aiming::Aiming(const battle::Field& field, FieldView& view, Node& cancelSign)
       pad_(Layout::loadNode("fight_world/Node_Skill_Shape"))
 {
     pad_.addTo(*this).setVisible(false);
+    listen(KeyListener{.released = [this](Key key) {
+        const bool thinksBetter = key == Key::Back && isActive();
+        if (thinksBetter)
+            cancel();
+        return thinksBetter;
+    }});
 }
 
 Point Aiming::onField(Point screen) const { return view_->getFightLand().toLocal(screen); }

@@ -138,6 +138,13 @@ TEST_CASE_FIXTURE(Tools, "an aim that is given up costs nothing")
 
     abandon("hero1", [&] {
         const Point end = over(middleOf("hero1") + Point{10, 30}, middleOf("hero1") + Point{20, 30});
+        play({"key back"});
+        CHECK(count("AlertYesNo") == 0);
+        return end;
+    });
+
+    abandon("hero1", [&] {
+        const Point end = over(middleOf("hero1") + Point{10, 30}, middleOf("hero1") + Point{20, 30});
         shown->battle.heroes(Side::attacker).front()->attacked({.amount = 1e6});
         play({"wait 0.1"});
         return end;

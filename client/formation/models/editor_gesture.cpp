@@ -154,8 +154,16 @@ std::vector<Cell> EditorGesture::landing() const
             line = lineFromEdge(cell);
         else if (fillsColumns)
             line = draft_.board().columnFor(piece_, cell.column);
+        std::erase_if(line, [this](Cell each) { return isHome(each); });
     }
     return line.empty() && fits ? std::vector{cell} : atMost(draft_.left(piece_), line);
+}
+
+/// Whether one of his kind stands exactly there.
+bool EditorGesture::isHome(Cell cell) const
+{
+    const PlacedUnit* unit = draft_.board().unitAt(piece_.grid(), cell);
+    return unit && unit->cell == cell && unit->piece.isSame(piece_);
 }
 
 std::vector<Cell> EditorGesture::lineFromEdge(Cell cell) const

@@ -88,6 +88,7 @@ public:
 private:
     bool isAlive() const;
     std::vector<Cell> landing() const;
+    bool isHome(Cell cell) const;
     std::vector<Cell> lineFromEdge(Cell cell) const;
     std::vector<Cell> lineFromArrow() const;
     Cell cellInHand() const;

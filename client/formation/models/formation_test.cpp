@@ -147,6 +147,11 @@ TEST_CASE_FIXTURE(PlayerFixture, "a soldier who is let go beyond the top or the 
     lesson.gesture.fillsColumns = true;
     CHECK(lesson.drop(Piece::unit(sword), {2, 3}) == Outcome::Filled);
     CHECK(lesson.cells() == "2,7 2,6 2,5 2,4 2,3 2,2 2,1 2,0");
+
+    Editing last(8); // of whom one stands there already
+    last.drop(Piece::unit(sword), {2, 6});
+    last.drop(Piece::unit(sword), {2, 8});
+    CHECK(last.cells() == "2,6 2,7 2,5 2,4 2,3 2,2 2,1 2,0");
 }
 
 TEST_CASE_FIXTURE(PlayerFixture,
