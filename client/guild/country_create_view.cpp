@@ -20,6 +20,20 @@ namespace qv
 
 using ConfigHelp::getTipStr;
 
+namespace
+{
+
+GuildSettings settingsOf(const GuildRecord& guild)
+{
+    return {.emblem = guild.emblem,
+            .shield = guild.shield,
+            .applyType = guild.applyType,
+            .minTrophies = guild.minTrophies,
+            .notice = guild.notice};
+}
+
+} // namespace
+
 CountryCreateView::CountryCreateView() : CountryCreateView(GuildSettings{})
 {
     onGuildJoined({this, &CountryCreateView::onClose});
@@ -34,12 +48,7 @@ CountryCreateView::CountryCreateView() : CountryCreateView(GuildSettings{})
                                  .is_default_rect = false});
 }
 
-CountryCreateView::CountryCreateView(const GuildRecord& guild)
-    : CountryCreateView(GuildSettings{.emblem = guild.emblem,
-                                      .shield = guild.shield,
-                                      .applyType = guild.applyType,
-                                      .minTrophies = guild.minTrophies,
-                                      .notice = guild.notice})
+CountryCreateView::CountryCreateView(const GuildRecord& guild) : CountryCreateView(settingsOf(guild))
 {
     onGuildLeft({this, &CountryCreateView::onClose});
     ui.setVisible("btn_create", false);
@@ -57,7 +66,9 @@ CountryCreateView::CountryCreateView(const GuildRecord& guild)
 }
 
 CountryCreateView::CountryCreateView(GuildSettings settings)
-    : Dialog("country_new/Layer_Country_Create_Country_View", {.dim = 0.6f}), settings_(std::move(settings))
+    : Dialog("country_new/Layer_Country_Create_Country_View", {.dim = 0.6f}),
+      opened_(settings),
+      settings_(std::move(settings))
 {
     setCountryIcon();
     ui.onTap("btn_edit_flag", [this] { chooseFlag(); });
@@ -111,9 +122,22 @@ void CountryCreateView::sendName()
                                    {this, &CountryCreateView::onClose});
 }
 
+/// What she has not changed stays as another leader may have saved it meanwhile.
 void CountryCreateView::saveCountry()
 {
-    RpcCode::onAnnounceCountryHandle(settings(), {this, &CountryCreateView::onClose});
+    GuildSettings saved = settings();
+    const Value& info = guild().getSociatyInfo();
+    const GuildSettings now = info.empty() ? opened_ : settingsOf(GuildRecord::of(info));
+    const auto keep = [&](auto field) {
+        if (saved.*field == opened_.*field)
+            saved.*field = now.*field;
+    };
+    keep(&GuildSettings::emblem);
+    keep(&GuildSettings::shield);
+    keep(&GuildSettings::applyType);
+    keep(&GuildSettings::minTrophies);
+    keep(&GuildSettings::notice);
+    RpcCode::onAnnounceCountryHandle(saved, {this, &CountryCreateView::onClose});
 }
 
 } // namespace qv

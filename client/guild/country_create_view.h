@@ -24,6 +24,7 @@ private:
     void sendName();
     void saveCountry();
 
+    const GuildSettings opened_; // as the guild had them then
     GuildSettings settings_;
 };
 

@@ -70,6 +70,14 @@ void changeInfo(const Value& changes, std::string_view event)
     dispatchEvent(event, Value::map({{"dataList", changes}}));
 }
 
+void takeMemberStates(const Value& answer)
+{
+    if (!answer.has("sociatyMemberState"))
+        return;
+    ownPlayer().setCountryMemberState(answer["sociatyMemberState"]);
+    dispatchEvent(EVENT_QV_COUNTRY_MEMBER_STATE_CHANGE);
+}
+
 void changesSent(const Value& answer)
 {
     if (answer.has("sociatyHelp")) {
@@ -83,10 +91,7 @@ void changesSent(const Value& answer)
     if (answer.has("applyList"))
         ownPlayer().setNewCountryApply(std::ssize(answer["applyList"].items()));
     dispatchEvent(EVENT_COUNTRY_SOCKET_REFRESH, Value::map({{"list", answer}}));
-    if (answer.has("sociatyMemberState")) {
-        ownPlayer().setCountryMemberState(answer["sociatyMemberState"]);
-        dispatchEvent(EVENT_QV_COUNTRY_MEMBER_STATE_CHANGE);
-    }
+    takeMemberStates(answer);
     if (answer.has("technology")) {
         guild().setTechnologyData(answer["technology"]);
         dispatchEvent(COUNTRY_NEW_REFRESH_TECHNOLOGY_VIEW);
@@ -99,6 +104,7 @@ void applicationSettled(const Value& answer)
         return;
     ownPlayer().setNewCountryApply(std::ssize(answer["applyList"].items()));
     changeInfo(answer, COUNTRY_NEW_APPLY_ACCEPT_OR_REFUSE);
+    takeMemberStates(answer);
 }
 
 void joinAnswered(const Value& answer)

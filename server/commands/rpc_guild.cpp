@@ -131,6 +131,7 @@ Value membersOf(Call& call, const Guild& guild)
 {
     return done({{"applyList", applicantRows(call, guild)},
                  {"memberList", memberRows(call, guild)},
+                 {"sociatyMemberState", memberStates(call, guild)},
                  {"trophyNum", trophiesOf(call, guild)},
                  {"sociatyRanking", rankOf(call, guild)},
                  {"memberNum", guild.members().size()},
@@ -142,6 +143,8 @@ Value acceptApplicant(Call& call)
     Guild guild(call);
     requireJob(call, guild, GuildJob::officer);
     const std::string uid = call["uid"].toText();
+    if (!guild.hasApplicant(uid)) // another leader was quicker
+        return membersOf(call, guild);
     guild.takeApplicant(uid);
     Player& applicant = call.player(uid);
     GuildChat(call, guild).notice(GuildChat::accepted, {call.me()["name"], applicant["name"]});
@@ -155,8 +158,10 @@ Value refuseApplicant(Call& call)
 {
     Guild guild(call);
     requireJob(call, guild, GuildJob::officer);
-    guild.takeApplicant(call["uid"].toText());
-    guild.tellOthers(GuildNews::applications);
+    if (const std::string uid = call["uid"].toText(); guild.hasApplicant(uid)) {
+        guild.takeApplicant(uid);
+        guild.tellOthers(GuildNews::applications);
+    }
     return membersOf(call, guild);
 }
 

@@ -41,7 +41,7 @@ void takeName(Call& call, Guild& guild)
     const std::string name(call["name"].textView());
     require(isName(name), Refused::badName);
     for (const int64_t sid : allGuilds(call))
-        require(sid == guild.sid() || Guild(call, sid)["sName"] != name, Refused::nameTaken);
+        require(sid == guild.sid() || Guild(call, sid)["sName"] != name, Refused::guildNameTaken);
     guild.set("sName", name);
 }
 

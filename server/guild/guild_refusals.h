@@ -17,6 +17,7 @@ inline constexpr std::string_view leaderMustStay = "3240";
 inline constexpr std::string_view mailTooSoon = "3239";
 inline constexpr std::string_view inNoGuild = "fcec0408";
 inline constexpr std::string_view noSuchMember = "fcec0409";
+inline constexpr std::string_view guildNameTaken = "fcec0410";
 inline constexpr std::string_view noDonationLeft = "state_1027";
 inline constexpr std::string_view tooNewForGifts = "state_gift_1014";
 inline constexpr std::string_view noMoreGiftsToday = "state_gift_1012";

@@ -54,15 +54,6 @@ Value profileRows(const Call& call, const Value& kept)
     return rows;
 }
 
-Value memberStates(const Call& call, const Guild& guild)
-{
-    Value states = Value::map();
-    for (const std::string& uid : guild.members())
-        if (const Value record = call.glanceAt(uid); !record.isNone())
-            states.set(uid, stateOf(call, record));
-    return states;
-}
-
 /// Only those who answer them see any.
 Value applicationsFor(Call& call, const Guild& guild)
 {
@@ -82,6 +73,15 @@ Value settingsOf(const Guild& guild)
 }
 
 } // namespace
+
+Value memberStates(const Call& call, const Guild& guild)
+{
+    Value states = Value::map();
+    for (const std::string& uid : guild.members())
+        if (const Value record = call.glanceAt(uid); !record.isNone())
+            states.set(uid, stateOf(call, record));
+    return states;
+}
 
 Value memberRows(Call& call, const Guild& guild)
 {

@@ -8,6 +8,8 @@ namespace qv::server
 
 /// Rows with name, head, level, trophies and what the guild counts of each.
 Value memberRows(Call& call, const Guild& guild);
+/// Who is in the game, and who when.
+Value memberStates(const Call& call, const Guild& guild);
 Value applicantRows(Call& call, const Guild& guild);
 /// Of all its members.
 int64_t trophiesOf(Call& call, const Guild& guild);
