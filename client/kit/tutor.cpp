@@ -53,6 +53,7 @@ LoadedLayout addOtherGuideDialog(const GuideDialogOptions& options)
     if (options.awaitsTap) {
         Node& sign = layout.child("ttf_next");
         sign.setVisible(true);
+        sign.setPosition(text.position().x, sign.position().y);
         sign.run(forever(sequence(fadeTo(0.5, 150), fadeTo(0.5, 255))));
     }
     if (options.playIntro)

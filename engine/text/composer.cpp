@@ -5,6 +5,7 @@
 #include "engine/text/shape_cache.h"
 
 #include <algorithm>
+#include <numeric>
 
 namespace qv
 {
@@ -72,6 +73,7 @@ void Composer::add(size_t start, size_t end)
         return;
     }
     std::vector<bool> mayEnd = lineEnds(text_);
+    keepEndTogether(mayEnd);
     if (format_.breakAnywhere)
         for (size_t i = 0; i + 1 < text_.size(); ++i)
             mayEnd[i] = startsCharacter(text_, i + 1);
@@ -113,6 +115,18 @@ void Composer::shape(const ReadingOrder& order)
         for (const ShapedGlyph& glyph : piece.run->glyphs)
             advances_[piece.start + glyph.character] += glyph.advance * piece.size;
     }
+}
+
+/// A Chinese text may end a line after each character. One that stood alone in the last line would often be
+/// half a word.
+void Composer::keepEndTogether(std::vector<bool>& mayEnd) const
+{
+    if (textLanguage() != "cn" && textLanguage() != "tw")
+        return;
+    const size_t kept = std::min<size_t>(4, text_.size() / 2), first = text_.size() - kept;
+    if (std::accumulate(advances_.begin() + static_cast<ptrdiff_t>(first), advances_.end(), 0.0f) <=
+        format_.width)
+        std::fill(mayEnd.begin() + static_cast<ptrdiff_t>(first), mayEnd.end(), false);
 }
 
 /// Where the line from `from` ends: at the last good place, or within a word that is wider than the line.

@@ -53,6 +53,7 @@ private:
 
     void add(size_t start, size_t end);
     void shape(const ReadingOrder& order);
+    void keepEndTogether(std::vector<bool>& mayEnd) const;
     size_t lineEnd(size_t from, const std::vector<bool>& mayEnd) const;
     Reach reach(size_t from, size_t end) const;
     void place(size_t from, size_t seen, size_t end);

@@ -60,6 +60,9 @@ ReadingOrder readingOrder(std::u32string_view paragraph)
         if (types[i] == FRIBIDI_TYPE_ES && types[i + 1] == FRIBIDI_TYPE_EN &&
             (i == 0 || types[i - 1] != FRIBIDI_TYPE_EN))
             types[i] = FRIBIDI_TYPE_EN;
+    for (size_t i = 1; i < types.size(); ++i) // and so does "%"
+        if (paragraph[i] == '%' && FRIBIDI_IS_NUMBER(types[i - 1]))
+            types[i] = types[i - 1];
     joinPairs(paragraph, types);
 
     // The first letter decides, but an Arabic sentence may begin with a Latin name.

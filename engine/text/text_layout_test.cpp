@@ -58,6 +58,9 @@ TEST_CASE("Lines break after the rules of each script")
         {"no closing sign begins a line", "cn", "fonts/cjk.ttf", "他离开了这座城。然后", 150,
          "他离开了这座|城。然后", 120},
         {"numbers stay whole", "cn", "fonts/cjk.ttf", "获得金币128450个", 120, "获得金币|128450个", 90},
+        {"no character stands alone at the end", "cn", "fonts/cjk.ttf",
+         "欢迎回来！你离开了很久，就看看这里。", 340, "欢迎回来！你离开了很久，就看|看这里。", 280},
+        {"a short text is halved", "cn", "fonts/cjk.ttf", "就看看这里。", 100, "就看看|这里。", 60},
         {"flags", "en", "fonts/system.ttf", "from 🇩🇪 to 🇫🇷", 100, "from 🇩🇪 |to 🇫🇷", 75.6f},
         {"Arabic", "ar", "fonts/system.ttf", "يمكنك ترقية القلعة الآن", 120, "يمكنك ترقية |القلعة الآن", 101},
     };
@@ -91,6 +94,7 @@ TEST_CASE("Words and numbers keep their own order within Arabic")
         {"ar", "لديك 1.2K / 3K قطعة", "ةعطق 1.2K / 3K كيدل"},
         {"ar", "قلعة / 5 / سور", "روس / 5 / ةعلق"},
         {"ar", "-12", "-12"},
+        {"ar", "قوة +30%", "+30% ةوق"},
         // A player's name cannot turn round what stands beside it.
         {"en", "\u202eabc\u2067 12", "\u202eabc\u2067 12"},
     };
