@@ -38,7 +38,8 @@ EnslavedAlertView::EnslavedAlertView(Callback<> goOn)
 void EnslavedAlertView::showRansom()
 {
     const auto offer = [this](Node&) {
-        offerRansom({this, &EnslavedAlertView::closeAndGoOn}, {this, &EnslavedAlertView::onClose});
+        const Callback<> close{this, &EnslavedAlertView::onClose};
+        offerRansom({this, &EnslavedAlertView::closeAndGoOn}, close, close);
     };
     LayoutFormat::ButtonPayCoin({.target = ui.child("btn_pay"),
                                  .isEnough = ownPlayer().getRedeem() <= ownPlayer().getCredits(),

@@ -43,14 +43,14 @@ void openPlayHub(PlayTab tab, bool force) { showWindow<PlayInterfaceView>(tab, f
 
 void openTrainingChestsForHelp() { showDialog<TrainingHallBoxView>(true); }
 
-void offerRansom(Callback<> onFree, Callback<> onDeclined)
+void offerRansom(Callback<> onFree, Callback<> onDeclined, Callback<> onOver)
 {
     const auto answered = [=](int isSure) { isSure ? payRansom(onFree, onDeclined) : onDeclined(); };
     if (const Ref<AlertYesNo> question =
             AlertYesNo::create({.msg = formatText(getTipStr(1416), ownPlayer().getRedeem()),
                                 .callBackFunc = withSession(answered),
                                 .ttf_title = getTipStr(3172)}))
-        question->onDouBi2Handle(onFree);
+        question->onDouBi2Handle(onOver);
 }
 
 void offerSlaveRelease(std::string_view uid, Callback<> onReleased)

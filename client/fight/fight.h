@@ -15,9 +15,9 @@ void openPlayHub(PlayTab tab = PlayTab::last, bool force = false);
 /// The chests of the training hall, to ask the guild for help with one.
 void openTrainingChestsForHelp();
 
-/// Asks whether to buy the occupied city free. `onFree`: it is, by the ransom or because its time ran out.
-/// With too few diamonds neither runs.
-void offerRansom(Callback<> onFree = {}, Callback<> onDeclined = {});
+/// Asks whether to buy the occupied city free. `onFree`: he has paid. `onOver`: it was free before he
+/// answered. With too few diamonds none runs.
+void offerRansom(Callback<> onFree = {}, Callback<> onDeclined = {}, Callback<> onOver = {});
 void offerSlaveRelease(std::string_view uid, Callback<> onReleased = {});
 
 } // namespace qv

@@ -4,6 +4,7 @@
 #include "client/kit/lists/row_list.h"
 #include "client/player/game_user.h"
 #include "client/player/record/reading.h"
+#include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/item_icons.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/values/number_format.h"
@@ -57,6 +58,13 @@ std::string storeKey() { return concat("attacks confirmed by ", UID()); }
 
 std::string withSign(int64_t number) { return concat(number < 0 ? "" : "+", number); }
 
+void showTime(Ui& row, const std::optional<Attack>& attack)
+{
+    if (attack)
+        row.setText("ttf_time",
+                    attack->time > 0 ? GlobalTimeFormat(attack->time, {.ago = true, .shortForm = true}) : "");
+}
+
 /// The row without an attack says that there were more.
 void fillRow(Ui& row, const std::optional<Attack>& attack)
 {
@@ -68,8 +76,7 @@ void fillRow(Ui& row, const std::optional<Attack>& attack)
     row.setNumber("ttf_level", attack->level);
     row.setTyped("ttf_name", attack->name);
     row.setTyped("country_name", attack->guild);
-    row.setText("ttf_time",
-                attack->time > 0 ? GlobalTimeFormat(attack->time, {.ago = true, .shortForm = true}) : "");
+    showTime(row, attack);
     const bool hasFallen = attack->hasFallen == true;
     row.setVisible("ttf_fell", hasFallen);
     row.setVisible("ttf_held", attack->hasFallen == false);
@@ -99,7 +106,15 @@ BeAttackedView::BeAttackedView(const Value& reports, Callback<> onClosed) : Dial
         trophies += attack.trophies;
         keys += attack.keys;
     }
-    RowList<std::optional<Attack>>(ui, {.row = "home/Node_Be_Attacked_Item"}, fillRow).show(std::move(rows));
+    RowList<std::optional<Attack>> list(ui, {.row = "home/Node_Be_Attacked_Item"}, fillRow);
+    list.show(std::move(rows));
+    // It opens while he is away.
+    GameEvent::addEventListener(GameEvent::UPDATE_SERVERTIME,
+                                {this, [list] {
+                                     for (int i = 0; i < list.view().count(); ++i)
+                                         if (Node* row = list.view().row(i))
+                                             showTime(row->data<Ui>(), list.elements()[i]);
+                                 }});
     ui.setText("cup_num", withSign(trophies));
     ui.setText("star_num", withSign(keys));
 }

@@ -100,10 +100,11 @@ void selectWallRow(const MapId& wall)
 
 void buyFree(const MapId& city)
 {
-    offerRansom(withSession([city] {
+    const Callback<> showMenuAnew = withSession([city] {
         dispatchFEA(CityCommand::CloseMenu);
         mapTools().alertMenuByBid(city);
-    }));
+    });
+    offerRansom(showMenuAnew, {}, showMenuAnew);
 }
 
 void setSlaveFree(const BuildItemModel& cage)

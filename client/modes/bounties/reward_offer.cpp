@@ -178,8 +178,13 @@ void RewardOffer::askToRefresh()
                                  if (hasDiamonds(price))
                                      RpcCode::onRewardOffTaskRefresh({this, &RewardOffer::rebuild});
                              }});
-    if (question)
-        question->onDouBi2Handle({}, price);
+    if (!question)
+        return;
+    question->onDouBi2Handle({}, price);
+    question->setTick({question, [question] { // the new day's list is free
+                           if (board().getEndTime() <= SERVERTIME())
+                               question->remove();
+                       }});
 }
 
 void RewardOffer::tick()
