@@ -87,7 +87,7 @@ SLOGANS = {
 # level of the main city. What costs diamonds must hold far fewer.
 OFFERS = [
     (70004, "army", "credits", 200, 350, 5, (2, 12)),
-    (70010, "fast", "credits", 150, 300, 5, (2, 12)),
+    (70010, "fast", "credits", 150, 300, 5, (3, 12)),
     (70003, "rare", "money", 4.99, 9.99, 1, (3, 12)),
     (70009, "fast", "credits", 200, 400, 3, (3, 12)),
     (70005, "army", "credits", 300, 500, 5, (3, 12)),
