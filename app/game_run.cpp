@@ -211,6 +211,7 @@ void GameRun::startAtLogin()
     engine_->endScene();
     process_->renewSession();
     process_->handOver({});
+    samples_.loginBegan();
 }
 
 void GameRun::playAs(std::string_view player, std::string_view nation)

@@ -27,14 +27,17 @@ void SampleShow::show(const Sample& sample)
     if (!scene_ && !waiting_) // somebody else has logged in since
         player_.clear();
     const bool suitsWhoIsThere = player_.empty() ? sample.player.empty() : playerFor(sample) == player_;
-    if (isInCity() && suitsWhoIsThere && !waiting_)
+    const bool canStay = suitsWhoIsThere && !waiting_;
+    if (isInCity() && canStay)
         return open(sample);
     waiting_ = &sample;
-    mustLogIn_ = true;
+    mustLogIn_ = !(isLoggingIn_ && canStay);
 }
 
 void SampleShow::poll()
 {
+    if (isInCity())
+        isLoggingIn_ = false;
     if (std::exchange(mustLogIn_, false)) { // not in show(): it ends the scene, whose button may have asked
         player_ = playerFor(*waiting_);
         run_.playAs(player_);

@@ -20,6 +20,8 @@ public:
 
     /// In place of the one before; at once, or some steps later after a login.
     void show(const Sample& sample);
+    /// Whose city follows: a sample that suits him waits for it.
+    void loginBegan() { isLoggingIn_ = true; }
     /// Takes away all that has come onto the scene since.
     void close();
     /// In each step.
@@ -41,6 +43,7 @@ private:
     NodeRef scene_;      // in which the last one was opened
     std::string player_; // whom it logged in last; a sample for anybody does not inherit him
     bool mustLogIn_ = false;
+    bool isLoggingIn_ = false;
     bool isOpen_ = false;
     std::vector<NodeRef> background_;
 };

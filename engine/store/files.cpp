@@ -74,7 +74,8 @@ Result<std::string> readFile(const fs::path& file)
 Result<void> writeFile(const fs::path& file, std::string_view bytes)
 {
     std::error_code error;
-    fs::create_directories(file.parent_path(), error);
+    if (file.has_parent_path())
+        fs::create_directories(file.parent_path(), error);
     if (error)
         return fail(file.parent_path().string() + ": " + error.message());
 

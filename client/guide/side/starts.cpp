@@ -12,6 +12,7 @@
 #include "client/runtime/screen/scene_base.h"
 #include "client/runtime/start/app.h"
 #include "client/tables/config_help.h"
+#include "client/tables/guide_type.h"
 #include "client/tables/rows/build_row.h"
 
 namespace qv
@@ -28,8 +29,9 @@ bool isDone(GameUser::GUIDE_SIGN_NUM sign) { return ownPlayer().isGuideSignCompl
 /// The first phases of his nation's city are done, and the reward waits.
 bool hasCityReward()
 {
-    constexpr int64_t ofHumanCity = 64, stars = 2;
-    const TaskModel* city = ownPlayer().getAchievementById(ofHumanCity + ownPlayer().getNationId());
+    constexpr int64_t stars = 2;
+    const TaskModel* city =
+        ownPlayer().getAchievementById(GuideType::achievementOfCity + ownPlayer().getNationId());
     return city && city->getStarNum() == stars && city->isCanReward();
 }
 
