@@ -200,7 +200,14 @@ TEST_CASE_FIXTURE(GuildFixture, "residents answer an application, and apply them
     CHECK(toldOf(GuildNews::applications, 60));
     const Value applicants = ask(ACT_GET_COUNTRY_APPLY_CODE)["applyList"];
     REQUIRE(applicants.size() == 1);
-    ask(ACT_ACCEPT_JOIN_COUNTRY_CODE, concat(R"({"uid": )", applicants[0]["uid"], "}"));
+    // Another leader may press at the same moment: who comes late learns how it stands.
+    const std::string applicant = concat(R"({"uid": )", applicants[0]["uid"], "}");
+    for (const int command :
+         {ACT_ACCEPT_JOIN_COUNTRY_CODE, ACT_ACCEPT_JOIN_COUNTRY_CODE, ACT_REFUSE_JOIN_COUNTRY_CODE}) {
+        const Value answer = ask(command, applicant);
+        CHECK(answer["applyList"].empty());
+        CHECK(answer["sociatyMemberState"].size() == 2);
+    }
     in([&](Guild& guild) { CHECK(guild.members().size() == 2); });
 }
 
