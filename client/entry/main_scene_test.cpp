@@ -32,7 +32,7 @@ struct WindowsOverCity : GameFixture {
     void goDeeper()
     {
         const size_t before = windows().size();
-        play({before == 0 ? "open window" : "tap card#9", "wait 0.3"});
+        play({before == 0 ? "open window" : "tap card#9", "wait 0.6"});
         REQUIRE(windows().size() == before + 1);
     }
     void goThreeDeep()

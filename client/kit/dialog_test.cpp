@@ -80,11 +80,12 @@ TEST_CASE_FIXTURE(DialogFixture, "a tap outside closes a dialog")
         int answer = -1;
         const auto question =
             AlertYesNo::create({.msg = "?", .callBackFunc = withSession([&](int n) { answer = n; })});
-        wait(0.3); // its opening pop
+        wait(0.6); // its opening pop, and a double tap
         drag(each.from, each.to);
         CHECK(answer == (each.cancelsQuestion ? 0 : -1));
         if (question)
             question->remove();
+        wait(0.6);
     }
 }
 

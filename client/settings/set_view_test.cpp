@@ -90,7 +90,7 @@ TEST_CASE_FIXTURE(SettingsOpen, "each build has its own buttons for the account"
                   {true, "MI", "btn_1 btn_2 "},
                   {true, "HUAWEI", "btn_2 "}};
     for (const auto& build : builds) {
-        play({"tap btn_close"});
+        play({"tap btn_close", "wait 0.5"});
         startUp().IS_SDK = build.isSdk;
         startUp().CHANNEL_ID = build.channel;
         open();

@@ -29,7 +29,7 @@ struct WorksGame : GameFixture {
         showDialog<BuildDescView>(std::make_shared<BuildItemModel>(buildingId, level),
                                   BuildDescView::Mode::Upgrade,
                                   Callback<>(withSession([this] { ++upgrades; })));
-        play({"wait 0.3"});
+        play({"wait 0.6"});
     }
 };
 

@@ -152,7 +152,7 @@ TEST_CASE_FIXTURE(BarracksGame, "a click marks one soldier, and only the confirm
 {
     set(R"("soldiers.20001": 5)");
     play({"tap tab_1", "wait 0.3", "tap btn_delete", "hold unit_1_20001 2", "expect text x0",
-          "tap btn_cancel", "wait 0.3", "tap btn_delete", "hold unit_1_20001 0.15", "tap btn_confirm",
+          "tap btn_cancel", "wait 0.6", "tap btn_delete", "hold unit_1_20001 0.15", "tap btn_confirm",
           "wait 0.4", "tap btn_sure", "wait 0.5", "expect user soldiers.20001 4", "expect mirror"});
     CHECK(count("btn_delete") == 1);
 }

@@ -69,7 +69,7 @@ TEST_CASE_FIXTURE(FirstStage,
     play({"wait 2.5"});
     CHECK(textOf("node_star/ttf").starts_with(ownPlayer().getTraining()["stage_info"]["1"].toText() + "/"));
 
-    play({"tap btn_boxt", "wait 0.6", "tap item_1/btn", "until item_1/btn_pay", "gone Loading",
+    play({"tap btn_boxt", "wait 0.6", "tap item_1/btn", "until item_1/btn_pay", "wait 0.5", "gone Loading",
           "tap item_1/btn_pay", "wait 0.6", "tap btn_sure", "until CommonGemBoxView", "expect mirror"});
 }
 

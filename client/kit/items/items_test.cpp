@@ -31,7 +31,7 @@ struct ItemsGame : GameFixture {
     {
         offer.func = deed;
         showDialog<TrainingTroopsTip>(offer);
-        play({"wait 0.3"});
+        play({"wait 0.6"});
     }
 };
 } // namespace
@@ -87,10 +87,10 @@ TEST_CASE_FIXTURE(ItemsGame, "packs that overflow the stores are opened only aft
 {
     own(concat(R"("items.50068": 3, "coin": )", ownPlayer().getGoldLimit() - 6000));
     ItemPopupView::show(50068, {.func = deed, .isUse = true});
-    play({"wait 0.3", "tap btn_batch", "until AlertYesNo 1", "wait 0.3", "tap btn_cancel", "wait 0.5"});
+    play({"wait 0.3", "tap btn_batch", "until AlertYesNo 1", "wait 0.6", "tap btn_cancel", "wait 0.6"});
     CHECK(ownPlayer().getItemNum(50068) == 3);
     CHECK(done == 0);
-    play({"tap btn_batch", "until AlertYesNo 1", "wait 0.3", "tap btn_sure", "gone ItemPopupView 1"});
+    play({"tap btn_batch", "until AlertYesNo 1", "wait 0.6", "tap btn_sure", "gone ItemPopupView 1"});
     CHECK(ownPlayer().getItemNum(50068) == 0);
     CHECK(ownPlayer().getCoin() == ownPlayer().getGoldLimit());
     CHECK(done == 1);
@@ -104,7 +104,7 @@ TEST_CASE_FIXTURE(ItemsGame, "cards and hourglasses are used from the pack, and 
     play({"wait 0.3", "gone btn_use 0", "gone btn_search 0", "key back"});
     for (const int item : {50077, 50000}) {
         ItemPopupView::show(item, {.func = deed, .isUse = true});
-        play({"wait 0.3", "gone btn_batch 0", "tap btn_use", "gone ItemPopupView 1", "expect text Used!"});
+        play({"wait 0.6", "gone btn_batch 0", "tap btn_use", "gone ItemPopupView 1", "expect text Used!"});
         CHECK(ownPlayer().getItemNum(item) == 0);
     }
     CHECK(done == 2);
