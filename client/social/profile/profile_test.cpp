@@ -1,5 +1,6 @@
 #include "client/channel/codec/command_codes.h"
 #include "client/player/game_user.h"
+#include "client/social/social.h"
 #include "tests/game_fixture.h"
 
 using namespace qv;
@@ -29,4 +30,20 @@ TEST_CASE_FIXTURE(GameFixture, "a second portrait has to wait for the first one'
     CHECK(sent(ACT_CHANGE_HEAD_BATTLE).size() == 1);
     CHECK(count("select") == 1);
     CHECK(ownPlayer().getPortrait() != "head0");
+}
+
+TEST_CASE_FIXTURE(GameFixture, "a name that has meanwhile got a price is not paid for unseen")
+{
+    int64_t price = 0;
+    std::vector<std::string> names;
+    openNameChange({.current = "Oak",
+                    .price = [&] { return price; },
+                    .prompt = 3250,
+                    .send = [&](const std::string& name, const RpcCode::Reply&) { names.push_back(name); }});
+    play({"until ChangeNameView", "wait 0.5"});
+    price = 80;
+    play({"tap btn_sure", "tap btn_pay", "wait 1"}); // a double tap
+    CHECK(names.empty());
+    play({"tap btn_pay"});
+    CHECK(names.size() == 1);
 }
