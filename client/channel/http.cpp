@@ -126,7 +126,7 @@ void applyToPlayer(const Value& answer, bool isAlertPiao)
 
 void refused(int action, const std::string& code, const Options& options)
 {
-    const bool loginEnded = code == "fcec0076";
+    const bool loginEnded = code == loginHasEnded;
     if (options.onError)
         options.onError(code);
     else if (!loginEnded)

@@ -24,8 +24,6 @@ constexpr double longestPatience = 35;
 constexpr double ignoredForGood = 300, faultyForGood = 60; // seconds
 constexpr int mostRepeats = 10;                            // after a fault
 
-constexpr std::string_view serverFault = "fcec0300", loginHasEnded = "fcec0076";
-
 /// At a login the city waits for the first try. Further ones hear a slow server, too.
 double patienceOf(int attempt) { return std::min(10.0 * attempt, longestPatience); }
 
@@ -96,7 +94,7 @@ void Outbox::ended(const std::shared_ptr<Report>& report, Http::End end, const R
             if (const auto again = waiting.lock())
                 send(again);
         });
-    else if (report->isLate && report->tries == 1 && refusal.code == loginHasEnded)
+    else if (report->isLate && report->tries == 1 && refusal.code == Http::loginHasEnded)
         drop(report); // it would end each login as soon as that has begun
     std::exchange(report->tried, {})();
 }
@@ -111,7 +109,7 @@ bool Outbox::isFinal(Report& report, Http::End end, const Refusal& refusal)
             report.ignored += passed;
         return report.ignored >= ignoredForGood;
     }
-    if (refusal.code != serverFault && !refusal.words)
+    if (refusal.code != Http::serverFault && !refusal.words)
         return true;
     report.faulty += passed;
     return ++report.faults > mostRepeats || report.faulty >= faultyForGood;

@@ -1,5 +1,6 @@
 #include "client/channel/pushes.h"
 
+#include "client/channel/question.h"
 #include "client/channel/rpc_account.h"
 #include "client/channel/socket_model.h"
 #include "client/runtime/events/game_event.h"
@@ -65,7 +66,7 @@ void registerCommonPushes(SocketModel& model)
         {PushId::attacked, withSession([] { globals().IS_BEATTACKED = true; })},
     };
     const std::pair<int, SocketModel::Handler> forViews[] = {
-        {PushId::loginEnded, withSession([] { RpcCode::loginEnded("fcec0076"); })},
+        {PushId::loginEnded, withSession([] { RpcCode::loginEnded(Http::loginHasEnded); })},
         {PushId::loggedOut, withSession([] { RpcCode::loginEnded("fcec0228"); })},
         {PushId::refresh, withSession(refresh)},
         {PushId::refreshTime, withSession(refreshTimeReached)},

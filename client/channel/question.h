@@ -9,6 +9,9 @@ namespace qv::Http
 /// closes.
 void ask(int action, const Value& data, Options options = {});
 
+/// Error codes that say nothing about the command itself.
+inline constexpr std::string_view serverFault = "fcec0300", loginHasEnded = "fcec0076";
+
 /// Gets the words of an answer that holds nothing else, in place of the notice that shows them.
 using OnWords = Callback<const std::string&>;
 

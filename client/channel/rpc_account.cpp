@@ -151,18 +151,17 @@ void tellCertification(const Value& proof)
         Timer next;
     };
     constexpr double pause = 10;
-    constexpr static std::string_view serverFault = "fcec0300", loginEnded = "fcec0076";
     const auto refusal = std::make_shared<std::string>();
     const auto refused = [refusal](const std::string& code) {
         *refusal = code;
-        if (code != serverFault && code != loginEnded)
+        if (code != Http::serverFault && code != Http::loginHasEnded)
             TipLayer::playErrorCode(code);
     };
     const auto ended = [refusal, proof](Http::End end) {
-        const bool isFault = *refusal == serverFault || *refusal == loginEnded;
+        const bool isFault = *refusal == Http::serverFault || *refusal == Http::loginHasEnded;
         if (end == Http::End::Result || (!refusal->empty() && !isFault))
             theStore().erase(owedCertification());
-        else if (end == Http::End::NoConnection || *refusal == serverFault)
+        else if (end == Http::End::NoConnection || *refusal == Http::serverFault)
             session().get<Waiting>().next = after(pause, [proof] { tellCertification(proof); });
     };
     Http::post(ACT_REAL_NAME_CERTIFICATION_CODE, Value::map({{"data", proof}}),

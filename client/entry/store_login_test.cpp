@@ -7,6 +7,19 @@
 
 using namespace qv;
 
+namespace
+{
+
+Options buildOf(const char* store)
+{
+    Options options{.drive = true};
+    options.phone = true;
+    options.channel = store;
+    return options;
+}
+
+} // namespace
+
 TEST_CASE("each store's login opens once, and never before the agreement that it asks for")
 {
     const struct {
@@ -24,10 +37,7 @@ TEST_CASE("each store's login opens once, and never before the agreement that it
     };
     for (const auto& each : cases) {
         CAPTURE(std::string(each.channel));
-        Options options{.drive = true};
-        options.phone = true;
-        options.channel = each.channel;
-        GameRun run(options);
+        GameRun run(buildOf(each.channel));
         Driver player(run);
         const auto play = [&](const char* order) {
             REQUIRE_MESSAGE(player.order(order)["ok"].toBool(), std::string(order));
@@ -86,10 +96,7 @@ TEST_CASE("who presses the button before the automatic login is through is let i
     };
     for (const auto& each : cases) {
         CAPTURE(std::string(each.channel));
-        Options options{.drive = true};
-        options.phone = true;
-        options.channel = each.channel;
-        GameRun run(options);
+        GameRun run(buildOf(each.channel));
         Driver player(run);
         REQUIRE(player.order("until LoginScene")["ok"].toBool());
         for (const char* order : each.orders) {

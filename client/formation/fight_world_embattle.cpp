@@ -217,7 +217,7 @@ void FightWorldEmbattle::tick(double seconds)
         hpBar_->tickEmbattle(seconds);
 }
 
-/// Soldiers do not join the formation by themselves, which who has just trained some may not know.
+/// Soldiers do not join the formation by themselves, as a player who has just trained some may expect.
 void FightWorldEmbattle::remindOfReserves()
 {
     if (guideController().isInGuide())

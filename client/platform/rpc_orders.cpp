@@ -1,6 +1,7 @@
 #include "client/platform/rpc_orders.h"
 
 #include "client/channel/codec/command_codes.h"
+#include "client/channel/question.h"
 #include "client/platform/open_orders.h"
 #include "client/platform/platform.h"
 #include "client/player/game_user.h"
@@ -113,14 +114,13 @@ void Claims::send(const Shared& claim)
             take(claim, answer);
     };
     const auto refused = [=, this](const std::string& code) {
-        constexpr std::string_view noSuchOrder = "fcec0370", serverFault = "fcec0300",
-                                   loginEnded = "fcec0076";
+        constexpr std::string_view noSuchOrder = "fcec0370";
         if (code == noSuchOrder) {
             OpenOrders::forget(claim->order["transaction"]);
             end(claim);
             if (claim->isAsked)
                 TipLayer::playErrorCode(code);
-        } else if (code != serverFault && code != loginEnded) {
+        } else if (code != Http::serverFault && code != Http::loginHasEnded) {
             OpenOrders::forgetIfOld(claim->order["transaction"]);
         }
     };

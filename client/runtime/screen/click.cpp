@@ -9,7 +9,6 @@
 #include "client/runtime/start/app.h"
 #include "client/runtime/values/constants.h"
 #include "engine/engine.h"
-#include "engine/scene/is_below.h"
 #include "engine/scene/stage.h"
 #include "engine/ui/light_up.h"
 
@@ -23,12 +22,6 @@ using namespace action;
 
 namespace
 {
-
-struct LastTap {
-    double time = -1;
-    Point place;
-    NodeRef node; // none when it has gone, or stands for something else
-};
 
 /// What the variants have in common: one object for each registration, held by its touch listener.
 /// A handler may remove the node or register anew, so nothing follows the call of click().
@@ -359,28 +352,6 @@ void anchorAtMiddle(Node& node)
 }
 
 } // namespace
-
-bool isSecondTap(const Node& node, Point screen)
-{
-    constexpr double between = 0.5;
-    constexpr float reach = 30;
-    const LastTap& last = session().get<LastTap>();
-    const double now = theClock().now();
-    return last.node.get() != &node && now < last.time + between && last.place.distance(screen) <= reach &&
-           now > last.time; // what lies behind the item of a list gets the same touch
-}
-
-void noteTap(Node& node, Point screen)
-{
-    session().get<LastTap>() = {.time = theClock().now(), .place = screen, .node = NodeRef(node)};
-}
-
-void changeMeaning(const Node& place)
-{
-    LastTap& last = session().get<LastTap>();
-    if (last.node && isBelow(*last.node, place))
-        last = {.time = theClock().now(), .place = last.place};
-}
 
 void addClickEventListener(NodeRef node, ClickHandler onClick, PlainClickOptions options)
 {
