@@ -30,8 +30,7 @@ void openPacks(const Value& data, const Reply& done)
             return TipLayer::playErrorCode(answer["awards"]);
         Value confirmed = data;
         confirmed.set("confirm", 1);
-        AlertYesNo::confirm({.msg = formatText(getTipStr(3177), resourceOf(answer["max"].textView())),
-                             .ttf_title = getTipStr(3179)},
+        AlertYesNo::confirm({.msg = getTipStr(3177), .ttf_title = getTipStr(3179)},
                             {done.owner(), [confirmed, done] { openPacks(confirmed, done); }});
     };
     Http::post(ACT_USE_ITEMS_BAG_CODE, data, {.reply = withSession(answered), .isAlertPiao = true});

@@ -187,7 +187,8 @@ WORDS = {  # what a list of them is headed with
     "guild_help": ("Help", "互助", "互助", "المساعدة"), "guild_research": ("Research", "科技", "科技", "الأبحاث"),
     "reinforcements": ("Support", "支援", "支援", "الدعم"), "capture": ("Prisoners", "奴隶", "奴隸", "العبيد"),
     "guild_gift": ("Gifts", "礼物", "禮物", "الهدايا"), "train_soldiers": ("Soldiers", "士兵", "士兵", "الجنود"),
-    "daily_gift": ("Gift of the Day", "每日礼包", "每日禮包", "هدية اليوم"),
+    "daily_gift": ("anything on the shop's \"Daily\" page", "商店“每日特惠”页的任意商品", "商店「每日特惠」頁的任意商品",
+                   "أي شيء من صفحة «يومي» في المتجر"),
     "activity_shop": ("Event Shop", "活动商店", "活動商店", "متجر الفعاليات"),
 }
 # The tasks of each group with how often they are to be done; 0 for those that are counted one by one.
