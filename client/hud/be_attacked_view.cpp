@@ -16,6 +16,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <set>
 
 namespace qv
 {
@@ -53,8 +54,28 @@ std::vector<Attack> readAttacks(const Value& reports)
     return attacks;
 }
 
-/// Keeps the time of the latest attack that he has confirmed.
 std::string storeKey() { return concat("attacks confirmed by ", UID()); }
+
+/// The last that he has confirmed on this device. He knows all up to the time of the first of them.
+std::set<AttackId> confirmedAttacks()
+{
+    const Result<Value> stored = parseJson(theStore().text(storeKey()));
+    const Value kept = stored ? *stored : Value();
+    std::set<AttackId> attacks;
+    for (const Value& attack : kept.items())
+        attacks.emplace(attack[0].toInt(), attack[1].toText());
+    if (attacks.empty()) // earlier versions kept the time of the latest alone
+        attacks.emplace(kept.toInt(), "");
+    return attacks;
+}
+
+void keepConfirmed(const std::set<AttackId>& attacks)
+{
+    Value kept = Value::list();
+    for (const auto& [time, name] : attacks)
+        kept.push(Value::list({time, name}));
+    theStore().setText(storeKey(), writeJson(kept));
+}
 
 std::string withSign(int64_t number) { return concat(number < 0 ? "" : "+", number); }
 
@@ -119,21 +140,28 @@ BeAttackedView::BeAttackedView(const Value& reports, Callback<> onClosed) : Dial
     ui.setText("star_num", withSign(keys));
 }
 
+AttackId attackId(const Value& report)
+{
+    return {checkint(report["time"]), record::readText(report["player"]["name"])};
+}
+
 void showAttacks(const Value& reports, Callback<> onClosed)
 {
-    const int64_t confirmed = Value(theStore().text(storeKey())).toInt();
-    int64_t latest = confirmed;
+    constexpr size_t mostKept = 100;
+    std::set<AttackId> confirmed = confirmedAttacks();
+    const int64_t knownUntil = confirmed.begin()->first;
     Value news = Value::list();
     for (const auto& [key, report] : record::entriesOf(reports)) {
-        const int64_t time = checkint(report["time"]);
-        latest = std::max(latest, time);
-        if (time == 0 || time > confirmed)
+        const AttackId attack = attackId(report);
+        if (attack.first == 0 || (attack.first > knownUntil && confirmed.insert(attack).second))
             news.push(report);
     }
     if (news.empty())
         return onClosed();
-    showDialog<BeAttackedView>(news, withSession([latest, onClosed] {
-                                   theStore().setText(storeKey(), std::to_string(latest));
+    while (confirmed.size() > mostKept)
+        confirmed.erase(confirmed.begin());
+    showDialog<BeAttackedView>(news, withSession([confirmed, onClosed] {
+                                   keepConfirmed(confirmed);
                                    onClosed();
                                }));
 }

@@ -3,8 +3,14 @@
 #include "client/kit/dialog.h"
 #include "client/kit/tips/common_tip_view.h"
 
+#include <utility>
+
 namespace qv
 {
+
+/// When and by whom: the server may tell of the same attack again, in any order, and of two in one second.
+using AttackId = std::pair<int64_t, std::string>;
+AttackId attackId(const Value& report);
 
 /// Who attacked the city while the player was away, and what that cost and brought him.
 class BeAttackedView : public Dialog

@@ -7,6 +7,7 @@
 #include "client/runtime/screen/scene_base.h"
 #include "engine/input/input.h"
 #include "engine/layout/find_below.h"
+#include "engine/store/key_value_store.h"
 #include "tests/feature_fixture.h"
 
 #include <doctest/doctest.h>
@@ -53,7 +54,27 @@ struct HudFixture : FeatureFixture {
                 return child;
         return {};
     }
+    /// Whether there was such a dialog.
+    bool closeDialog(std::string_view className)
+    {
+        wait(1);
+        const NodeRef open = dialog(className);
+        const bool isOpen = static_cast<bool>(open);
+        if (isOpen)
+            open.as<PopUpBaseMask>()->onClose();
+        wait(1);
+        return isOpen;
+    }
     static void tick() { dispatchEvent(UPDATE_SERVERTIME); }
+    /// His record, fetched anew.
+    void renew(std::string_view record)
+    {
+        while (sent() != "") // the HUD's own questions
+            reply("{}");
+        RpcCode::renewCity({});
+        reply(record);
+        tick();
+    }
 
     Ref<HomeView> hud;
 };
@@ -190,13 +211,6 @@ TEST_CASE_FIXTURE(HudFixture, "what a record tells besides his city is neither l
     CHECK(heard() == "attacks:1 ");
 
     const size_t buildings = me().buildings.size();
-    const auto renew = [&](std::string_view record) {
-        while (sent() != "") // the HUD's own questions
-            reply("{}");
-        RpcCode::renewCity({});
-        reply(record);
-        tick();
-    };
     for (const char* told : {"attacks:2 ", ""}) {
         renew(R"([{"newReports": [{"time": 7}, {"time": 6}, {"time": 5}], "vipAwards": {}}])");
         CHECK(heard() == told);
@@ -204,6 +218,27 @@ TEST_CASE_FIXTURE(HudFixture, "what a record tells besides his city is neither l
     renew(R"([{"vipAwards": {"coin": 5}}])");
     CHECK(dialog("RewardView"));
     CHECK(me().buildings.size() == buildings); // the record held none
+}
+
+TEST_CASE_FIXTURE(HudFixture, "what a VIP card brings is told once a day, though the record keeps it")
+{
+    me().vipAwards = json(R"({"coin": 5})");
+    dispatchEvent(GAME_QV_EVENT_LOAD_CLOSE);
+    CHECK(closeDialog("RewardView"));
+    const struct {
+        const char* record;
+        int day;
+        bool isTold;
+    } cases[] = {{R"([{"vipAwards": {"coin": 5}}])", 0, false},
+                 {R"([{"vip1Awards": {"coin": 5}}])", 0, true}, // of the other card
+                 {R"([{"vipAwards": {"coin": 5}}])", 1, true},
+                 {R"([{"vipAwards": {"coin": 5}}])", 1, false}};
+    for (const auto& one : cases) {
+        CAPTURE(&one - cases);
+        SET_SERVER_TIME(sampleTime + one.day * 86400);
+        renew(one.record);
+        CHECK(closeDialog("RewardView") == one.isTold);
+    }
 }
 
 TEST_CASE_FIXTURE(HudFixture,
@@ -225,6 +260,30 @@ TEST_CASE_FIXTURE(HudFixture,
     CHECK(tell(first) == "");
     CHECK(closed == 2);
     CHECK(tell(R"([{"time": 60, "trophy": 4}, {"time": 50, "trophy": -7}])") == "+4");
+    confirm();
+    // Another one of the same second, and one that the server tells late.
+    CHECK(tell(R"([{"time": 60, "trophy": 4}, {"time": 60, "trophy": 2, "player": {"name": "Mira"}}])") ==
+          "+2");
+    confirm();
+    CHECK(tell(R"([{"time": 55, "trophy": 8}])") == "+8");
+}
+
+TEST_CASE_FIXTURE(HudFixture,
+                  "of attacks that he confirmed long ago, or in an earlier version, none comes back")
+{
+    const auto tell = [&](int64_t first, int64_t last) {
+        Value reports = Value::list();
+        for (int64_t time = first; time <= last; ++time)
+            reports.push(Value::map({{"time", time}, {"trophy", 1}}));
+        hudWindows().attackReport(reports, withSession([] {}));
+        return closeDialog("BeAttackedView");
+    };
+    theStore().setText(concat("attacks confirmed by ", UID()), "1000");
+    CHECK_FALSE(tell(990, 1000));
+    CHECK(tell(990, 1001));
+    CHECK_FALSE(tell(990, 1001));
+    CHECK(tell(990, 1300));
+    CHECK_FALSE(tell(990, 1300));
 }
 
 TEST_CASE_FIXTURE(HudFixture,

@@ -1,5 +1,6 @@
 #include "client/hud/notices.h"
 
+#include "base/time_spans.h"
 #include "client/channel/rpc_account.h"
 #include "client/channel/rpc_change.h"
 #include "client/channel/rpc_slaves.h"
@@ -69,8 +70,8 @@ Notices::Notices(HomeView& view) : Part(view)
         const Value& record = event["record"];
         addAttacks(record["newReports"]);
         for (const char* card : {"vipAwards", "vip1Awards"})
-            if (const Value& awards = record[card]; !awards.empty())
-                popUps_[card] = [awards] { RewardView::show(awards, {.isVip = true}); };
+            if (Value awards = record[card]; !awards.empty())
+                popUps_[card] = [this, card, awards]() mutable { alertVip(card, awards, {}); };
     });
     on(ActivityModel::NEW_STATUS_COMPLATE, [this] {
         if (hudWindows().activityProgress)
@@ -86,8 +87,8 @@ void Notices::alertViewAfterLoading()
     if (!VISIT_UID().empty()) // that city has loaded, not ours
         return;
     chain_ = {[this](Callback<> next) { return alertMaintain(next); },
-              [this](Callback<> next) { return alertVip(ownPlayer().vipAwards, next); },
-              [this](Callback<> next) { return alertVip(ownPlayer().vip1Awards, next); },
+              [this](Callback<> next) { return alertVip("vipAwards", ownPlayer().vipAwards, next); },
+              [this](Callback<> next) { return alertVip("vip1Awards", ownPlayer().vip1Awards, next); },
               [this](Callback<> next) { return alertVipEnd(0, next); },
               [this](Callback<> next) { return alertNewReports(next); }};
     alertFunc();
@@ -121,12 +122,13 @@ bool Notices::alertMaintain(Callback<> onClose)
     return true;
 }
 
-bool Notices::alertVip(Value& awards, Callback<> onClose)
+bool Notices::alertVip(const std::string& card, Value& awards, Callback<> onClose)
 {
     if (awards.empty())
         return false;
-    return static_cast<bool>(
-        RewardView::show(std::exchange(awards, {}), {.isVip = true, .onClosed = onClose}));
+    const Value news = Value::list({SERVERTIME() / day, std::exchange(awards, {})});
+    return std::exchange(vipTold_[card], news) != news &&
+           RewardView::show(news[1], {.isVip = true, .onClosed = onClose});
 }
 
 bool Notices::alertVipEnd(int64_t withinSeconds, Callback<> onClose)
@@ -153,7 +155,7 @@ bool Notices::alertNewReports(Callback<> onClose)
 void Notices::addAttacks(const Value& reports)
 {
     for (const Value::Entry& entry : record::entriesOf(reports))
-        if (heardAttacks_.insert(checkint(entry.value["time"])).second)
+        if (heardAttacks_.insert(attackId(entry.value)).second)
             attacks_.push(entry.value);
     if (!attacks_.empty())
         popUps_["attacks"] = [this] { alertNewReports({}); };

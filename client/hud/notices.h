@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/hud/be_attacked_view.h"
 #include "client/hud/hud_part.h"
 #include "client/hud/tip_guides.h"
 
@@ -22,10 +23,11 @@ private:
     void alertViewAfterLoading();
     void alertFunc();
     bool alertMaintain(Callback<> onClose);
-    bool alertVip(Value& awards, Callback<> onClose);
+    /// What the card has brought: once a day, however often the record has it. Empties `awards`.
+    bool alertVip(const std::string& card, Value& awards, Callback<> onClose);
     bool alertVipEnd(int64_t withinSeconds, Callback<> onClose);
     bool alertNewReports(Callback<> onClose);
-    /// Each once, known by its time, however often the server tells of it.
+    /// Each once, however often the server tells of it.
     void addAttacks(const Value& reports);
 
     // --- in each second
@@ -44,7 +46,8 @@ private:
     bool isAlert_ = false;                                // the chain has run through
     std::map<std::string, std::function<void()>> popUps_; // when the city is bare, one after the other
     Value attacks_;                                       // on his city, of which he has not read
-    std::set<int64_t> heardAttacks_;
+    std::set<AttackId> heardAttacks_;
+    std::map<std::string, Value> vipTold_; // by card: [day, awards]
     int64_t attacksAskedAt_ = 0;
     bool isPlacing_ = false; // a building
     NodeRef levelUp_;
