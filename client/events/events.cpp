@@ -52,7 +52,12 @@ void startEvents()
 {
     addRecordReader({.loaded = readRecord, .updated = readUpdate, .baseUpdated = readBase});
     hudWindows().activityProgress = [] { showDialog<ActivityProgressView>(); };
-    hudWindows().activityShopEnds = tellShopEnds;
+    hudWindows().activityShopEnds = [](int64_t endTime) { // all may have changed since it was announced
+        const std::shared_ptr<ActivityShopModel> shop = activities().shop();
+        const ActivityShopModel::Page issue = shop ? shop->getExpiringPage() : nullptr;
+        if (issue && issue->getEndTime() == endTime)
+            tellShopEnds(endTime);
+    };
     featureFacts().voucherNum = [] { return activities().getVoucherNum(); };
     featureFacts().voucherUrl = [] { return activities().getVoucherUrl(); };
 }

@@ -1,6 +1,7 @@
 #include "client/channel/codec/command_codes.h"
 #include "client/events/events.h"
 #include "client/events/shop_page.h"
+#include "client/hud/hud.h"
 #include "client/tables/config_items.h"
 #include "client/tables/current.h"
 #include "engine/store/key_value_store.h"
@@ -127,6 +128,26 @@ TEST_CASE_FIXTURE(FeatureFixture, "the shop offers what suits the city, for as l
     REQUIRE(page.getCurGoodsModels().size() == 1);
     CHECK_FALSE(page.getCurGoodsModels()[0]->isCanBuy());
     CHECK(activities().getVoucherNum() == 40);
+}
+
+TEST_CASE_FIXTURE(FeatureFixture, "vouchers expire in the issue that closes first, if he has any there")
+{
+    const struct {
+        int lastEnds, lastVouchers, vouchers;
+        const char* expiring;
+    } cases[] = {{100, 5, 5, "prev_shop"}, {100, 0, 5, ""}, {0, 5, 5, "cur_shop"}, {0, 5, 0, ""}};
+    for (const auto& c : cases) {
+        CAPTURE(&c - cases);
+        const auto issue = [](int left, int vouchers) {
+            return Value::map({{"end_time", sampleTime + left}, {"voucher_num", vouchers}});
+        };
+        const ActivityShopModel shop(Value::map(
+            {{"prev_shop", issue(c.lastEnds, c.lastVouchers)}, {"cur_shop", issue(900, c.vouchers)}}));
+        const ActivityShopModel::Page page = shop.getExpiringPage();
+        CHECK((page ? page->getKey() : "") == c.expiring);
+    }
+    activities().initData({}); // the shop has gone before its end could be told
+    hudWindows().activityShopEnds(sampleTime + 100);
 }
 
 TEST_CASE("how many goods a player can buy at once")

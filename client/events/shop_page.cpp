@@ -58,7 +58,7 @@ ActivityShopView::ActivityShopView(std::shared_ptr<ActivityShopModel> shop, Size
     showIssues();
 }
 
-/// The running one first: that is what most players come for.
+/// The running one stands first, as most players come for it. But vouchers that expire sooner open theirs.
 void ActivityShopView::showIssues()
 {
     open_ = shop_->getDataArray();
@@ -83,7 +83,8 @@ void ActivityShopView::showIssues()
         ui.onTap(tab, [this, issue] { choose(issue); });
     }
     ui.setVisible("ttf_closed", open_.empty());
-    choose(open_.empty() ? nullptr : open_.front());
+    const Issue expiring = shop_->getExpiringPage();
+    choose(expiring || open_.empty() ? expiring : open_.front());
 }
 
 void ActivityShopView::choose(const Issue& issue)

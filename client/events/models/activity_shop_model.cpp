@@ -10,6 +10,8 @@
 #include "client/tables/player_facts.h"
 #include "engine/draw/pictures.h"
 
+#include <algorithm>
+
 namespace qv
 {
 
@@ -140,6 +142,14 @@ ActivityShopModel::ActivityShopModel(Value data)
 std::vector<ActivityShopModel::Page> ActivityShopModel::getDataArray() const
 {
     return previous_ ? std::vector{previous_, current_} : std::vector{current_};
+}
+
+ActivityShopModel::Page ActivityShopModel::getExpiringPage() const
+{
+    std::vector<Page> open = getDataArray();
+    std::erase_if(open, [](const Page& page) { return page->getVoucherReleaseTime() <= 0; });
+    const auto first = std::ranges::min_element(open, {}, &ActivityShopPageModel::getEndTime);
+    return first != open.end() && (*first)->getVoucherNum() > 0 ? *first : nullptr;
 }
 
 } // namespace qv

@@ -106,6 +106,8 @@ public:
     bool isHadPrevObj() const { return previous_ != nullptr; }
     /// The older first.
     std::vector<Page> getDataArray() const;
+    /// The open issue that closes first; nullptr when the player has no vouchers in it.
+    Page getExpiringPage() const;
 
     std::string getShopBgUrl() const override { return current_->getShopBgUrl(); }
 
