@@ -68,7 +68,8 @@ FightResultSlaveSecondView::FightResultSlaveSecondView(const BattleResult& resul
 
 void FightResultSlaveSecondView::showSlaveWork(int64_t stars, const std::string& obstacle)
 {
-    content.setVisible("slave_work", true);
+    // A replay does not know what stood in the winner's way.
+    content.setVisible("slave_work", !isReplay_ || obstacle.empty());
     content.setVisible("ttf_no_slave", false);
     const char* taken = isReplay_ ? "fight_replay_prisoner" : "3416";
     content.setText("ttf_slave_time_desc",

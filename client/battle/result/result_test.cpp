@@ -114,6 +114,19 @@ TEST_CASE_FIXTURE(
     CHECK(getRunningScene()->children().size() == before - 1);
 }
 
+TEST_CASE_FIXTURE(Results, "a replay does not guess why its winner took no prisoner")
+{
+    for (const BattleType type : {TYPE_OCCUPY, TYPE_REPLAY}) {
+        showBattleResult(*getRunningScene(), {.world = std::make_shared<setFightWorld>(type),
+                                              .isWin = true,
+                                              .tookPrisoner = false,
+                                              .answer = *parseJson(R"({"awards": {"coin": 5}})")});
+        play({"until btn_goon", "wait 1", "tap btn_goon", "wait 1"});
+        CHECK(count("slave_work") == (type == TYPE_OCCUPY));
+        play({"tap btn_goon", "wait 1"});
+    }
+}
+
 TEST_CASE_FIXTURE(Results, "what a battle has brought is told after a restart")
 {
     const struct {

@@ -356,7 +356,8 @@ Value Recorder::record(const Surroundings& around) const
     resultData.set("service", around.answer);
 
     const auto& [attackers, defenders] = sides_;
-    return Value::map({{"gameEndTime", battle_.outcome().value().battleTime},
+    // Its timer has also lost the time that the player was away, in which nothing happened.
+    return Value::map({{"gameEndTime", static_cast<int>(std::ceil(battle_.clock()))},
                        {"map_id", around.map_id},
                        {"platform", 1},
                        {"tick", 0},

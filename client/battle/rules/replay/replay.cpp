@@ -425,7 +425,8 @@ Result<Replay> readReplay(const Value& record)
                   .hand = readHand(record),
                   .fightResult = end["result"].toBool(),
                   .service = numbersOf(end["service"], 2),
-                  .tookPrisoner = tookPrisoner(end["service"], record["baseInfo"]["def"]["uid"].toText())};
+                  .tookPrisoner = end["service"].has("awards") && // a revolt has none, and takes nobody
+                                  tookPrisoner(end["service"], record["baseInfo"]["def"]["uid"].toText())};
 }
 
 bool tookPrisoner(const Value& answer, std::string_view opponent)

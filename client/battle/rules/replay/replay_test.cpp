@@ -131,6 +131,8 @@ TEST_CASE("a record has the form that other clients read")
     Battle battle({plainArmy({{9, PlainUnits::sword}}), plainArmy({}, 150), TYPE_OCCUPY});
     Recorder recorder(battle);
     // Without network the battle's clock goes on, and those of the units stand.
+    constexpr int awaySeconds = 60;
+    REQUIRE(battle.give(Away{awaySeconds}).ok());
     for (int step = 0; !battle.outcome(); ++step) {
         REQUIRE(battle.give(SetHold{Hold::network, step < stepsPerSecond}).ok());
         battle.step();
@@ -140,6 +142,7 @@ TEST_CASE("a record has the form that other clients read")
                                           .request = Value::map({{"result", true}}),
                                           .answer = 1});
 
+    CHECK(record["gameEndTime"] == battle.outcome()->battleTime - awaySeconds);
     const Value& sword = record["atk"]["9"];
     CHECK(sword["move"].entries()[0].key == "0.03");
     CHECK(sword["move"]["0.07"] == 524);
@@ -177,6 +180,12 @@ TEST_CASE("a prisoner is one who works, not one whose earnings wait")
     for (const auto& one : cases) {
         CAPTURE(one.answer);
         CHECK(tookPrisoner(*parseJson(one.answer), "7") == one.expected);
+    }
+    const PlainUnits tables;
+    for (const auto& [answer, expected] : {std::pair{R"({"1": "7"})", false}, {R"({"awards": {}})", true}}) {
+        Value record = bareRecord(); // of a revolt, and of an occupation
+        record.set("resultData", Value::map({{"service", *parseJson(answer)}}));
+        CHECK(readReplay(record)->tookPrisoner == expected);
     }
 }
 
