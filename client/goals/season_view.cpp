@@ -184,13 +184,15 @@ void SeasonView::showMarker(Ui& cell, const SeasonTier& tier)
 {
     const bool isHere = tier.number == tierAt(track_, trophies()) && trophies() <= track_.back().trophy_min;
     cell.setVisible("bg_up", isHere);
+    cell.root().setZ(isHere ? 1 : 0); // its flag reaches into the next one
     if (!isHere)
         return;
     const auto share = static_cast<float>(
         tier.number < std::ssize(track_) ? shareToNext(track_, tier.number, trophies()) : 0);
     const float down = tier.number % 2 == 1 ? -2 * swing : 2 * swing;
     cell.child("bg_up").setPosition(cellWidth / 2 + share * cellWidth, lineOf(tier) + share * down);
-    cell.setNumber("bg_up/ttf", trophies());
+    cell.child("flag").setPosition(share * down > 0 ? -60 : 0, 0); // the next prize stands high
+    cell.setNumber("flag/ttf", trophies());
 }
 
 void SeasonView::showAward(Ui& cell, const SeasonTier& tier)
