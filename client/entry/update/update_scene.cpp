@@ -80,9 +80,13 @@ void UpdateScene::showHealthNotice()
     next.setVisible(false);
     next.add(std::make_unique<Sprite>("commonbg/account_bg.png"));
     next.every(1.0 / 30, [&next] { theScreen().prepareWithin(next); });
-    notice.setOpacity(0);
-    notice.run(sequence(delay(0.1), fadeIn(1), delay(2), fadeOut(0.5), call([this] { showMainView(); }),
-                        removeSelf()));
+    // Fading themselves, paper and picture would show a seam.
+    Node& dark = notice.add(std::make_unique<ColorBox>(Color{0, 0, 0}, size()));
+    dark.setPosition(notice.area().center());
+    dark.run(sequence(delay(0.1), fadeOut(1), delay(2), fadeIn(0.5), call([this, &notice] {
+                          notice.remove();
+                          showMainView();
+                      })));
 }
 
 void UpdateScene::showMainView()
