@@ -126,6 +126,7 @@ void BuildItemView::showState()
         burnsForGuide_.reset();
     const bool wasBurning = std::exchange(isBurning_, burnsForGuide_.value_or(isOccupied));
     picture_->show(layersOf(*model_, user, {isSaving_, isBurning_}));
+    picture_->setGrey(model_->isCountryAndNotOpened() ? Grey::Tree : Grey::None); // a ruin
     if (isBurning_ && !wasBurning)
         playEffect(*picture_, "touxiang", {-200, picture_->top() - 65}, 100);
     if (wasBurning && !isBurning_)
