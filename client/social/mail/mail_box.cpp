@@ -164,6 +164,7 @@ void MailBox::showGifts(const MailBoxItemModel& mail)
 void MailBox::showButtons()
 {
     const bool canClaim = chosen_ && chosen_->isAwards() && chosen_->isHadReceive();
+    ui_.child("node_listView").setOpacity(canClaim ? 255 : 110);
     ui_.setVisible("btn_award", canClaim);
     ui_.setVisible("btn_delate", chosen_ && !canClaim);
     setShine(ui_.child("btn_award"), canClaim);

@@ -1,8 +1,10 @@
 #include "client/channel/codec/command_codes.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
+#include "client/runtime/screen/scene_base.h"
 #include "client/social/mail/report.h"
 #include "client/social/models/mail_box_model.h"
+#include "engine/layout/find_below.h"
 #include "tests/feature_fixture.h"
 #include "tests/game_fixture.h"
 
@@ -18,6 +20,7 @@ TEST_CASE_FIXTURE(GameFixture, "the mailbox reads, claims and deletes the mail t
     play({"tap btn_award", "until RewardView", "wait 1", "tap RewardView/bg/btn", "gone RewardView"});
     CHECK(count("receive_icon") == 1);
     CHECK(count("btn_award") == 0);
+    CHECK(findBelow(*runningView(), "node_listView")->opacity() < 255); // its gifts are gone
 
     play({"tap \"News from the roads\"", "tap btn_delate", "gone Loading"});
     CHECK(textOf("bg_mail/title_bg/ttf_name") == "The harvest feast"); // the next older one
