@@ -48,6 +48,8 @@ SingleCityUIView::SingleCityUIView(SingleCityThumbnailView& map)
     setSize(theStage().size());
     ui.addTo(*this);
     GlobalLiuHaiMove(ui.child("left_edge"));
+    for (const char* atRight : {"btn_save", "not_saved"})
+        GlobalLiuHaiMove(ui.child(atRight), true);
     ui.setText("Text_1", concat(getTipStr(3475), " ", hand().draft().index()));
     ui.setText("btn_save", getTipStr(hand().draft().isUseCity() ? 3470 : 1497));
     onPress("btn_save", [this] { save(); });

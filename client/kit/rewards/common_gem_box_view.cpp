@@ -6,6 +6,7 @@
 #include "client/kit/rewards/reward_view.h"
 #include "client/player/game_user.h"
 #include "client/runtime/builders/tip_num.h"
+#include "client/runtime/device/cutout.h"
 #include "client/runtime/sound/sound_type.h"
 #include "client/tables/config_items.h"
 #include "engine/layout/timeline.h"
@@ -37,6 +38,7 @@ CommonGemBoxView::CommonGemBoxView(const Value& answer, Callback<> onDone)
         .listen(TouchListener{.began = [](const Touch&) { return true; },
                               .ended = [this](const Touch&) { tapped(); }});
     ui.onTap("btn_skip", [this] { skip(); });
+    GlobalLiuHaiMove(ui.child("btn_skip"), true);
     ui.child("ttf_dian").run(forever(sequence(fadeTo(0.6, 130), fadeTo(0.6, 255))));
     awaitTap(nullptr);
 }
