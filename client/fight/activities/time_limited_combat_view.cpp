@@ -29,6 +29,7 @@ namespace
 {
 
 constexpr float listMargin = 30; // before the first card, and after the last
+constexpr float cardWidth = 236, cardsApart = 10;
 constexpr size_t mostAwards = 3; // that a card has room for
 constexpr float awardsApart = 72;
 constexpr Color dimmed{175, 175, 175};
@@ -76,7 +77,6 @@ TimeLimitedCombatView::TimeLimitedCombatView(std::string type, const Value& answ
               std::bind_front(&TimeLimitedCombatView::fillCard, this))
 {
     reachUnderCutout(stages_.view());
-    stages_.view().setPadding(listMargin + GlobalLiuHaiW(), listMargin + GlobalLiuHaiW());
     setBackground(type_ == "exploration" ? "commonbg/hero_bg_13.jpg" : "commonbg/hero_bg_12.jpg");
     ui.setText("title_bg/ttf_title", getTipStr(type_ + "_info"));
     refreshView(answer);
@@ -114,6 +114,10 @@ void TimeLimitedCombatView::refreshView(const Value& answer)
     showTimeLeft();
     stages_.show(readStages(answer["stage_info"]));
     const std::vector<Stage>& stages = stages_.elements();
+    const float cards = static_cast<float>(stages.size()) * (cardWidth + cardsApart) - cardsApart;
+    const float inMiddle = (stages_.view().width() - cards) / 2; // where all of them fit
+    const float margin = std::max(listMargin + GlobalLiuHaiW(), inMiddle);
+    stages_.view().setPadding(margin, margin);
     if (const auto next = std::ranges::find(stages, Stage::next, &Stage::state); next != stages.end())
         stages_.view().scrollToRow(std::max(static_cast<int>(next - stages.begin()) - 2, 0));
 }
