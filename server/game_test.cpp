@@ -3,6 +3,8 @@
 #include "tests/server_fixture.h"
 #include "tests/temp_folder.h"
 
+#include <optional>
+
 using namespace qv;
 using namespace qv::server;
 
@@ -128,6 +130,75 @@ TEST_CASE("the server's time goes on when the device's clock is set right, also 
     CHECK(passed(game) == 1100);
     clock.advance(50);
     CHECK(passed(game) == 1150);
+}
+
+TEST_CASE("a device's clock that was wrong for a moment throws nobody into the future")
+{
+    constexpr double day = 86'400;
+    const struct {
+        const char* name;
+        std::vector<double> moves; // of the device's clock, in days
+        double passed = 0;         // of them, for the city
+        const char* older = "{}";  // what the file holds
+    } cases[] = {
+        {"behind", {-30, 30}},
+        {"behind, and set right in two steps", {-30, 15, 15}},
+        {"first the date, then the hour", {-30, -0.2, 30, 0.2}},
+        {"behind once more in a city that is ahead", {400, -400, -30, 30}, 400},
+        {"away for days after it was ahead", {400, -400, 10}, 410},
+        {"was ahead when an older version saved",
+         {30},
+         0,
+         R"({"clock": {"ahead": 2592000, "latest": 1702592000}})"},
+        {"was ahead when one saved that kept no clock",
+         {30},
+         0,
+         R"({"players": [100001], "record 100001": {"secret": {"seen": 1702592000}}})"},
+    };
+    for (const auto& one : cases)
+        for (const bool restarts : {false, true}) {
+            CAPTURE(std::string(one.name));
+            CAPTURE(restarts);
+            const TempFolder folder;
+            const std::string file = folder / "players.db";
+            const Value older = json(one.older);
+            for (const auto& [key, document] : older.entries())
+                KeyValueStore(file).setText(key, writeJson(document));
+            Clock clock{1'700'000'000};
+            std::optional<Game> game(std::in_place, clock, file);
+            const int64_t before = game->world().time();
+            CHECK(before == (older.empty() ? 1'700'000'000 : 1'702'592'000));
+            for (const double move : one.moves) {
+                game->run("", [](Call& call) { call.shared("chat world") = call.now(); });
+                if (restarts)
+                    game.reset();
+                clock.setDeviceTime(clock.deviceTimeExact() + move * day);
+                if (restarts)
+                    game.emplace(clock, file);
+                game->world().time();
+                clock.advance(12);
+            }
+            const double passed = one.passed * day + 12 * static_cast<double>(one.moves.size());
+            CHECK(std::abs(static_cast<double>(game->world().time() - before) - passed) <= 1);
+        }
+}
+
+TEST_CASE("the steps that follow a slow picture in a window make no time")
+{
+    for (const double ahead : {0.0, 400.0 * 86'400}) {
+        constexpr double right = 1'700'000'000, step = 1.0 / 30;
+        Clock clock{right + ahead};
+        Game game(clock, "");
+        const int64_t before = game.world().time();
+        for (int picture = 0; picture < 100 * 30; ++picture) {
+            clock.setDeviceTime(right + picture * step);
+            for (int steps = picture % 30 == 0 ? 7 : 1; steps > 0; --steps) {
+                game.world().time();
+                clock.advance(step);
+            }
+        }
+        CHECK(game.world().time() - before <= 101);
+    }
 }
 
 TEST_CASE("an answer tells what has changed since the last one, in the form that the client merges")

@@ -18,14 +18,40 @@ World::World(const Clock& clock, const std::string& file) : store_(file), clock_
     const Value kept = read(clockKey);
     ahead_ = kept["ahead"].toReal();
     latest_ = kept["latest"].toReal();
+    for (const Value& seconds : kept["set_back"].items())
+        setBack_.push_back(seconds.toReal());
+    if (!kept.has("set_back") && ahead_ > 0) // older files do not tell it apart
+        setBack_.push_back(ahead_);
+    const Value players = kept.isNone() ? read("players") : Value(); // those before them lack the clock
+    for (const Value& uid : players.items())
+        latest_ = std::max(latest_, read(recordKey(uid.toText()))["secret"]["seen"].toReal());
 }
 
 int64_t World::time()
 {
-    const double now = clock_.deviceTimeExact() + ahead_;
-    ahead_ += std::max(latest_ - now, 0.0);
-    latest_ = std::max(latest_, now);
+    constexpr double unevenness = 1; // a window's clock may step back by less, after a slow picture
+    const double device = clock_.deviceTimeExact();
+    double leap = device + ahead_ - latest_;
+    if (leap < -unevenness) {
+        setBack_.push_back(-leap);
+        ahead_ -= leap;
+    }
+    // Half of that forward again, or more, sets it right. Less is time in which nobody played.
+    while (!setBack_.empty() && leap >= setBack_.back() / 2) {
+        const double undone = std::min(leap, setBack_.back());
+        leap -= undone;
+        ahead_ -= undone;
+        if ((setBack_.back() -= undone) <= 0)
+            setBack_.pop_back();
+    }
+    latest_ = std::max(latest_, device + ahead_);
     return static_cast<int64_t>(latest_);
+}
+
+void World::advance(double seconds)
+{
+    ahead_ += seconds;
+    latest_ = std::max(latest_, clock_.deviceTimeExact() + ahead_); // no leap of the device's clock
 }
 
 Value World::read(const std::string& key)
@@ -66,8 +92,9 @@ Result<void> World::save(const Documents& changed)
 {
     if (changed.empty())
         return {};
+    const Value setBack = Value::list(Value::Items(setBack_.begin(), setBack_.end()));
     std::map<std::string, std::string> texts{
-        {clockKey, writeJson(Value::map({{"ahead", ahead_}, {"latest", latest_}}))}};
+        {clockKey, writeJson(Value::map({{"ahead", ahead_}, {"latest", latest_}, {"set_back", setBack}}))}};
     for (const auto& [key, document] : changed)
         texts[key] = writeJson(document);
     if (Result<void> saved = store_.setTexts(texts); !saved)

@@ -7,6 +7,7 @@
 #include <cstdint>
 #include <map>
 #include <string>
+#include <vector>
 
 namespace qv::server
 {
@@ -22,10 +23,10 @@ public:
 
     TwinStore::Fault storageFault() const { return store_.fault(); }
 
-    /// The server's clock in whole seconds since 1970. It goes on when the device's is set back, also between
-    /// starts.
+    /// The server's clock in whole seconds since 1970. It goes on as before when the device's is set back,
+    /// and when that is put right, also between starts.
     int64_t time();
-    void advance(double seconds) { ahead_ += seconds; }
+    void advance(double seconds);
 
     /// Nothing when there is none, and when it is lost.
     Value read(const std::string& key);
@@ -45,6 +46,7 @@ private:
     const Clock& clock_;
     double ahead_ = 0; // of the device's clock
     double latest_ = 0;
+    std::vector<double> setBack_; // how far that was set back each time, less what was put right
     Documents known_;
 };
 
