@@ -154,9 +154,13 @@ void speedUpWorkers(Player& player)
 
 bool finishDueJobs(Call& call, Player& player)
 {
+    const int64_t now = player.now();
     for (Job& job : Job::allOf(player))
-        if (job.end() <= player.now())
+        if (job.end() <= now) {
+            player.goTo(job.end()); // his cards may have run out since
             job.finish(call);
+        }
+    player.goTo(now);
     return !player["worker_line"].empty();
 }
 

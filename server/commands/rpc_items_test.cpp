@@ -1,4 +1,5 @@
 #include "client/tables/diamond_prices.h"
+#include "server/city/work.h"
 #include "tests/server_fixture.h"
 
 using namespace qv;
@@ -47,6 +48,25 @@ TEST_CASE_FIXTURE(Items, "coins and wood cost diamonds, and are sold only as far
     own("credits", 0);
     own("wood", 0);
     CHECK(refusalOf(ACT_BUY_WOOD_CODE, R"({"wood": 5})") == Refused::lacksDiamonds);
+}
+
+TEST_CASE("work brings what his card gave when it ended, also while he was away")
+{
+    int64_t gained[2]; // without and with the card
+    for (const int64_t hours : {0, 1}) {
+        ServerFixture server;
+        server.set("buff", Value::list({Value::list({62006, 1, server.game.world().time() + hours * 3600})}));
+        server.with([](Player& me) {
+            Building barracks = me.building(MapId("10004_0"));
+            barracks.set("level", barracks.level() + 1);
+            Job(me, barracks.id()).start(600);
+        });
+        const int64_t before = server.number("exp");
+        server.wait(2 * 3600);
+        gained[hours] = server.number("exp") - before;
+    }
+    CHECK(gained[0] > 0);
+    CHECK(gained[1] == gained[0] * 3 / 2);
 }
 
 TEST_CASE_FIXTURE(Items, "cards and hourglasses add their time to what still runs; only what he has is used")
