@@ -113,6 +113,29 @@ TEST_CASE_FIXTURE(EndOfActivity, "only one is the first, however late the others
     CHECK(second != first);
 }
 
+TEST_CASE("behind the three medals, the best percent have their prizes")
+{
+    constexpr const char* sports = "activity_sports"; // 29 have enough for a place
+    const std::vector<std::string> headStart{"secret", "activities", sports, "head_start"};
+    const std::pair<size_t, int64_t> vouchersByPlace[] = {{3, 2500}, {4, 1000}, {5, 750}, {6, 0}};
+    for (const auto& [place, vouchers] : vouchersByPlace) {
+        CAPTURE(place);
+        EndOfActivity server;
+        const int64_t end = server.ask(ACT_GET_ACTIVITY_LIST)["activity"][sports]["end_time"].toInt();
+        server.wait(static_cast<double>(end - server.game.world().time() - 1));
+        server.game.run(server.uid, [&](Call& call) {
+            Player& me = call.me();
+            const Activity activity = activityAt(call.now(), sports).value();
+            me.setIn(headStart, -10'000);
+            const std::vector<Score> others = scoresIn(call, me, activity);
+            const int64_t between = (others.at(place - 2).points + others.at(place - 1).points) / 2;
+            me.setIn(headStart, between - 10'000 - scoreOf(me, activity));
+        });
+        const Value prize = server.mailsAtEndOf(sports)["prize"];
+        CHECK(prize["arawds"]["voucher_num"].toInt() == vouchers);
+    }
+}
+
 TEST_CASE_FIXTURE(EndOfActivity, "what he has reached and not claimed comes by mail")
 {
     with([](Player& player) { did(player, "winrand", 5000); });

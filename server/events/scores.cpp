@@ -112,17 +112,19 @@ int64_t residentScore(const std::string& uid, const Activity& activity, int64_t 
            (activity.end - activity.start);
 }
 
-/// What his place has brought, when it is over.
+/// What his place has brought, when it is over. The best percent begin behind the three medals.
 void sendPrize(Call& call, Player& player, const Activity& activity)
 {
+    constexpr int64_t medals = 3;
     const std::vector<Score> scores = scoresIn(call, player, activity);
     const auto mine = std::ranges::find(scores, player.uid(), &Score::uid);
     const int64_t place = mine - scores.begin() + 1;
     if (mine == scores.end())
         return;
     for (const auto& [tier, prize] : activity.prizes(player.getMainCityBuildLevel()).rankingConfig) {
-        const bool isIn = prize.ranking_type == 1 ? place == prize.ranking
-                                                  : place * 100 <= prize.ranking * std::ssize(scores);
+        const bool isIn = prize.ranking_type == 1
+                              ? place == prize.ranking
+                              : (place - medals) * 100 <= prize.ranking * std::ssize(scores);
         if (isIn)
             return sendMail(call, player, "prize", prize.awards);
     }
