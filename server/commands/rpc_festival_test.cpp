@@ -24,12 +24,17 @@ struct FestivalFixture : ServerFixture {
     {
         return ask(ACT_GET_FESTIVAL_GET_DATA_CODE)["activity"]["holiday_activity"][0]["data"][group];
     }
-    void pay()
+    std::string order()
     {
-        const Value order =
-            ask(ACT_DIAMOND_RECHARGE_CODE, R"({"product_id": "com.qvg.quorvale.diamonds.c01"})");
-        ask(ACT_SHOP_BUY_PAY_REWARD_CODE, concat(R"({"transaction": ")", order["trade_no"], R"("})"));
+        return ask(ACT_DIAMOND_RECHARGE_CODE,
+                   R"({"product_id": "com.qvg.quorvale.diamonds.c01"})")["trade_no"]
+            .toText();
     }
+    void confirm(const std::string& order)
+    {
+        ask(ACT_SHOP_BUY_PAY_REWARD_CODE, concat(R"({"transaction": ")", order, R"("})"));
+    }
+    void pay() { confirm(order()); }
 };
 
 constexpr const char* spin = R"({"activity_type": 4, "activity_id": "401"})";
@@ -60,6 +65,28 @@ TEST_CASE_FIXTURE(FestivalFixture, "each day in the city and each day with a pay
     wait(351 * day); // everybody begins anew
     CHECK(progressIn("2")["activity_award"].empty());
     CHECK(claim(FestivalGroup::signIn, 1) == "");
+}
+
+TEST_CASE_FIXTURE(FestivalFixture, "a payment that is confirmed late counts for the day of the purchase")
+{
+    const auto days = [this] { return progressIn("3")["activity_time"].size(); };
+    const std::string first = order(), sameDay = order(), older = order();
+    set(concat("secret.orders.", older, ".time"), {}); // as orders were once kept
+    wait(day);
+    confirm(first);
+    confirm(sameDay);
+    CHECK(days() == 1);
+    pay();
+    CHECK(days() == 2);
+    wait(day);
+    confirm(older);
+    CHECK(days() == 3);
+
+    const std::string lastYears = order();
+    wait(366 * day);
+    confirm(lastYears);
+    pay();
+    CHECK(days() == 1);
 }
 
 TEST_CASE_FIXTURE(FestivalFixture, "what he has not taken of it comes by mail")

@@ -91,7 +91,11 @@ void keepFestival(Call& call, Player& player)
 }
 
 void noteFestivalDay(Player& player) { note(player, "signed", player.now() / day); }
-void noteFestivalRecharge(Player& player) { note(player, "paid", player.now() / day); }
+void noteFestivalRecharge(Player& player, int64_t bought)
+{
+    const bool isOfThis = festivalAround(player.now()).contains(bought);
+    note(player, "paid", (isOfThis ? bought : player.now()) / day);
+}
 
 Value festivalFor(const Player& player)
 {

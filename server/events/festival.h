@@ -11,8 +11,8 @@ namespace qv::server
 void keepFestival(Call& call, Player& player);
 /// Today counts, once.
 void noteFestivalDay(Player& player);
-/// He has paid real money today.
-void noteFestivalRecharge(Player& player);
+/// He has paid real money for what he had bought at that time; 0 when nobody knows it.
+void noteFestivalRecharge(Player& player, int64_t bought);
 
 /// The record's "holiday_activity"; nothing when there is no festival.
 Value festivalFor(const Player& player);

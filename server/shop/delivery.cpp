@@ -106,7 +106,8 @@ Value openOrder(Player& player, const Order& order)
     Value goods = Value::list();
     for (const Award& part : order.goods)
         goods.push(Value::list({part.thing, part.count}));
-    player.setIn({"secret", "orders", number}, Value::map({{"goods", goods}, {"mark", order.mark}}));
+    player.setIn({"secret", "orders", number},
+                 Value::map({{"goods", goods}, {"mark", order.mark}, {"time", player.now()}}));
     return done({{"is_pay", 1},
                  {"trade_no", number},
                  {"price", order.price},
@@ -128,7 +129,7 @@ Value claimOrder(Call& call, const std::string& tradeNumber)
         return order["answer"];
     const Value answer = deliver(call, awardsOf(order["goods"]), Source::bought);
     countOrder(me, order["mark"]);
-    noteFestivalRecharge(me);
+    noteFestivalRecharge(me, order["time"].toInt());
     bringGift(call, me, GiftKind::rare);
     me.setIn({"secret", "orders", tradeNumber, "answer"}, answer);
     return answer;
