@@ -139,6 +139,9 @@ TEST_CASE("a new account chooses its nation until it has seen its city")
         CHECK(choose(nation)["result"] == Value(1));
     CHECK(bench.logIn("anna", "sesame")["have_role"] == Value(1));
     CHECK(nationSeen() == Value(2));
+    const Value letters = bench.ask(ACT_GET_MAIL_INFO_CODE, Value::map({{"type", 4}}))["result"]["mail"];
+    REQUIRE(letters.size() == 1);
+    CHECK(letters[0]["arawds"]["credits"] == 20); // his welcome
     CHECK(choose(1)["result"] == Value(1));
     CHECK(nationSeen() == Value(2));
 }

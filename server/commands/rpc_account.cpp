@@ -86,8 +86,8 @@ Value chooseNation(Call& call)
         me.setSecret("store", store);
         me.setSecret(hasNoRole, {});
         me.setSecret(isUnseen, true);
-        if (isFirstChoice)
-            welcome(call, me);
+        me.setIn({"new_sign", "mail_sign"}, 0); // the letter of an earlier choice is gone
+        welcome(call, me);
     }
     return Value::map({{"result", 1}});
 }
