@@ -119,9 +119,6 @@ bool takeSlave(Call& call, const Match& match, const Ending& ending)
 
 Value reportOfBattle(const Player& attacker, const Assault& assault, bool isWon, const Value& awards)
 {
-    Counts levels;
-    for (const auto& [unit, count] : assault.army)
-        levels[unit] = levelOf(attacker, unit);
     return Value::map({{"id", assault.id},
                        {"time", assault.time},
                        {"status", TYPE_OCCUPY},
@@ -129,7 +126,7 @@ Value reportOfBattle(const Player& attacker, const Assault& assault, bool isWon,
                        {"starNum", assault.stars},
                        {"awards", awards},
                        {"army", writeCounts(assault.army)},
-                       {"armyLv", writeCounts(levels)}});
+                       {"armyLv", writeCounts(levelsOf(attacker, assault.army))}});
 }
 
 /// Nobody loses more than a tenth of his stores. Answers what was taken.

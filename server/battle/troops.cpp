@@ -250,6 +250,14 @@ int64_t levelOf(const Player& player, int64_t unit)
     return std::max<int64_t>(player["soldier_level"][std::to_string(unit)].toInt(), 1);
 }
 
+Counts levelsOf(const Player& player, const Counts& army)
+{
+    Counts levels;
+    for (const auto& [unit, count] : army)
+        levels[unit] = levelOf(player, unit);
+    return levels;
+}
+
 double strengthOf(int64_t unit, int64_t level, const UnitBonus& bonus)
 {
     if (const HeroRow* hero = tableOf<HeroRow>().find(unit))

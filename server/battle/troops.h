@@ -28,6 +28,7 @@ Value withMore(const Value& groups, int64_t soldier, int64_t count, int64_t leve
 int64_t troopsOf(const Player& player);
 /// In the army of that player.
 int64_t levelOf(const Player& player, int64_t unit);
+Counts levelsOf(const Player& player, const Counts& army);
 
 /// What a unit has beyond the figures of its level.
 struct UnitBonus {

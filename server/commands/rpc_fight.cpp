@@ -125,7 +125,8 @@ Value settleRevolt(Call& call, const Fight& fight, const Ending& ending)
                                {"status", TYPE_RESIST},
                                {"result", ending.isWon ? 1 : 0},
                                {"starNum", ending.stars},
-                               {"army", writeCounts(fight.army)}});
+                               {"army", writeCounts(fight.army)},
+                               {"armyLv", writeCounts(levelsOf(me, fight.army))}});
     Player& owner = call.player(fight.stake.toText());
     fileReport(call, me, "attackReport", withUid(owner), report);
     if (!isResident(owner.uid())) { // nobody reads their reports

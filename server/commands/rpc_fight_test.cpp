@@ -415,6 +415,7 @@ TEST_CASE_FIXTURE(FightFixture,
         start(army(12), 16);
         CHECK(ask(ACT_END, endReport(true, army(3)))["ret"] == 1);
         CHECK(number("secret.deeds.fight") == wins + 1);
+        CHECK(me("secret.attackReport")[0]["armyLv"]["20001"] == me("soldier_level.20001"));
     }
     SUBCASE("time, after a revolt that failed")
     {
