@@ -210,7 +210,11 @@ Building Player::addBuilding(const BuildRow& row)
         ++which;
     const MapId id(row.number, which);
     setIn({"buildings", id.text()}, newBuildingRow(id, 1, now_));
-    return {*this, id};
+    Building added(*this, id);
+    for (const Building& other : buildings("troops"))
+        if (&other.row() == &row) // whom they send out holds for all of a kind
+            added.setAction("disId", other["action"]["disId"]);
+    return added;
 }
 
 int64_t Player::sumOf(BuildRow::Figure figure) const

@@ -36,9 +36,10 @@ void RpcCode::levelUpSolider(int64_t soldierId, const MapId& academy, Reply done
 
 void RpcCode::onChangeSoldiersHandle(const MapId& building, Reply done)
 {
-    const auto changed = [building](const Value& answer) {
-        if (const auto model = ownPlayer().getBuildByBid(building))
-            model->setAction(answer["action"][building.text()]["action"]);
+    const auto changed = [](const Value& answer) { // it holds for all of its kind
+        for (const auto& [id, row] : answer["action"].entries())
+            if (const auto model = ownPlayer().getBuildByBid(MapId(id)))
+                model->setAction(row["action"]);
     };
     postChange(CHANGE_SOLDIERS_COOE, Value::map({{"bid", building.text()}}), changed, done);
 }

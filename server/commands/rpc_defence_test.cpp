@@ -2,6 +2,8 @@
 #include "server/battle/troops.h"
 #include "tests/server_fixture.h"
 
+#include <set>
+
 using namespace qv;
 using namespace qv::server;
 
@@ -132,6 +134,31 @@ TEST_CASE_FIXTURE(ServerFixture, "walls, towers, guild soldiers and slaves stren
         with([&](Player& player) { player.addBuilding(tableOf<BuildRow>().at(drumOrShrine)); });
         CHECK(strength() > before * 1.01);
     }
+}
+
+TEST_CASE_FIXTURE(DefenceFixture, "a garrison that he has paid for holds for all towers of the kind")
+{
+    const auto choices = [this] {
+        std::set<int64_t> found;
+        with([&](Player& me) {
+            for (const Building& one : me.buildings("troops"))
+                if (one.row().number == tower)
+                    found.insert(one["action"]["disId"].toInt());
+        });
+        return found;
+    };
+    const auto change = [this] {
+        set("coin", 20'000);
+        return ask(CHANGE_SOLDIERS_COOE, concat(R"({"bid": ")", tower, R"(_0"})"))["action"].size();
+    };
+    CHECK(change() > 1);
+    CHECK(choices() == std::set<int64_t>{1});
+    with(
+        [this](Player& me) { CHECK(me.addBuilding(tableOf<BuildRow>().at(tower))["action"]["disId"] == 1); });
+    set(concat("buildings.", tower, "_0.action.disId"), 0); // as older cities have it
+    CHECK(choices() == std::set<int64_t>{1});
+    change();
+    CHECK(choices() == std::set<int64_t>{0});
 }
 
 TEST_CASE_FIXTURE(DefenceFixture, "attackers meet the highest tower of a kind, and of equals the first")

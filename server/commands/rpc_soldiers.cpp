@@ -51,8 +51,23 @@ Value changeSoldiers(Call& call)
     require(tower.is("troops"));
     require(tower.finishedLevel() >= soldierChangeLevel, Refused::levelTooLow);
     call.me().pay("coin", tower.row().remould);
-    tower.setAction("disId", tower["action"]["disId"].toInt() == 0 ? 1 : 0);
-    return done({{"action", rowsOf({tower})}});
+    const int64_t choice = tower["action"]["disId"].toInt() == 0 ? 1 : 0;
+    std::vector<Building> kind = call.me().buildings("troops");
+    std::erase_if(kind, [&](const Building& other) { return &other.row() != &tower.row(); });
+    for (Building& each : kind)
+        each.setAction("disId", choice);
+    return done({{"action", rowsOf(kind)}});
+}
+
+/// Once each building had a choice of its own.
+void shareGarrisons(Call&, Player& player)
+{
+    std::vector<Building> towers = player.buildings("troops");
+    for (const Building& chosen : towers)
+        if (chosen["action"]["disId"] == 1)
+            for (Building& other : towers)
+                if (&other.row() == &chosen.row() && other["action"]["disId"] != 1)
+                    other.setAction("disId", 1);
 }
 
 /// `counts`: by soldier. Refuses more than are wounded.
@@ -164,6 +179,7 @@ void addSoldiers(Handlers& handlers)
         {CURE_SOLDIER_SELF_COOE, switchAutomatic},
     });
     handlers.catchUps.push_back(healAutomatically);
+    handlers.catchUps.push_back(shareGarrisons);
 }
 
 } // namespace qv::server
