@@ -149,6 +149,13 @@ void closedForMaintenance(const Value& result)
         scene->add(create<AlertMaintainView>(result, onClosed), Layer::dialog);
 }
 
+/// A failure may also come as the bare code in place of the record.
+bool isErrorCode(std::string_view text)
+{
+    return text.size() == 8 && text.starts_with("fcec") &&
+           text.find_first_not_of("0123456789", 4) == std::string_view::npos;
+}
+
 End receive(int action, const Value& answer, const Options& options, const OnWords& onWords)
 {
     traceAnswer(action, answer);
@@ -157,7 +164,8 @@ End receive(int action, const Value& answer, const Options& options, const OnWor
         onWords(answer["msg"].toText());
         return End::Refused;
     }
-    const bool isError = result.has("errorCode");
+    const Value& error = isErrorCode(result.textView()) ? result : result["errorCode"];
+    const bool isError = !error.isNone();
     const bool isClosed = checkint(result["data"]["server_close"]) == 1;
     const bool isGood = !isError && !isClosed && (!options.onlyIf || options.onlyIf(result));
     GameEvent::raiseAfter([&] {
@@ -166,7 +174,7 @@ End receive(int action, const Value& answer, const Options& options, const OnWor
             options.apply(result);
     });
     if (isError)
-        refused(action, result["errorCode"].toText(), options);
+        refused(action, error.toText(), options);
     else if (isClosed)
         closedForMaintenance(result);
     else if (isGood)

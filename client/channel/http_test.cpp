@@ -86,6 +86,7 @@ TEST_CASE_FIXTURE(HttpFixture, "clock and player are up to date before anybody h
         {R"({"result": true, "servertime": 2000})", " true end:result", 2000},
         {R"({"result": {"errorCode": "fcec0190"}, "servertime": 3000, "updateData": {"coin": 5}})",
          " update5 fcec0190 end:refused", 3000},
+        {R"({"result": "fcec0190", "updateData": {"coin": 5}})", " update5 fcec0190 end:refused", 3000},
         {R"({"result": 4, "updateData": {"coin": 6}, "baseData": {"wood": 7}})",
          " update6 base7false 4 end:result", 3000},
         {R"({"result": 0, "msg": "Hello", "servertime": 9000, "updateData": {"coin": 5}})", " end:refused",

@@ -12,7 +12,10 @@ namespace qv::RpcCode
 {
 
 /// For commands that tell by `ret` only that the server did not do what was asked.
-inline bool notRefused(const Value& answer) { return !answer.has("ret") || succeeded(answer); }
+inline bool notRefused(const Value& answer)
+{
+    return answer == true || (answer.isMap() && (!answer.has("ret") || succeeded(answer)));
+}
 
 /// For a command that changes the city, and succeeds with `ret` 1. A bare error code is shown.
 void postChange(int command, const Value& data, std::function<void(const Value&)> apply, Reply done);

@@ -30,7 +30,10 @@ void RpcCode::onRequestSlaveCheceHandle()
         ownPlayer().setSlave(cages);
         ownPlayer().checkBuff();
     };
-    Http::ask(ACT_SLAVE_CHECK_CODE, {}, {.onlyIf = std::not_fn(&Value::isNone), .apply = checked});
+    const auto areCages = [](const Value& answer) {
+        return answer.isList() || (answer.isMap() && !answer.has("ret"));
+    };
+    Http::ask(ACT_SLAVE_CHECK_CODE, {}, {.onlyIf = areCages, .apply = checked});
 }
 
 void RpcCode::onStealSoldierCode(const std::string& uid, int64_t soldierId, Reply done)

@@ -108,7 +108,7 @@ void Claims::send(const Shared& claim)
     if (!isOpen(claim->order)) // the store has said meanwhile that it was not paid
         return end(claim);
     const auto answered = [=, this](const Value& answer) {
-        if (answer.has("ret") && checkint(answer["ret"]) == 0)
+        if (!answer.isMap() || (answer.has("ret") && checkint(answer["ret"]) == 0))
             OpenOrders::forgetIfOld(claim->order["transaction"]);
         else
             take(claim, answer);

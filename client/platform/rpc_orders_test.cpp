@@ -62,6 +62,8 @@ TEST_CASE_FIXTURE(NavigationFixture,
         bool staysOpen, staysOpenAfterAWeek;
     } cases[] = {{R"({"errorCode": "fcec0300"})", true, true},
                  {R"({"errorCode": "fcec0101"})", true, false},
+                 {R"("fcec0101")", true, false},
+                 {"true", true, false},
                  {R"({"ret": 0})", true, false},
                  {R"({"errorCode": "fcec0370"})", false, false},
                  {R"({"ret": 1})", false, false}};
