@@ -2,6 +2,7 @@
 
 #include "client/channel/codec/command_codes.h"
 #include "client/channel/question.h"
+#include "client/channel/rpc_change.h"
 #include "client/player/game_user.h"
 #include "client/rules/figure.h"
 
@@ -40,7 +41,8 @@ void RpcCode::onDonateSoldiersHandle(int64_t requestId, const std::map<int64_t, 
     for (const auto& [soldier, count] : soldiers)
         counts.set(std::to_string(soldier), count);
     Http::post(ACT_DONATE_SOLDIERS_CODE, Value::map({{"id", requestId}, {"soldier", counts}}),
-               {.apply = keepOwnShare(requestId),
+               {.onlyIf = notRefused,
+                .apply = keepOwnShare(requestId),
                 .reply = done,
                 .onEnd = std::move(onEnd),
                 .showLoading = false, // he goes on giving
