@@ -66,6 +66,16 @@ TEST_CASE_FIXTURE(ChatViewFixture,
     play({"until \"lost\" 200", R"(server {"close": true})", "wait 20"});
     CHECK(count("\"heard\"") == 1);
     CHECK(count("\"lost\"") == 1);
+
+    play({R"(server {"mute": true})"});
+    say("earlier");
+    play({R"(server {"close": true})", "wait 1"});
+    say("later");
+    play({"wait 5"});
+    const auto heightOf = [this](const char* line) {
+        return ask(concat("find \"", line, "\""))["found"][0]["y"].toReal();
+    };
+    CHECK(heightOf("earlier") > heightOf("later"));
 }
 
 TEST_CASE_FIXTURE(ChatViewFixture, "a line in which the server has changed a word is not said again")

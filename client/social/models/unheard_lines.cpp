@@ -34,6 +34,8 @@ void UnheardLines::heard(int chat, const ChatMessage& line)
         mine = std::ranges::find_if(lines_, isOnItsWay);
     if (mine != lines_.end())
         lines_.erase(mine);
+    if (settling_.running() && !pause_.running())
+        sendNext();
 }
 
 void UnheardLines::connected()
@@ -55,7 +57,11 @@ void UnheardLines::sendNext()
     constexpr double longestAge = 600; // by then nobody would know what it answers
     std::erase_if(lines_, [](const Line& line) { return line.saidAt + longestAge < theClock().now(); });
     const auto next = std::ranges::find_if(lines_, [](const Line& line) { return !line.sentAt; });
-    if (next == lines_.end() || !Request::isAuthenticated())
+    // Those said before it may go once more, and keep their place.
+    const bool isInTurn =
+        !settling_.running() ||
+        std::none_of(lines_.begin(), next, [this](const Line& line) { return *line.sentAt < connectedAt_; });
+    if (next == lines_.end() || !isInTurn || !Request::isAuthenticated())
         return;
     next->sentAt = theClock().now();
     Request::socketSend(next->chat, next->message);
