@@ -216,8 +216,8 @@ void MapEditing::buildCancel()
 void MapEditing::built(const MapId& id)
 {
     BuildItemView* view = buildings_.find(id);
-    if (!view)
-        return;
+    if (!view) // the server has refused it
+        return tellOfMove();
     const BuildItemModel& model = view->model();
     if (model.isBusy())
         view->buildUpgrade();
@@ -227,6 +227,7 @@ void MapEditing::built(const MapId& id)
     if (model.isBuildType("dec") && !tutorial().isInGuide() && mayHaveAnother(model) &&
         createNewBuild(model.getBid(), buildings_.ground().placeAfter(lastBuilt_, before)))
         return;
+    tellOfMove();
     select(*view);
     view->clickActionShan();
     dispatchFEA(CityCommand::OpenMenu, id, model.getConfig().menu);
@@ -288,13 +289,15 @@ void MapEditing::sell(std::vector<MapId> ids)
 
 void MapEditing::rpcSaveMap(const RpcCode::MapChanges& changes)
 {
+    const bool isNew = lift_ && lift_->isNew();
     Ref<BuildItemView> standIn; // of a new building, until the record has the real one
+    if (isNew)
+        standIn = lift_->pieces().front();
     if (lift_) {
-        if (lift_->isNew())
-            standIn = lift_->pieces().front();
         lift_->land();
         lift_.reset();
-        tellOfMove();
+        if (!isNew) // else the next one may follow at once
+            tellOfMove();
     }
     clickBuild_ = nullptr;
 
@@ -302,12 +305,13 @@ void MapEditing::rpcSaveMap(const RpcCode::MapChanges& changes)
     const auto answered = [newId](const Value& answer) {
         *newId = MapId(answer["buyItemsResult"][0]["map_id"].toText());
     };
-    const auto ended = [this, standIn, newId] {
+    const auto ended = [this, isNew, standIn, newId] {
         --savesOnTheirWay_;
         if (standIn)
             standIn->remove();
         follow();
-        built(*newId);
+        if (isNew)
+            built(*newId);
     };
     ++savesOnTheirWay_;
     RpcCode::saveMap(changes, {this, answered}, {this, ended});

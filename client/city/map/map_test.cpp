@@ -6,6 +6,7 @@
 #include "client/player/game_user.h"
 #include "client/rules/ground.h"
 #include "client/runtime/events/game_event.h"
+#include "client/runtime/navigation/city_commands.h"
 #include "client/runtime/screen/scene_base.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/values/constants.h"
@@ -172,11 +173,17 @@ TEST_CASE_FIXTURE(MapFixture, "a new building is offered beside the main city, a
 
 TEST_CASE_FIXTURE(MapFixture, "walls follow each other, and a row of them is turned, carried and sold as one")
 {
+    int ends = 0; // when the buttons of the city come back
+    GameEvent::addEventListener(GameEvent::GAME_QV_FUNC_EVENT_ADAPTER, withSession([&](const Event& event) {
+                                    ends += event["etype"] == CityCommand::MoveEnds;
+                                }));
     lookAt({4, 4});
     REQUIRE(map().createNewBuild(wall));
     for (const int y : {2, 4, 6})
         placeAt({4, y});
+    CHECK(ends == 0);
     map().buildCancel();
+    CHECK(ends == 1);
     const auto liftRow = [this](TileXY at) {
         tap(at);
         REQUIRE(map().isCanRow());
