@@ -62,6 +62,8 @@ struct HttpClient::State {
     std::map<uint64_t, Transfer> transfers;
     std::deque<uint64_t> ended; // in this order; a cancelled one has no transfer any more
     uint64_t last = 0;
+    double now = 0; // as of the last poll()
+    std::optional<double> stalledAt;
 
     void start(Transfer& transfer)
     {
@@ -70,6 +72,11 @@ struct HttpClient::State {
         curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
         curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
         curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L); // else giving up waits for the name server
+        // After a silent change of network a kept connection is dead, and nobody says so.
+        curl_easy_setopt(easy, CURLOPT_MAXAGE_CONN, 10L);
+        if (stalledAt) // 0 would be no limit
+            curl_easy_setopt(easy, CURLOPT_MAXLIFETIME_CONN,
+                             std::max(1L, static_cast<long>(now - *stalledAt)));
         curl_easy_setopt(easy, CURLOPT_HTTPHEADER, headers.get());
         curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, writeBody);
         curl_easy_setopt(easy, CURLOPT_WRITEDATA, &transfer);
@@ -171,9 +178,12 @@ void HttpClient::cancel(uint64_t request)
 void HttpClient::poll(double now)
 {
     state_->perform();
+    state_->now = now;
     for (auto& [id, transfer] : state_->transfers) {
-        if (transfer.easy && transfer.isOverdue(now))
+        if (transfer.easy && transfer.isOverdue(now)) {
             state_->end(id, 0);
+            state_->stalledAt = now;
+        }
     }
     while (!state_->ended.empty()) {
         const uint64_t id = state_->ended.front();
