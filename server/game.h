@@ -27,7 +27,7 @@ public:
     World& world() { return world_; }
 
     Outcome carryOut(const CommandRequest& request);
-    /// The whole answer, at the moment when it leaves: its deltas are never older than an earlier answer's.
+    /// The whole answer. From now on the client counts as having heard it.
     Value answer(const Outcome& outcome);
     /// From the socket of a logged-in player.
     void takeMessage(const std::string& uid, int id, const Value& data);

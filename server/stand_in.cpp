@@ -48,8 +48,7 @@ struct Fate {
 
 struct Held {
     HttpExchange exchange;
-    server::Game::Outcome outcome;
-    std::string words;
+    Value answer;
     double due; // on the client's clock
 };
 
@@ -107,13 +106,14 @@ struct StandInServer::State {
                                       request->authKey};
         if (fate.errorCode.empty() && fate.words.empty())
             outcome = game.carryOut(*request);
-        if (fate.delay == never || fate.isCut) {
-            game.answer(outcome); // lost on its way: the server believes that the client has heard it
+        // Written now, however late it comes: the server believes that the client has heard it.
+        const Value answer = fate.words.empty() ? game.shown(game.answer(outcome))
+                                                : Value::map({{"result", 0}, {"msg", fate.words}});
+        if (fate.delay == never || fate.isCut)
             lost = outcome.result;
-        }
         if (fate.isCut)
             return;
-        held.push_back({std::move(exchange), std::move(outcome), fate.words, clock.now() + fate.delay});
+        held.push_back({std::move(exchange), answer, clock.now() + fate.delay});
         release();
     }
 
@@ -135,10 +135,7 @@ struct StandInServer::State {
         std::vector<Held> ready(std::make_move_iterator(due), std::make_move_iterator(held.end()));
         held.erase(due, held.end());
         for (Held& one : ready)
-            one.exchange.answer(200, encodeAnswer(one.words.empty()
-                                                      ? game.shown(game.answer(one.outcome))
-                                                      : Value::map({{"result", 0}, {"msg", one.words}}),
-                                                  channelKey));
+            one.exchange.answer(200, encodeAnswer(one.answer, channelKey));
         return !ready.empty();
     }
 

@@ -70,6 +70,7 @@ void showWords(const std::string& words) { AlertYesNo::create({.msg = words, .is
 /// What the senders below differ in.
 struct Manner {
     bool isQuestion = false;
+    bool isAskedAgain = false;
     double patience = 35; // seconds without a byte
     OnWords onWords = withSession(showWords);
 };
@@ -85,6 +86,39 @@ private:
     std::string key_ = AUTH_KEY();
     Owner session_ = sessionLifetime();
 };
+
+/// Tells when newer answers have come before an older one.
+struct Order {
+    int64_t sent = 0;     // requests
+    int64_t answered = 0; // commands that are no questions
+    int64_t newest = 0;   // which of those, and of the questions for his record, was sent last
+    int64_t pushed = 0;   // the last request that was sent before a push changed his record
+};
+
+Order& order() { return session().get<Order>(); }
+
+/// A request on its way.
+struct Trip {
+    Value data;
+    OpenDialogs dialogs;
+    int64_t number = ++order().sent;
+    int64_t answered = order().answered;
+    double sentAt = theClock().now();
+};
+
+/// Answers whether what has come since the request was sent may be newer than this answer to it.
+bool noteArrival(const Trip& trip, const Manner& manner, bool isWholeRecord)
+{
+    // A server that pushes with each answer would else be asked for ever.
+    const bool isPushedOver = order().pushed >= trip.number && !manner.isAskedAgain;
+    const bool isOlder =
+        order().newest > trip.number || (isWholeRecord && (order().answered > trip.answered || isPushedOver));
+    if (!manner.isQuestion)
+        ++order().answered;
+    if (!manner.isQuestion || isWholeRecord)
+        order().newest = std::max(order().newest, trip.number);
+    return isOlder;
+}
 
 std::string localTime() { return localTimeText(theClock().deviceTime(), "%y-%m-%d %H:%M:%S"); }
 
@@ -108,10 +142,11 @@ void traceAnswer(int action, const Value& answer)
                    isLong ? "(too long to show)" : writeJson(maskSecrets(answer))));
 }
 
-void applyToPlayer(const Value& answer, bool isAlertPiao)
+void applyToPlayer(const Value& answer, bool isAlertPiao, double secondsUnderWay)
 {
-    if (answer.has("servertime"))
-        SET_SERVER_TIME(answer["servertime"]);
+    // No countdown goes back because the answer has taken its time.
+    if (const int64_t time = checkint(answer["servertime"]); answer.has("servertime"))
+        SET_SERVER_TIME(std::clamp(SERVERTIME(), time, time + static_cast<int64_t>(secondsUnderWay)));
     const std::shared_ptr<AppObject> player = app()->getObject(UID());
     if (!player)
         return;
@@ -156,7 +191,8 @@ bool isErrorCode(std::string_view text)
            text.find_first_not_of("0123456789", 4) == std::string_view::npos;
 }
 
-End receive(int action, const Value& answer, const Options& options, const OnWords& onWords)
+End receive(int action, const Value& answer, const Options& options, const OnWords& onWords,
+            double secondsUnderWay, bool isOutdated)
 {
     traceAnswer(action, answer);
     const Value& result = answer["result"];
@@ -169,7 +205,9 @@ End receive(int action, const Value& answer, const Options& options, const OnWor
     const bool isClosed = checkint(result["data"]["server_close"]) == 1;
     const bool isGood = !isError && !isClosed && (!options.onlyIf || options.onlyIf(result));
     GameEvent::raiseAfter([&] {
-        applyToPlayer(answer, options.isAlertPiao);
+        if (isGood && isOutdated)
+            return options.ifOutdated(result);
+        applyToPlayer(answer, options.isAlertPiao, secondsUnderWay);
         if (isGood && options.apply)
             options.apply(result);
     });
@@ -177,7 +215,7 @@ End receive(int action, const Value& answer, const Options& options, const OnWor
         refused(action, error.toText(), options);
     else if (isClosed)
         closedForMaintenance(result);
-    else if (isGood)
+    else if (isGood && !isOutdated)
         options.reply(result);
     return isGood ? End::Result : End::Refused;
 }
@@ -230,10 +268,14 @@ void tellOfLoss(bool isQuestion, const OpenDialogs& dialogs)
         shield->run(action::sequence(action::delay(0.4), action::removeSelf()));
 }
 
+void send(int action, const Value& data, const Options& options, const Manner& manner = {});
+
 void ended(int action, const HttpAnswer& reply, const Options& options, const Manner& manner,
-           const OpenDialogs& dialogs)
+           const Trip& trip)
 {
     End end = End::NoConnection;
+    const bool isWholeRecord = static_cast<bool>(options.ifOutdated);
+    bool isOlder = false;
     if (reply.good()) {
         const Result<Value> answer = decodeAnswer(reply.body, startUp().channelKey);
         if (!answer)
@@ -242,19 +284,25 @@ void ended(int action, const HttpAnswer& reply, const Options& options, const Ma
             // An error in a callback must not keep those waiting who wait for the end.
             guard(concat("answer to ", action), [&] {
                 end = End::Result;
-                end = receive(action, *answer, options, manner.onWords);
+                isOlder = noteArrival(trip, manner, isWholeRecord);
+                end = receive(action, *answer, options, manner.onWords, theClock().now() - trip.sentAt,
+                              isOlder && isWholeRecord);
             });
     }
     if (!AUTH_KEY().empty()) {
         noteIfServerAnswers(end != End::NoConnection);
         renew(action, end, options);
+        if (isOlder && !isWholeRecord && app()->getObject(UID()))
+            renewal().begin({RpcCode::catchUpUserdata});
         if (end == End::NoConnection && options.tellsLoss.value_or(options.showLoading))
-            tellOfLoss(manner.isQuestion, dialogs);
+            tellOfLoss(manner.isQuestion, trip.dialogs);
     }
+    if (isOlder && isWholeRecord && end == End::Result)
+        return send(action, trip.data, options, {.isQuestion = true, .isAskedAgain = true});
     options.onEnd(end);
 }
 
-void send(int action, const Value& data, const Options& options, const Manner& manner = {})
+void send(int action, const Value& data, const Options& options, const Manner& manner)
 {
     ensure(action > 0, "a command without a number");
     constexpr int lastWithoutLogin = 15;
@@ -277,13 +325,13 @@ void send(int action, const Value& data, const Options& options, const Manner& m
     theHttpClient().send({.url = SERVER_URL(),
                           .body = encodeRequest(request, startUp().channelKey),
                           .stalledSeconds = manner.patience},
-                         [=, login = Login(), dialogs = OpenDialogs()](const HttpAnswer& reply) {
+                         [=, login = Login(), trip = Trip{data}](const HttpAnswer& reply) {
                              if (login.sessionLasts() && options.showLoading)
                                  session().get<Overlay>().end();
                              if (login.lasts())
                                  Request::handOnWaiting(); // which may end the login
                              if (login.lasts())
-                                 ended(action, reply, options, manner, dialogs);
+                                 ended(action, reply, options, manner, trip);
                          });
 }
 
@@ -300,6 +348,8 @@ void report(int action, const Value& data, Options options, double patience, OnW
 {
     send(action, data, options, {.patience = patience, .onWords = std::move(onWords)});
 }
+
+void recordPushed() { order().pushed = order().sent; }
 
 double lastAnswerAt() { return session().get<Server>().answeredAt; }
 

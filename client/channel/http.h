@@ -38,6 +38,9 @@ struct Options {
     /// The command's own work: record, models, rewards, events. It runs also when the screen that asked is
     /// gone, and so it captures no view. Its events are raised when it is over, behind those of the deltas.
     std::function<void(const Value& result)> apply;
+    /// For a question about his whole record. An answer that may not know yet what he has done since goes
+    /// here in place of `apply`, for what is told only once, and the question is asked again.
+    std::function<void(const Value& result)> ifOutdated;
     /// What the command changes that no delta carries, each by the function that fetches it anew. That is
     /// done when the answer is lost, and when a refusal shows that the client knew something wrong.
     std::vector<Fetch> changes;

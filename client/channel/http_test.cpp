@@ -105,6 +105,47 @@ TEST_CASE_FIXTURE(HttpFixture, "clock and player are up to date before anybody h
     CHECK(AUTH_KEY().empty()); // ended by the maintenance
 }
 
+TEST_CASE_FIXTURE(HttpFixture, "his record is taken when no command has been answered since it was asked for")
+{
+    app()->setObject(7, std::make_shared<Player>(log));
+    Http::Options options = heard();
+    options.apply = [this](const Value&) { log += " taken"; };
+    options.ifOutdated = [this](const Value&) { log += " told"; };
+    Http::ask(100, {}, options);
+    for (const char* command : {" 1", " 2"}) {
+        log.clear();
+        post(101);
+        deliver();
+        std::swap(waiting[0], waiting[1]);
+        answer(Value::map({{"result", command}}));
+        answer(*parseJson(R"({"result": "old", "updateData": {"coin": 5}})"));
+        CHECK(log == concat(" ", command, " end:result told"));
+        REQUIRE(waiting.size() == 1); // asked again
+    }
+    log.clear();
+    answer(*parseJson(R"({"result": "new", "updateData": {"coin": 6}})"));
+    CHECK(log == " update6 taken new end:result");
+    CHECK(waiting.empty());
+}
+
+TEST_CASE_FIXTURE(HttpFixture, "an answer that a later one has overtaken is followed by his record")
+{
+    app()->setObject(7, std::make_shared<Player>(log));
+    for (const bool isOvertaken : {false, true}) {
+        post(100);
+        post(101);
+        deliver();
+        if (isOvertaken)
+            std::swap(waiting[0], waiting[1]);
+        answer(Value::map({{"result", 1}, {"servertime", 2000}}));
+        wait(5);
+        answer(Value::map({{"result", 1}, {"servertime", 2001}}));
+        CHECK(SERVERTIME() == 2005); // no countdown goes back
+        REQUIRE(waiting.size() == (isOvertaken ? 1 : 0));
+    }
+    CHECK(decodeRequest(waiting[0].body(), key)->code == ACT_REQUEST_UPDATE_USERDATA_CODE);
+}
+
 TEST_CASE_FIXTURE(HttpFixture, "what a lost answer held is fetched, but not in a circle")
 {
     app()->setObject(7, std::make_shared<Player>(log));
@@ -153,6 +194,20 @@ TEST_CASE_FIXTURE(HttpFixture,
     deliver();
     answer(Value::map({{"result", 1}}));
     CHECK(fetches() == 1);
+
+    // Asked for while it runs, it runs once more: it may bring what was true before.
+    for (int i = 0; i < 3; ++i)
+        Http::post(100, {}, {.changes = {fetch}});
+    deliver();
+    std::ranges::rotate(waiting, waiting.begin() + 1);
+    for (int i = 0; i < 3; ++i)
+        answer(*parseJson(R"({"result": {"errorCode": "fcec0190"}})"));
+    for (const int left : {1, 1, 0}) {
+        CHECK(fetches() == left);
+        if (left > 0)
+            answer(Value::map({{"result", 1}}));
+    }
+    CHECK(waiting.empty());
 }
 
 TEST_CASE_FIXTURE(HttpFixture,

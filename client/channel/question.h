@@ -19,6 +19,9 @@ using OnWords = Callback<const std::string&>;
 /// lost.
 void report(int action, const Value& data, Options options, double patience, OnWords onWords);
 
+/// A push has changed his record: one that is under way may be older.
+void recordPushed();
+
 /// When the server has last answered anything, on the game's clock.
 double lastAnswerAt();
 

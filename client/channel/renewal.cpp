@@ -14,13 +14,19 @@ void Renewal::begin(const std::vector<Http::Fetch>& fetches)
 {
     constexpr int mostRefusals = 3; // the player reads each of them
     for (const Http::Fetch fetch : fetches) {
+        if (std::ranges::count(running_, fetch) > 0) { // it may bring what was true before
+            wait(fetch);
+            continue;
+        }
         std::erase(waiting_, fetch);
-        ++running_;
+        running_.push_back(fetch);
         fetch(withSession([this, fetch](Http::End end) {
-            --running_;
+            std::erase(running_, fetch);
             int& refusals = refusals_[fetch];
             refusals = end == Http::End::Refused ? refusals + 1 : 0;
-            if (end != Http::End::Result && refusals < mostRefusals)
+            if (end == Http::End::Result)
+                answerArrived();
+            else if (refusals < mostRefusals)
                 wait(fetch);
         }));
     }
@@ -34,7 +40,7 @@ void Renewal::wait(Http::Fetch fetch)
 
 void Renewal::answerArrived()
 {
-    if (running_ == 0)
+    if (running_.empty())
         begin(std::exchange(waiting_, {}));
 }
 

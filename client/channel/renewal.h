@@ -9,7 +9,7 @@ namespace qv
 {
 
 /// Fetches what the client may know wrongly, and again until it comes: a fetch that fails waits for the next
-/// answer of the server. One that is refused again and again is given up.
+/// answer of the server. One that is refused again and again is given up. Each runs once at a time.
 class Renewal
 {
 public:
@@ -20,8 +20,8 @@ public:
 
 private:
     std::vector<Http::Fetch> waiting_;
+    std::vector<Http::Fetch> running_;    // their own answers are not what the others wait for
     std::map<Http::Fetch, int> refusals_; // in a row
-    int running_ = 0;                     // their own answers are not what the others wait for
 };
 
 Renewal& renewal();

@@ -4,6 +4,7 @@
 #include "client/channel/codec/command_codes.h"
 #include "client/channel/codec/secrets.h"
 #include "client/channel/question.h"
+#include "client/channel/renewal.h"
 #include "client/channel/request.h"
 #include "client/channel/rpc_change.h"
 #include "client/channel/socket_model.h"
@@ -117,6 +118,8 @@ void refreshUserdata(int type, Http::Options options)
             GameEvent::dispatchEvent(GameEvent::EVENT_SEASON_CHANGE_AWARD);
         }
     };
+    if (type == wholeRecord)
+        options.ifOutdated = [](const Value&) {};
     Http::ask(ACT_REQUEST_UPDATE_USERDATA_CODE, Value::map({{"type", type}}), std::move(options));
 }
 
@@ -236,13 +239,21 @@ void RpcCode::renewSeason(OnEnd onEnd)
 void RpcCode::tryRefresh(OnEnd onEnd) { refreshUserdata(wholeRecord, {.onEnd = std::move(onEnd)}); }
 void RpcCode::fetchOwnRecord(const std::function<void(const Value& record)>& take, OnEnd onEnd)
 {
-    const auto fetched = [take](const Value& records) {
-        const Value& record = records[0];
-        GameEvent::dispatchEvent(GameEvent::EVENT_OWN_RECORD, Value::map({{"record", record}}));
-        if (!record["buildings"].empty())
-            take(record);
+    const auto tell = [](const Value& records) {
+        GameEvent::dispatchEvent(GameEvent::EVENT_OWN_RECORD, Value::map({{"record", records[0]}}));
     };
-    RpcCode_getUsersInfo({UID()}, 0, {.apply = fetched, .onEnd = std::move(onEnd), .showLoading = false});
+    const auto fetched = [tell, take](const Value& records) {
+        tell(records);
+        if (!records[0]["buildings"].empty())
+            take(records[0]);
+    };
+    const auto outdated = [tell](const Value& records) {
+        tell(records);
+        renewal().begin({catchUpUserdata}); // for its deltas
+    };
+    RpcCode_getUsersInfo(
+        {UID()}, 0,
+        {.apply = fetched, .ifOutdated = outdated, .onEnd = std::move(onEnd), .showLoading = false});
 }
 void RpcCode::updatePlayerInfo() { Http::ask(ACT_UPDATE_CURRENCY_CODE, Value::map()); }
 void RpcCode::refreshServerTime() { Http::ask(ACT_REFRESH_SERVER_TIME, Value::map()); }

@@ -80,6 +80,22 @@ TEST_CASE_FIXTURE(GameFixture, "each command of the city leaves the record as th
     }
 }
 
+TEST_CASE_FIXTURE(GameFixture, "a record that comes late takes back nothing that was done since")
+{
+    const char* const late[] = {
+        R"(server {"delay": ["ACT_GET_USER_INFO_CODE", 4], "fail": ["ACT_DELIVERY_NEW_CODE", "fcec0102"]})",
+        R"(server {"delay": ["ACT_REQUEST_UPDATE_USERDATA_CODE", 4], "close": true})"};
+    for (const char* order : late) {
+        CAPTURE(std::string(order));
+        play({order, "wait 0.5"});
+        rpcBuildHarvest(MapId("10003_1"), {});
+        play({"wait 0.5"});
+        saveMap(buying(10013, 2), {});
+        rpcBuildHarvest(MapId("10003_1"), {});
+        play({"wait 8", "expect mirror"});
+    }
+}
+
 TEST_CASE_FIXTURE(GameFixture, "a purchase that is refused, late or lost is paid once or not at all")
 {
     int reloads = 0;

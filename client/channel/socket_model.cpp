@@ -3,6 +3,7 @@
 #include "base/text.h"
 #include "client/channel/codec/socket_message.h"
 #include "client/channel/pushes.h"
+#include "client/channel/question.h"
 #include "client/channel/request.h"
 #include "client/channel/rpc_account.h"
 #include "client/runtime/events/game_event.h"
@@ -10,10 +11,16 @@
 #include "client/runtime/session/session.h"
 #include "engine/guard.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace qv
 {
+
+namespace
+{
+constexpr int64_t ofRecord[] = {PushId::soldiers, PushId::buildings, PushId::deltas, PushId::baseValues};
+}
 
 SocketModel& socketModel() { return session().get<SocketModel>(); }
 
@@ -69,6 +76,8 @@ void SocketModel::callHandlers(int64_t id, const Value& data)
     if (found == handlers_.end() || AUTH_KEY().empty()) // a batch may end the login half way
         return;
     const Handlers& handlers = found->second;
+    if (std::ranges::count(ofRecord, id) > 0)
+        Http::recordPushed();
     guard(concat("push ", id), [&] {
         GameEvent::raiseAfter([&] { handlers.data(data); });
         handlers.view(data);
