@@ -148,8 +148,9 @@ table("activityTaskModelDetail", {id: {
 
 # Tasks: what is counted and of which kind, points for one of the smallest, and the text.
 TASKS = {
-    "gift": ("shop_buy", "daily_gift", 300, ("Buy: #value2#", "购买：#value2#", "購買：#value2#", "اشترِ: #value2#")),
-    "festival": ("shop_buy", "activity_shop", 30, None),
+    "gift": ("shop_buy", "daily_gift", 300, ("Buy #value2#.", "购买#value2#。", "購買#value2#。", "اشترِ #value2#.")),
+    "festival": ("shop_buy", "activity_shop", 30, ("Buy something in the event shop.", "在活动商店购买任意商品。",
+                                                   "在活動商店購買任意商品。", "اشترِ شيئًا من متجر الفعاليات.")),
     "glass": ("use_item", "sandglass", 100, ("Use an hourglass.", "使用一个沙漏。", "使用一個沙漏。", "استخدم ساعة رملية.")),
     "SoldierBounty": ("player_reward", "soldier", 6, ("Complete a bounty with soldiers.", "派士兵完成一次悬赏。", "派士兵完成一次懸賞。",
                                                       "أنجز مهمة جائزة بالجنود.")),
@@ -177,7 +178,7 @@ TASKS = {
                                         "افتح %s{هدية|هديتين|* هدايا|* هدية} من هدايا النقابة.")),
     "soldiers": ("train_soldiers", "", 25, GOALS["trained"]),
 }
-WORDS = {  # what a list of them is headed with
+WORDS = {  # what their texts can name
     "shop_buy": ("Shopping", "购物", "購物", "التسوق"), "use_item": ("Items", "道具", "道具", "الأدوات"),
     "player_reward": ("Bounties", "悬赏", "懸賞", "مهام الجوائز"), "cage": ("Cages", "牢笼", "牢籠", "الأقفاص"),
     "friend_box": ("Friends", "好友", "好友", "الأصدقاء"), "open_box": ("Chests", "宝箱", "寶箱", "الصناديق"),
@@ -220,14 +221,14 @@ def task(kind, group, times):
     return {
         "action_type": action, "action_factor1": factor, "action_factor2": 1800 if factor == "time" else 0,
         "action_num": times or 1, "base_score": score, "add_score1": score // 4, "add_score2": score // 2, "add_score3": score,
-        "desc": f"activity_task_info_{'gift' if kind == 'festival' else kind}",
+        "desc": f"activity_task_info_{kind}",
         "task_type": 3 if action == "shop_buy" else 7 if factor == "time" else 2, "model_id": group, "hide": 0,
         "is_accumulate": 0}
 
 
 table("activityCommonTask", by_level(task(*of) for of in CONTENT))
 
-texts("activities", WORDS | {f"activity_task_info_{kind}": text for kind, (_, _, _, text) in TASKS.items() if text} |
+texts("activities", WORDS | {f"activity_task_info_{kind}": text for kind, (_, _, _, text) in TASKS.items()} |
       {f"activity_taskmodel_{word}": name for word, name in SUBJECT_NAMES.items()} |
       {f"activity_name_{word}": name for word, (_, name, _) in VARIANTS.items()} |
       {f"activity_desc_{word}": text for word, (_, _, text) in VARIANTS.items()} | {
