@@ -130,16 +130,21 @@ TEST_CASE_FIXTURE(FeatureFixture, "the shop offers what suits the city, for as l
     CHECK(activities().getVoucherNum() == 40);
 }
 
-TEST_CASE_FIXTURE(FeatureFixture, "vouchers expire in the issue that closes first, if he has any there")
+TEST_CASE_FIXTURE(FeatureFixture,
+                  "vouchers expire in the issue that closes first, if they buy anything there")
 {
     const struct {
         int lastEnds, lastVouchers, vouchers;
         const char* expiring;
-    } cases[] = {{100, 5, 5, "prev_shop"}, {100, 0, 5, ""}, {0, 5, 5, "cur_shop"}, {0, 5, 0, ""}};
+    } cases[] = {{100, 60, 60, "prev_shop"}, {100, 59, 60, ""}, {0, 60, 60, "cur_shop"}, {0, 60, 59, ""}};
     for (const auto& c : cases) {
         CAPTURE(&c - cases);
         const auto issue = [](int left, int vouchers) {
-            return Value::map({{"end_time", sampleTime + left}, {"voucher_num", vouchers}});
+            Value page =
+                json(R"({"goods_list": {"1": {"price": 20, "buy_num": 3, "level_limit": [1, 12]}}})");
+            page.set("end_time", sampleTime + left);
+            page.set("voucher_num", vouchers);
+            return page;
         };
         const ActivityShopModel shop(Value::map(
             {{"prev_shop", issue(c.lastEnds, c.lastVouchers)}, {"cur_shop", issue(900, c.vouchers)}}));

@@ -21,8 +21,6 @@ namespace
 
 constexpr const char* tabs[] = {"issue_1", "issue_2"};
 
-int64_t costOf(const ActivityShopItemModel& goods) { return goods.getPrice() * goods.getNum(); }
-
 bool hasEnded(const ActivityShopItemModel& goods)
 {
     return goods.isDurationTime() && goods.getDurationTime() <= 0;
@@ -33,7 +31,7 @@ bool hasEnded(const ActivityShopItemModel& goods)
 PurchaseRange PurchaseRange::of(const ActivityShopItemModel& goods, int64_t vouchers)
 {
     constexpr int64_t mostAtOnce = 10;
-    const int64_t affordable = vouchers / std::max<int64_t>(costOf(goods), 1);
+    const int64_t affordable = vouchers / std::max<int64_t>(goods.getCost(), 1);
     if (goods.isLimit()) {
         const int64_t most = std::clamp<int64_t>(affordable, 1, mostAtOnce);
         return {most, most};
@@ -115,8 +113,8 @@ void ActivityShopView::fillGoods(Ui& card, const ActivityShopItemModel* goods)
                          .item = goods->getItemId(),
                          .count = goods->getNum(),
                          .kind = goods->isCanBuy() ? PriceKind::Goods : PriceKind::SoldOut,
-                         .price = {.price = costOf(*goods), .icon = issue_->getVoucherUrl()},
-                         .isEnough = costOf(*goods) <= issue_->getVoucherNum(),
+                         .price = {.price = goods->getCost(), .icon = issue_->getVoucherUrl()},
+                         .isEnough = goods->getCost() <= issue_->getVoucherNum(),
                          .isOver = isOver,
                          .endTime = goods->isDurationTime() ? goods->getEndTime() : 0});
     card.onTap("bg", [this, goods] { buy(*goods); });
@@ -136,7 +134,7 @@ void ActivityShopView::buy(const ActivityShopItemModel& goods)
     };
     openPurchase({.itemId = goods.getItemId().toInt(),
                   .maxNum = range.most,
-                  .price = costOf(goods),
+                  .price = goods.getCost(),
                   .currency = std::string(ActivityNames::VOUCHER_NUM),
                   .firstNum = range.first,
                   .purse = vouchers,

@@ -149,7 +149,12 @@ ActivityShopModel::Page ActivityShopModel::getExpiringPage() const
     std::vector<Page> open = getDataArray();
     std::erase_if(open, [](const Page& page) { return page->getVoucherReleaseTime() <= 0; });
     const auto first = std::ranges::min_element(open, {}, &ActivityShopPageModel::getEndTime);
-    return first != open.end() && (*first)->getVoucherNum() > 0 ? *first : nullptr;
+    const auto isInReach = [&](const ActivityShopItemModel* goods) {
+        return goods->isCanBuy() && goods->getCost() <= (*first)->getVoucherNum();
+    };
+    const bool canSpend =
+        first != open.end() && std::ranges::any_of((*first)->getCurGoodsModels(), isInReach);
+    return canSpend ? *first : nullptr;
 }
 
 } // namespace qv

@@ -22,6 +22,7 @@ public:
     /// Vouchers for one item, and the items in one purchase.
     int64_t getPrice() const;
     int64_t getNum() const;
+    int64_t getCost() const { return getPrice() * getNum(); }
 
     /// Purchases: allowed, made and left.
     int64_t getBuyLimit() const;
@@ -106,7 +107,7 @@ public:
     bool isHadPrevObj() const { return previous_ != nullptr; }
     /// The older first.
     std::vector<Page> getDataArray() const;
-    /// The open issue that closes first; nullptr when the player has no vouchers in it.
+    /// The open issue that closes first; nullptr when the player can buy nothing there for his vouchers.
     Page getExpiringPage() const;
 
     std::string getShopBgUrl() const override { return current_->getShopBgUrl(); }
