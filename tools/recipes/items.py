@@ -234,7 +234,7 @@ item(57000, "workline", "basic", S, ("Builder", "建筑工人", "建築工人", 
       "يتيح لك بناء شيء إضافي في الوقت نفسه، إلى الأبد."),
      backpack=0, source=["shop"])
 item(50099, "item", "basic", B, ("Guild Gift", "公会礼物", "公會禮物", "هدية النقابة"),
-     ("Every other member of your guild gets a gift.", "公会其他成员每人获得一份礼物。", "公會其他成員每人獲得一份禮物。",
+     ("All other members of your guild get a gift.", "公会其他成员每人获得一份礼物。", "公會其他成員每人獲得一份禮物。",
       "يحصل كل عضو آخر في نقابتك على هدية."), backpack=0)
 
 CHESTS = {  # keys for one; the name takes its level
