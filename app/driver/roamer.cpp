@@ -30,8 +30,8 @@ namespace
 constexpr double longestStay = 45;    // in windows, before it looks for the way back
 constexpr double longestSearch = 120; // for that way; an answer that is lost holds the screen for 35
 constexpr int longestAnswer = 40;
-constexpr double longestOutside = 8;  // at the login, when it began in the game
-constexpr double longestSilence = 10; // of the tutorial
+constexpr double longestOutside = 8; // at the login, when it began in the game
+constexpr double longestUnled = 10;  // of the tutorial
 
 struct Finding : std::runtime_error {
     using std::runtime_error::runtime_error;
@@ -172,7 +172,7 @@ void Roamer::followTutorial(double seconds)
         const bool isServed = run_.server()->heldBack() == 0 && !open_.starts_with("Loading");
         if (followOnce() || answerQuestion() || !isServed || !inGame_ || runningView()->isInFightView())
             ledAt = played_;
-        if (played_ - ledAt > longestSilence)
+        if (played_ - ledAt > longestUnled)
             throw Finding("nothing is pointed at" + where);
         if (played_ - inGameAt_ > longestOutside) {
             order(R"(server {"calm": true})");
