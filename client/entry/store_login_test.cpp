@@ -2,6 +2,7 @@
 #include "app/game_run.h"
 #include "client/runtime/start/restart.h"
 #include "engine/host/recording_host.h"
+#include "server/stand_in.h"
 
 #include <doctest/doctest.h>
 
@@ -104,5 +105,24 @@ TEST_CASE("who presses the button before the automatic login is through is let i
             CHECK_MESSAGE(answer["ok"].toBool(), order, ": ", answer["error"].toText());
         }
         CHECK(player.order("host")["waiting"].empty());
+    }
+}
+
+TEST_CASE("\"Clear cache\" also takes the layouts away that an update has brought")
+{
+    GameRun run(buildOf("sdk"));
+    Driver player(run);
+    Value buttons = Value::list();
+    for (const char* name : {"btn_user", "btn_ios_login", "btn_set"})
+        buttons.push(Value::map({{"use", "button_blue"}, {"name", name}, {"at", Value::list({300, 300})}}));
+    const Value files = Value::map(
+        {{"layout/quorvale/login/Layer_Login_Store.json", writeJson(Value::map({{"children", buttons}}))}});
+    run.server()->order(Value::map({{"update", Value::map({{"version", "2.0.0"}, {"files", files}})}}));
+    for (const char* order :
+         {"until LoginScene", "wait 1", R"(host {"initSDK": {"result": 0}})",
+          R"(server {"version": {"ret": 0}})", "tap btn_set", "until AlertYesNo", "wait 0.6", "tap btn_sure",
+          "gone LoginScene", "until LoginScene", "expect text Clear cache"}) {
+        const Value answer = player.order(order);
+        CHECK_MESSAGE(answer["ok"].toBool(), order, ": ", answer["error"].toText());
     }
 }

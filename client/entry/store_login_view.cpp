@@ -9,6 +9,7 @@
 #include "client/runtime/start/restart.h"
 #include "client/runtime/start/start_up.h"
 #include "client/tables/config_help.h"
+#include "engine/engine.h"
 #include "engine/host/host.h"
 #include "engine/store/files.h"
 #include "engine/store/key_value_store.h"
@@ -53,6 +54,7 @@ void clearCache()
     std::error_code failed;
     std::filesystem::remove_all(theFiles().updatesFolder(), failed);
     theFiles().refresh();
+    theEngine().reloadLooks();
     reStartGame(false);
 }
 
