@@ -1,7 +1,7 @@
 # Read by ./play, ./serve and ./check, which set `root` to the clone. Speaks on standard error only.
 
-# The compiler's cache lies at home, if there is one.
-[ -w "${HOME-}" ] || export CCACHE_DIR="${CCACHE_DIR-$root/build/ccache}"
+# The caches of the compiler, the fonts and the graphics driver lie at home, if there is one.
+[ -w "${HOME-}" ] || export XDG_CACHE_HOME="$root/build"
 
 # Large pages for large blocks: the compiler and the game spend a tenth of their time on fresh memory else.
 export GLIBC_TUNABLES="${GLIBC_TUNABLES-glibc.malloc.hugetlb=1}"
