@@ -23,7 +23,7 @@ namespace
 {
 
 constexpr size_t filesAtOnce = 4;
-constexpr double slowestBytesPerSecond = 20'000;
+constexpr double slowestBytesPerSecond = 1'000; // of each: they share a line that the game can be played on
 
 } // namespace
 
@@ -144,10 +144,7 @@ struct AssetUpdater::State : std::enable_shared_from_this<State> {
         }
         if (!requests.empty())
             return;
-        if (failed.empty() && switchOn())
-            tell(Kind::Finished);
-        else
-            tell(Kind::FilesFailed);
+        tell(failed.empty() ? switchOn() : Kind::FilesFailed);
     }
 
     void takeFile(const std::string& name, const HttpAnswer& answer)
@@ -156,7 +153,9 @@ struct AssetUpdater::State : std::enable_shared_from_this<State> {
             failed.push_back(name);
         } else if (const Result<void> written = writeFile(loading() / name, answer.body); !written) {
             logInfo("update: " + written.error());
-            failed.push_back(name);
+            cancelAll();
+            missing.clear();
+            return tell(Kind::NoRoom);
         }
         if (!answer.connected()) { // else the player waits as long again for each of the others
             failed.insert(failed.end(), missing.begin(), missing.end());
@@ -169,18 +168,18 @@ struct AssetUpdater::State : std::enable_shared_from_this<State> {
     }
 
     /// The new files come into force with one renaming of their folder.
-    bool switchOn()
+    Kind switchOn()
     {
         const fs::path folder = files.updatesFolder() / remote.version;
         std::error_code error;
         if (const Result<void> written = writeFile(loading() / manifestName, remoteJson); !written) {
             logInfo("update: " + written.error());
-            return false;
+            return Kind::NoRoom;
         }
         fs::rename(loading(), folder, error);
         if (error) {
             logInfo("update: " + error.message());
-            return false;
+            return Kind::FilesFailed;
         }
         files.refresh();
         std::vector<fs::path> older;
@@ -190,7 +189,7 @@ struct AssetUpdater::State : std::enable_shared_from_this<State> {
         }
         for (const fs::path& path : older)
             fs::remove_all(path, error);
-        return true;
+        return Kind::Finished;
     }
 };
 

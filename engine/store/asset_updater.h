@@ -22,6 +22,7 @@ struct UpdateNotice {
         ManifestProgress,    // the server's manifest is here
         Progress,            // `done` of `total` files
         FilesFailed,         // some files did not arrive whole; retry() asks for them again
+        NoRoom,              // the device does not take what has arrived
         UpToDate,
         Finished, // all files checked and switched on at once
     };

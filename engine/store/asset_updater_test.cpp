@@ -227,6 +227,22 @@ TEST_CASE("a server that falls silent holds the player for 35 s, whatever is lef
     CHECK(last == Kind::Finished);
 }
 
+TEST_CASE("a device without room is told apart from a bad line, and nothing more is loaded")
+{
+    Bench bench;
+    std::map<std::string, std::string> update;
+    for (int i = 0; i < 9; ++i)
+        update["configs/" + std::to_string(i)] = "new";
+    bench.offer("1.0.1", update);
+    bench.put("home/updates/loading", "where a folder should be");
+    AssetUpdater updater = bench.updater();
+    CHECK(bench.run(updater) == Kind::NoRoom);
+    CHECK(bench.requested.size() < update.size());
+
+    std::filesystem::remove(bench.files.loadingFolder());
+    CHECK(bench.run(updater) == Kind::Finished);
+}
+
 TEST_CASE("nothing that a manifest should not offer is taken")
 {
     Bench bench;

@@ -158,7 +158,7 @@ void UpdateScene::onVersionAnswer(const HttpAnswer& answer)
     const VersionAnswer version = readVersionAnswer(answer, secure);
     switch (version.kind) {
     case VersionAnswer::Kind::NoConnection:
-        askToReconnect([this] { checkVersion(); });
+        askToTryAgain([this] { checkVersion(); });
         break;
     case VersionAnswer::Kind::NewPackage:
         ask("UPDATE_NEW_VERSION_FOUND", "UPDATE_NEW_VERSION_TO_DOWNLOAS", "UPDATE_CONFIRM", "UPDATE_CANCEL",
@@ -210,7 +210,7 @@ void UpdateScene::onUpdateStep(const UpdateStep& step)
         postLog("end");
     const auto next = [this, next = step.next] { goOn(next); };
     if (step.askPlayer)
-        askToReconnect(next);
+        askToTryAgain(next, step.isFull);
     else if (step.next != UpdateStep::Next::GoOn)
         after(step.wait, next);
 }
@@ -244,9 +244,10 @@ void UpdateScene::ask(std::string_view title, std::string_view message, std::str
                  100);
 }
 
-void UpdateScene::askToReconnect(std::function<void()> retry)
+void UpdateScene::askToTryAgain(std::function<void()> retry, bool isFull)
 {
-    ask("UPDATE_NOT_NETWORK", "UPDATE_CONNECT_ERROR", "UPDATE_RECONNECT", "UPDATE_EXIT",
+    ask(isFull ? "UPDATE_NO_ROOM_TITLE" : "UPDATE_NOT_NETWORK",
+        isFull ? "UPDATE_NO_ROOM" : "UPDATE_CONNECT_ERROR", "UPDATE_RECONNECT", "UPDATE_EXIT",
         [this, retry = std::move(retry)] {
             NodeTool::remove(alert_);
             retry();

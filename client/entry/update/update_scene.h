@@ -46,7 +46,7 @@ private:
 
     void ask(std::string_view title, std::string_view message, std::string_view sure, std::string_view cancel,
              std::function<void()> onSure);
-    void askToReconnect(std::function<void()> retry);
+    void askToTryAgain(std::function<void()> retry, bool isFull = false);
     void showMaintenance(int64_t secondsLeft);
 
     void onBackKey();

@@ -19,7 +19,8 @@ UpdateStep UpdateSteps::after(const UpdateNotice& notice)
     case Kind::Progress:
         return {"UPDATE_INIT", notice.total ? static_cast<int>(notice.done * 100 / notice.total) : 0};
     case Kind::FilesFailed:
-        return filesFailed();
+    case Kind::NoRoom:
+        return filesFailed(notice.kind == Kind::NoRoom);
     case Kind::UpToDate:
     case Kind::Finished:
         break;
@@ -27,14 +28,14 @@ UpdateStep UpdateSteps::after(const UpdateNotice& notice)
     return {"UPDATE_INIT_FINISH", 100, Next::HandOver, 0.1};
 }
 
-UpdateStep UpdateSteps::filesFailed()
+UpdateStep UpdateSteps::filesFailed(bool isFull)
 {
     constexpr int mostFailures = 4;
-    if (++failures_ <= mostFailures)
+    if (!isFull && ++failures_ <= mostFailures)
         return {"UPDATE_INIT_FAILE", {}, Next::AskForFiles, static_cast<double>(1 << (failures_ - 1))};
     failures_ = 0;
     // By then the server may offer other files.
-    return {.status = "UPDATE_INIT_FAILE", .next = Next::StartAnew, .askPlayer = true};
+    return {.status = "UPDATE_INIT_FAILE", .next = Next::StartAnew, .askPlayer = true, .isFull = isFull};
 }
 
 } // namespace qv

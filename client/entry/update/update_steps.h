@@ -17,6 +17,7 @@ struct UpdateStep {
     Next next = Next::GoOn;
     double wait = 0;        // seconds before `next`
     bool askPlayer = false; // `next` only when the player says so
+    bool isFull = false;    // the device, and he is told so
 };
 
 /// Tries again by itself: for the manifest until it is here, for missing files with growing pauses and, after
@@ -27,7 +28,7 @@ public:
     UpdateStep after(const UpdateNotice& notice);
 
 private:
-    UpdateStep filesFailed();
+    UpdateStep filesFailed(bool isFull);
 
     int failures_ = 0; // since the player was asked
 };

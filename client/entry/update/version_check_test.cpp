@@ -82,4 +82,7 @@ TEST_CASE("the updater's notices lead on; missing files are not asked for endles
         }
         CHECK(steps.after({Kind::FilesFailed}).askPlayer);
     }
+    const UpdateStep full = steps.after({Kind::NoRoom});
+    CHECK(full.askPlayer);
+    CHECK(full.isFull);
 }
