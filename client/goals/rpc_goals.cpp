@@ -59,7 +59,11 @@ void RpcCode::getTaskInfo(Reply done)
         ownPlayer().setCurTask(answer["curTask"]);
         ownPlayer().setAchievement(answer["achievement"]);
     };
-    Http::ask(ACT_PLAYER_TASK_CODE, Value::map(), {.apply = take, .reply = done});
+    Http::ask(ACT_PLAYER_TASK_CODE, Value::map(),
+              {.onlyIf = [](const Value& answer) { return answer.has("achievement"); },
+               .apply = take,
+               .reply = done,
+               .showLoading = false});
 }
 
 void RpcCode::rewardPlayerLevelAward(int64_t level, Reply done)

@@ -8,7 +8,7 @@ namespace qv::RpcCode
 
 void getEveryDayTask(int64_t task, Reply done);
 void getAchiTask(int64_t achievement, Reply done);
-/// Fetches all tasks and achievements anew.
+/// Fetches all tasks and achievements anew, in the background.
 void getTaskInfo(Reply done);
 
 void rewardPlayerLevelAward(int64_t level, Reply done);

@@ -48,6 +48,14 @@ bool isLed()
            ownPlayer().newPlayerHeroSummonGuideStep == HeroGuide::claimAchievement;
 }
 
+/// The tutor waits for it, and a push would tell that it is there.
+bool lacksClaim()
+{
+    const GuideController& guide = guideController();
+    return (guide.isInStep(GuideType::claimAchievement) && ownPlayer().getAchievementCanRewardNum() == 0) ||
+           (guide.isInStep(GuideType::claimTask) && ownPlayer().geCurTaskCanRewardNum() == 0);
+}
+
 } // namespace
 
 TaskView::TaskView(std::optional<TaskTab> tab)
@@ -102,6 +110,10 @@ TaskView::TaskView(std::optional<TaskTab> tab)
     if (guideController().isInGuide()) {
         setBackExitState(false);
         guideController().blockTouches(true);
+        every(3, [this] {
+            if (lacksClaim()) // the socket may be closed
+                RpcCode::getTaskInfo({this, &TaskView::checkGuide});
+        });
     }
     after(0.2, [this] { checkGuide(); });
 }
