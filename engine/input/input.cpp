@@ -115,6 +115,7 @@ Input::~Input() = default;
 void Input::press(int finger, Point at)
 {
     cancel(finger); // in case the platform kept its release from us
+    ++turn_;
     const Scene* scene = theStage().scene();
     if (!scene)
         return;
@@ -177,6 +178,7 @@ void Input::move(int finger, Point at)
 
 void Input::release(int finger, Point at)
 {
+    ++turn_;
     if (State::Finger* entry = state_->find(finger)) {
         entry->touch.previous = std::exchange(entry->touch.at, at);
         state_->finish(finger, &TouchListener::ended);

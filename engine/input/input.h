@@ -50,6 +50,8 @@ public:
     std::vector<const Node*> listeningNodes() const;
     /// Whether any finger is down.
     bool touched() const;
+    /// Another number for each press and each release.
+    uint64_t turn() const { return turn_; }
 
     /// The mouse pointer, pressed or not.
     Hover& hover();
@@ -74,6 +76,7 @@ private:
     struct State;
     std::unique_ptr<State> state_;
     HeldKeys held_;
+    uint64_t turn_ = 0;
 };
 
 Input& theInput();

@@ -199,6 +199,7 @@ TEST_CASE_FIXTURE(ClickFixture, "the second half of a double tap does not reach 
         Point at;
         int clicks;
     } cases[] = {
+        {"in the same picture", 0, inside, 0},
         {"at once", 0.2, inside, 0},
         {"almost at once", 0.45, inside + Point{20, 20}, 0},
         {"after a moment", 0.55, inside, 1},
@@ -257,6 +258,7 @@ TEST_CASE_FIXTURE(ClickFixture, "a node that is hidden, or goes while it is pres
         tap();
         CHECK(clicks == 2);
         behind.remove();
+        wait(0.6);
     }
 }
 
@@ -332,6 +334,7 @@ TEST_CASE_FIXTURE(ClickFixture, "where a tap counts on a node that has grown to 
         tap(node.toWorld({200, 200}));
         CHECK(clicks == expected);
         node.remove();
+        wait(0.6);
     }
 }
 
