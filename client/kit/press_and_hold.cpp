@@ -1,5 +1,6 @@
 #include "client/kit/press_and_hold.h"
 
+#include "client/runtime/screen/second_tap.h"
 #include "client/runtime/sound/sound_type.h"
 
 #include <algorithm>
@@ -67,7 +68,7 @@ bool begin(Node& node, const Touch& touch)
 {
     Held& held = node.data<Held>();
     const Rect box = (held.press.plate ? *held.press.plate : node).worldBox();
-    if (!held.press.step || !box.contains(touch.at))
+    if (!held.press.step || !box.contains(touch.at) || isSecondTap(node, touch.at))
         return false;
     held.pressed = box;
     held.isDown = true;

@@ -9,6 +9,7 @@
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/city_commands.h"
 #include "client/runtime/navigation/tutorial_state.h"
+#include "client/runtime/screen/second_tap.h"
 #include "client/runtime/session/globals.h"
 #include "client/tables/item_ids.h"
 #include "engine/engine.h"
@@ -147,6 +148,7 @@ void GameWorldController::listenToEvents()
 void GameWorldController::checkBuildClicked(Point screen)
 {
     if (BuildItemView* view = parts_->buildings.at(screen)) {
+        noteTap(*view, screen);
         const bool isOnSign = isOwn() && view->isOnPrompt(screen) && !tutorial().isInGuide();
         const auto open = [this, view, isOnSign] {
             parts_->editing.select(*view);
@@ -163,7 +165,8 @@ void GameWorldController::checkBuildClicked(Point screen)
             dispatchFEA(CityCommand::ExtendLand, MapId(concat(plot)));
     };
     cancelBuildClick();
-    parts_->plots.tap(screen, {this, offer});
+    if (parts_->plots.tap(screen, {this, offer}))
+        noteTap(*this, screen);
 }
 
 // --- what stands on it -----------------------------------------------------------------------------------
