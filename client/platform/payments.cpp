@@ -8,6 +8,7 @@
 #include "client/runtime/session/session.h"
 #include "client/tables/current.h"
 #include "client/tables/rows/base_price_row.h"
+#include "engine/engine.h"
 #include "engine/host/host.h"
 #include "engine/scene/timer.h"
 
@@ -32,9 +33,16 @@ public:
         GameEvent::addEventListener(GameEvent::APP_ENTER_FOREGROUND_EVENT,
                                     withSession([this] { playerIsBack(); }));
     }
+    /// He has just tapped a price, and its store may still be opening.
+    bool isOpening() const
+    {
+        constexpr double longestWay = 10;
+        return !open_.empty() && !open_.back().patience.running() &&
+               theClock().now() < open_.back().since + longestWay;
+    }
     void begin(const Value& orderId, const OnPayReply& onReply)
     {
-        open_.push_back({orderId, onReply});
+        open_.push_back({.orderId = orderId, .onReply = onReply, .since = theClock().now()});
         note();
     }
     void end(const Value& orderId)
@@ -47,6 +55,7 @@ private:
     struct Payment {
         Value orderId;
         OnPayReply onReply;
+        double since;
         Timer patience;
     };
     /// The store's screen has gone. Its reply mostly comes at once, or never.
@@ -75,6 +84,8 @@ void pay(const PayOrder& order, const OnPayReply& onReply, const std::function<b
 {
     if (theHost().isDesktop())
         return onReply(Value::map({{"result", 1}, {"orderId", order.orderId}}));
+    if (payments().isOpening())
+        return;
     payments().begin(order.orderId, onReply);
     if (!isHuawei()) // it tells itself what was left
         OpenOrders::remember(order.orderId);

@@ -91,6 +91,15 @@ TEST_CASE_FIXTURE(Payments, "an order of which the store says nothing is claimed
     play({"pause 400", "gone MainScene"}); // nothing keeps the game any more
 }
 
+TEST_CASE_FIXTURE(Payments, "taps on a price open no second payment before he comes back")
+{
+    order();
+    play({"tap \"0.99\"", "wait 1"});
+    CHECK(host.calls.size() == 1);
+    play({"pause 3", "tap \"0.99\"", "wait 1"});
+    CHECK(host.calls.size() == 2);
+}
+
 TEST_CASE_FIXTURE(GameFixture, "the offers that the shop lists")
 {
     const auto giftsAt = [](int mainCity, const char* change) {
