@@ -15,6 +15,7 @@
 #include "client/player/game_user.h"
 #include "client/runtime/effects/count.h"
 #include "client/runtime/screen/layout.h"
+#include "client/runtime/screen/second_tap.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/session/globals.h"
 #include "client/runtime/text/language_text.h"
@@ -172,6 +173,8 @@ void HeroAltarRightContent::levelUp()
                        {this, removeAllSceneChild}))
         return;
     const auto raised = [this, hero](const Value& answer) {
+        if (hero.getLevel() == 0)
+            changeMeaning(ui_.child("btn_up")); // from "Summon" to "Level up"
         RewardViewExp::show(answer, getGuideButton());
         pulse(ui_.child("img_hero_level"));
         params_.heroUp(hero);
