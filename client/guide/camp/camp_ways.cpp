@@ -56,6 +56,8 @@ Way toStore(const TrainingCampRow& task)
     if (shelf == std::end(shelves))
         return [] { goStore({}); };
     const int64_t building = Value(task.action_factor).toInt() + 100 * ownPlayer().getNationId();
+    if (const auto owned = ownPlayer().getBuildByID(building); !owned.empty() && owned.front()->isBusy())
+        return toBuilding(owned.front()); // it is being built
     return [tab = shelf->second, building] { goStore(tab, building); };
 }
 

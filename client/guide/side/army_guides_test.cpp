@@ -1,4 +1,5 @@
 #include "client/guide/models/hole_step.h"
+#include "client/kit/ways/city_ways.h"
 #include "client/player/game_user.h"
 #include "client/player/record/short_guides.h"
 #include "tests/game_fixture.h"
@@ -83,8 +84,10 @@ TEST_CASE_FIXTURE(Beginner, "who builds his altar without the guide is led to no
           "wait 0.5", "tap btn_award", "until RewardView", "wait 1", "key back", "gone RewardView",
           "wait 1"});
     CHECK_FALSE(shownHole());
+    play({"tap btn_sure#2", "until \"Finish now\"", "wait 0.5"});      // to the altar that he is building
     ownPlayer().newPlayerHeroSummonGuideStep = HeroGuide::chooseAltar; // he had left the store instead
-    play({"tap btn_sure#2", "until BuildStoreView", "wait 1"});
+    goStore("army", ownPlayer().getBuildByType("hero").front()->getBid());
+    play({"until BuildStoreView", "wait 1"});
     CHECK_FALSE(shownHole());
     CHECK(ownPlayer().newPlayerHeroSummonGuideStep == 0);
 }
