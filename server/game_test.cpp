@@ -146,6 +146,7 @@ TEST_CASE("a device's clock that was wrong for a moment throws nobody into the f
         {"first the date, then the hour", {-30, -0.2, 30, 0.2}},
         {"behind once more in a city that is ahead", {400, -400, -30, 30}, 400},
         {"away for days after it was ahead", {400, -400, 10}, 410},
+        {"away for hours while it is behind for good", {-0.12, 0.08}, 0.08},
         {"was ahead when an older version saved",
          {30},
          0,

@@ -1,6 +1,7 @@
 #include "server/world.h"
 
 #include "base/text.h"
+#include "base/time_spans.h"
 #include "server/players/residents.h"
 
 #include <algorithm>
@@ -30,14 +31,21 @@ World::World(const Clock& clock, const std::string& file) : store_(file), clock_
 int64_t World::time()
 {
     constexpr double unevenness = 1; // a window's clock may step back by less, after a slow picture
+    constexpr size_t mostSetBacks = 100;
     const double device = clock_.deviceTimeExact();
     double leap = device + ahead_ - latest_;
     if (leap < -unevenness) {
+        if (setBack_.size() == mostSetBacks) { // the oldest two become one
+            setBack_[1] += setBack_[0];
+            setBack_.erase(setBack_.begin());
+        }
         setBack_.push_back(-leap);
         ahead_ -= leap;
     }
-    // Half of that forward again, or more, sets it right. Less is time in which nobody played.
-    while (!setBack_.empty() && leap >= setBack_.back() / 2) {
+    // Nearly as far forward again sets it right, of days also half: some set the date in steps. Less is time
+    // in which nobody played.
+    const auto enough = [](double back) { return std::max(back / 2, std::min<double>(back * 0.9, day)); };
+    while (!setBack_.empty() && leap >= enough(setBack_.back())) {
         const double undone = std::min(leap, setBack_.back());
         leap -= undone;
         ahead_ -= undone;
