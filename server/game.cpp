@@ -183,7 +183,12 @@ void Game::catchUp(const std::string& uid)
 
 void Game::catchUp()
 {
-    if (std::exchange(caughtUpTo_, world_.time()) == world_.time())
+    const int64_t now = world_.time();
+    const double before = std::exchange(ahead_, world_.ahead());
+    if (ahead_ < before) // the device's clock was set right; clients go by it and end work too early
+        for (auto& [uid, login] : logins_)
+            queue(login, {uid, PushId::resync, 2});
+    if (std::exchange(caughtUpTo_, now) == now)
         return;
     for (const auto& [uid, login] : logins_)
         catchUp(uid);

@@ -75,6 +75,7 @@ private:
     std::map<std::string, Login> logins_;
     std::string latest_;
     int64_t caughtUpTo_ = 0;
+    double ahead_ = 0; // how far the world was then
 };
 
 } // namespace qv::server

@@ -184,6 +184,18 @@ TEST_CASE("a device's clock that was wrong for a moment throws nobody into the f
         }
 }
 
+TEST_CASE_FIXTURE(ServerFixture, "who plays while the device's clock is set right loads his record anew")
+{
+    std::vector<Outgoing> pushes;
+    for (const double move : {-7200, 7200}) {
+        CHECK(pushes.empty());
+        clock.setDeviceTime(clock.deviceTimeExact() + move);
+        pushes = wait(1);
+    }
+    REQUIRE(pushes.size() == 1);
+    CHECK(pushes[0].id == PushId::resync);
+}
+
 TEST_CASE("the steps that follow a slow picture in a window make no time")
 {
     for (const double ahead : {0.0, 400.0 * 86'400}) {

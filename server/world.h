@@ -26,6 +26,8 @@ public:
     /// The server's clock in whole seconds since 1970. It goes on as before when the device's is set back,
     /// and when that is put right, also between starts.
     int64_t time();
+    /// How far it is ahead of the device's.
+    double ahead() const { return ahead_; }
     void advance(double seconds);
 
     /// Nothing when there is none, and when it is lost.
