@@ -159,6 +159,24 @@ void applyToPlayer(const Value& answer, bool isAlertPiao, double secondsUnderWay
     }
 }
 
+/// His record merges soldiers and chests, and is told only once which are gone: also by an answer that is not
+/// taken.
+void takeWhatIsGone(const Value& answer)
+{
+    Value gone = Value::map();
+    for (const char* merged : {"soldiers", "map_box"}) {
+        Value entries;
+        for (const char* delta : {"result", "updateData", "baseData"})
+            for (const auto& [id, left] : answer[delta][merged].entries())
+                if (left == 0 || (left.empty() && !left.isNumber()))
+                    entries.set(id, left);
+        gone.set(merged, entries);
+    }
+    const std::shared_ptr<AppObject> player = app()->getObject(UID());
+    if (player && !gone.empty())
+        guard("what is gone", [&] { player->update(gone); });
+}
+
 void refused(int action, const std::string& code, const Options& options)
 {
     const bool loginEnded = code == loginHasEnded;
@@ -205,8 +223,10 @@ End receive(int action, const Value& answer, const Options& options, const OnWor
     const bool isClosed = checkint(result["data"]["server_close"]) == 1;
     const bool isGood = !isError && !isClosed && (!options.onlyIf || options.onlyIf(result));
     GameEvent::raiseAfter([&] {
-        if (isGood && isOutdated)
+        if (isGood && isOutdated) {
+            takeWhatIsGone(answer);
             return options.ifOutdated(result);
+        }
         applyToPlayer(answer, options.isAlertPiao, secondsUnderWay);
         if (isGood && options.apply)
             options.apply(result);

@@ -84,7 +84,8 @@ TEST_CASE_FIXTURE(GameFixture, "a record that comes late takes back nothing that
 {
     const char* const late[] = {
         R"(server {"delay": ["ACT_GET_USER_INFO_CODE", 4], "fail": ["ACT_DELIVERY_NEW_CODE", "fcec0102"]})",
-        R"(server {"delay": ["ACT_REQUEST_UPDATE_USERDATA_CODE", 4], "close": true})"};
+        R"(server {"delay": ["ACT_REQUEST_UPDATE_USERDATA_CODE", 4], "close": true, )"
+        R"("set": {"map_box.box_list": {}}})"};
     for (const char* order : late) {
         CAPTURE(std::string(order));
         play({order, "wait 0.5"});
