@@ -89,10 +89,9 @@ private:
 
 /// Tells when newer answers have come before an older one.
 struct Order {
-    int64_t sent = 0;     // requests
-    int64_t answered = 0; // commands that are no questions
-    int64_t newest = 0;   // which of those, and of the questions for his record, was sent last
-    int64_t pushed = 0;   // the last request that was sent before a push changed his record
+    int64_t sent = 0;    // requests
+    int64_t changes = 0; // commands that were answered, and pushes that changed his record
+    int64_t newest = 0;  // which of those commands, and of the records that were taken, was sent last
 };
 
 Order& order() { return session().get<Order>(); }
@@ -102,20 +101,20 @@ struct Trip {
     Value data;
     OpenDialogs dialogs;
     int64_t number = ++order().sent;
-    int64_t answered = order().answered;
+    int64_t changes = order().changes;
     double sentAt = theClock().now();
 };
 
 /// Answers whether what has come since the request was sent may be newer than this answer to it.
 bool noteArrival(const Trip& trip, const Manner& manner, bool isWholeRecord)
 {
-    // A server that pushes with each answer would else be asked for ever.
-    const bool isPushedOver = order().pushed >= trip.number && !manner.isAskedAgain;
-    const bool isOlder =
-        order().newest > trip.number || (isWholeRecord && (order().answered > trip.answered || isPushedOver));
+    // A record mostly tells already of a push, and of a command that was sent before it. So it is asked for
+    // only once more: else that would never end while he trains soldiers on a slow line.
+    const bool isUnsure = isWholeRecord && !manner.isAskedAgain && order().changes > trip.changes;
+    const bool isOlder = order().newest > trip.number || isUnsure;
     if (!manner.isQuestion)
-        ++order().answered;
-    if (!manner.isQuestion || isWholeRecord)
+        ++order().changes;
+    if (!manner.isQuestion || (isWholeRecord && !isOlder))
         order().newest = std::max(order().newest, trip.number);
     return isOlder;
 }
@@ -369,7 +368,7 @@ void report(int action, const Value& data, Options options, double patience, OnW
     send(action, data, options, {.patience = patience, .onWords = std::move(onWords)});
 }
 
-void recordPushed() { order().pushed = order().sent; }
+void recordPushed() { ++order().changes; }
 
 double lastAnswerAt() { return session().get<Server>().answeredAt; }
 

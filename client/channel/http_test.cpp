@@ -126,6 +126,20 @@ TEST_CASE_FIXTURE(HttpFixture, "his record is taken when no command has been ans
     answer(*parseJson(R"({"result": "new", "updateData": {"coin": 6}})"));
     CHECK(log == " update6 taken new end:result");
     CHECK(waiting.empty());
+
+    // Commands that were sent before it are told of in it: one more time is enough.
+    post(101);
+    post(102);
+    Http::ask(100, {}, options);
+    deliver();
+    answer(Value::map({{"result", 1}}));
+    std::swap(waiting[0], waiting[1]);
+    log.clear();
+    answer(Value::map({{"result", "old"}}));
+    answer(Value::map({{"result", 2}}));
+    answer(Value::map({{"result", "new"}}));
+    CHECK(log == " told 2 end:result taken new end:result");
+    CHECK(waiting.empty());
 }
 
 TEST_CASE_FIXTURE(HttpFixture, "an answer that a later one has overtaken is followed by his record")
