@@ -1,7 +1,8 @@
 # Read by ./play, ./serve and ./check, which set `root` to the clone. Speaks on standard error only.
 
-# The caches of the compiler, the fonts and the graphics driver lie at home, if there is one.
-[ -w "${HOME-}" ] || export XDG_CACHE_HOME="$root/build"
+# The caches of the compiler, the fonts and the graphics driver lie at home, if they can.
+[ -w "${HOME-}" ] && mkdir -p "$HOME/.cache" 2>/dev/null && [ -w "$HOME/.cache" ] ||
+    export XDG_CACHE_HOME="$root/build" CCACHE_DIR="${CCACHE_DIR-$root/build/ccache}"
 
 # Large pages for large blocks: the compiler and the game spend a tenth of their time on fresh memory else.
 export GLIBC_TUNABLES="${GLIBC_TUNABLES-glibc.malloc.hugetlb=1}"
