@@ -148,8 +148,9 @@ void GameWorldController::listenToEvents()
 void GameWorldController::checkBuildClicked(Point screen)
 {
     if (BuildItemView* view = parts_->buildings.at(screen)) {
-        noteTap(*view, screen);
         const bool isOnSign = isOwn() && view->isOnPrompt(screen) && !tutorial().isInGuide();
+        if (isOnSign) // a window opens there; elsewhere he may have missed a button, and tries again at once
+            noteTap(*view, screen);
         const auto open = [this, view, isOnSign] {
             parts_->editing.select(*view);
             if (isOnSign && buildInfo(view->mapId()))
