@@ -17,7 +17,7 @@ inline bool notRefused(const Value& answer)
     return answer == true || (answer.isMap() && (!answer.has("ret") || succeeded(answer)));
 }
 
-/// For a command that changes the city, and succeeds with `ret` 1. A bare error code is shown.
+/// For a command that changes the city, and succeeds with `ret` 1. The key of a text in its place is shown.
 void postChange(int command, const Value& data, std::function<void(const Value&)> apply, Reply done);
 
 // For `changes` of a command that judges its answer itself.

@@ -26,7 +26,7 @@ using GameEvent::dispatchEvent;
 void post(int command, const Value& data, Http::Options options)
 {
     options.onlyIf = [also = options.onlyIf](const Value& result) {
-        if (result.isText()) // the key of one that says why
+        if (result.isText()) // the key of a text that says why
             TipLayer::playErrorCode(result);
         return result.isMap() && RpcCode::notRefused(result) && (!also || also(result));
     };

@@ -28,9 +28,9 @@ using ConfigHelp::getTipStr;
 namespace
 {
 
-constexpr float listMargin = 30; // before the first card, and after the last
-constexpr float cardWidth = 236, cardsApart = 10;
-constexpr size_t mostAwards = 3; // that a card has room for
+constexpr float listMargin = 30;                  // before the first card, and after the last
+constexpr float cardWidth = 236, cardsApart = 10; // as their layouts have it
+constexpr size_t mostAwards = 3;                  // that a card has room for
 constexpr float awardsApart = 72;
 constexpr Color dimmed{175, 175, 175};
 
