@@ -8,6 +8,8 @@
 #include "client/guide/guide.h"
 #include "client/guide/models/army_hints.h"
 #include "client/player/game_user.h"
+#include "client/rules/ground.h"
+#include "client/runtime/screen/second_tap.h"
 #include "client/runtime/sound/sound_type.h"
 #include "client/runtime/values/tiles.h"
 #include "engine/anim/figure.h"
@@ -154,6 +156,8 @@ void BuildItemView::openBuildMenu(Callback<> onSure, Callback<> onCancel)
         onCancel();
     });
     marks_->enableSure(mayStand_ != false);
+    if (model_->getBid() != Ground::wallId) // of which quick taps build a row
+        changeMeaning(sure);
     if (ownPlayer().newPlayerHeroSummonGuideStep == HeroGuide::placeAltar)
         sure.after(0.2, [&sure] { showHeroGuideMask(sure, HeroGuide::placeAltar); });
     marks_->arrange(picture_->top());
