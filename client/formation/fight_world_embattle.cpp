@@ -117,6 +117,8 @@ void FightWorldEmbattle::addTop()
 {
     hpBar_ = &add(create<HpBar>(world_));
     hpBar_->onBack = {this, &FightWorldEmbattle::overrideCloseRequest};
+    Node& inFront = add(create<Node>()); // of the bar, whose key leaves
+    inFront.listen(KeyListener{[this](Key key) { return key == Key::Back && editor_->takeBack(); }});
     if (const int64_t hp = world_->isActive1() ? bossHp(*world_) : 0; hp > 0) {
         HpBar::Party bosses = hpBar_->attacker();
         bosses.maxHp = hp;

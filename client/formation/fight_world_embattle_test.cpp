@@ -118,14 +118,19 @@ TEST_CASE_FIXTURE(PhaseFixture,
     CHECK(count("\"Gorrak\"") == 0);
 }
 
-TEST_CASE_FIXTURE(PhaseFixture, "what a finger holds goes back when the touch is lost or the time is over")
+TEST_CASE_FIXTURE(
+    PhaseFixture,
+    "what a finger holds goes back when the touch is lost, at the back key, or when the time is over")
 {
     open();
     drag(card(sword), at({3, 2}));
-    liftAway({3, 2});
-    theInput().cancelAll();
-    CHECK(count("FightMatrix") == 0);
-    CHECK(placed() == 1);
+    for (const bool isByKey : {false, true}) {
+        liftAway({3, 2});
+        isByKey ? theInput().key(Key::Back) : theInput().cancelAll();
+        CHECK(count("FightMatrix") == 0);
+        CHECK(placed() == 1);
+        theInput().release(0, {});
+    }
 
     SUBCASE("a lifted unit") { liftAway({3, 2}); }
     SUBCASE("one from the list")

@@ -48,6 +48,9 @@ public:
     void load(const StoredFormation& stored);
     /// What a finger holds goes back first.
     StoredFormation store();
+    /// For the back key, before it leaves: puts back what a finger holds, and closes the filter's menu.
+    /// Answers whether there was either.
+    bool takeBack();
     /// What the player owns has changed; all stays that he still has.
     void restock(FormationStock stock);
     /// After each change of board or slots, also by load() and restock().

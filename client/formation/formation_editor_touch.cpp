@@ -192,6 +192,16 @@ void FormationEditor::touchLost()
     onNotice(Notice::TouchOver);
 }
 
+bool FormationEditor::takeBack()
+{
+    const bool isHolding = gesture_.state() != State::Idle;
+    if (isHolding) {
+        touchLost();
+        endInspection();
+    }
+    return list_.closeFilter() || isHolding;
+}
+
 /// Also tidies up after a gesture that has come to its end.
 void FormationEditor::abortGesture()
 {

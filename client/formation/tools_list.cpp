@@ -4,7 +4,6 @@
 #include "client/formation/models/editor_gesture.h"
 #include "client/kit/icons/node_icon_view.h"
 #include "client/player/game_user.h"
-#include "client/runtime/screen/back_key.h"
 #include "client/tables/config_help.h"
 #include "engine/ui/button.h"
 #include "engine/ui/scroll_view.h"
@@ -56,7 +55,6 @@ ToolsList::ToolsList(Ui& ui, const FormationDraft& draft, Options options, Liste
         menu.setVisible(isInside || ui_.child("btn_select").worldBox().contains(touch.at));
         return isInside;
     }});
-    onBackKey(menu, [&menu] { menu.setVisible(false); });
     refresh();
 }
 
@@ -94,6 +92,14 @@ void ToolsList::toggleFilter()
     ui_.setText("btn_filter_2", listsItems() ? getTipStr("move") : getTipStr(1839));
     ui_.setText("btn_filter_3", listsItems() ? getTipStr("click") : getTipStr(3186));
     ui_.setVisible("select_tip", !ui_.child("select_tip").visible());
+}
+
+bool ToolsList::closeFilter()
+{
+    Node& menu = ui_.child("select_tip");
+    const bool isOpen = menu.visible();
+    menu.setVisible(false);
+    return isOpen;
 }
 
 /// From card to card. Items have their names below them.

@@ -50,6 +50,8 @@ public:
     /// Makes the cards anew, without a filter. `reserved` of `piece` are on their way to the board.
     void refresh(const Piece& piece = {}, int64_t reserved = 0);
     void unlight();
+    /// Answers whether its menu was open.
+    bool closeFilter();
 
     /// nullptr when the list has none of it.
     NodeIconView* cardOf(const Piece& piece) const;

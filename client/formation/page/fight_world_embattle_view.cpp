@@ -119,7 +119,7 @@ void FightWorldEmbattleView::initLayout()
     ui.onTap("btn_leave", [this] { onCancelHandle(); });
     listen(KeyListener{.released = [this](Key key) {
         const bool goesBack = key == Key::Back && !editor_->isGuided;
-        if (goesBack)
+        if (goesBack && !editor_->takeBack())
             onCancelHandle();
         return goesBack;
     }});
