@@ -7,6 +7,7 @@
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/press_and_hold.h"
 #include "client/kit/price_label.h"
+#include "client/kit/ways/locks.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/layout.h"
@@ -172,9 +173,10 @@ void ArmyView::showCounters()
 
 void ArmyView::showRequest()
 {
-    const int64_t wait = ownPlayer().getCountryApplyTime() - SERVERTIME();
+    const bool isMember = ownPlayer().isInSociaty();
+    const int64_t wait = isMember ? ownPlayer().getCountryApplyTime() - SERVERTIME() : 0;
     ui_.setVisible("btn_request", !isEdit_ && ownPlayer().getCountryBuild());
-    ui_.child("btn_request").setGrey(isHallFull() ? Grey::Alone : Grey::None);
+    ui_.child("btn_request").setGrey(!isMember || isHallFull() ? Grey::Alone : Grey::None);
     ui_.setVisible("ttf_request", wait <= 0);
     ui_.setVisible("layout_time", wait > 0);
     if (wait <= 0)
@@ -187,7 +189,9 @@ void ArmyView::showRequest()
 
 void ArmyView::requestSoldiers()
 {
-    if (isHallFull())
+    if (!ownPlayer().isInSociaty())
+        showGuildLock();
+    else if (isHallFull())
         TipLayer::code(3231);
     else
         openRequestSoldierView();
