@@ -41,15 +41,15 @@ void offerHalfPrice(int64_t endTime)
         .go = [] { goToSoldierProduction(); }});
 }
 
-void tellShopEnds(int64_t endTime)
+void tellShopEnds(int64_t endTime, const std::string& picture)
 {
-    showDialog<AlertActivityView>(
-        AlertActivityView::Notice{.title = getTipStr("activity_title_will_end"),
-                                  .text = getTipStr("activity_used_cards"),
-                                  .button = getTipStr("activity_goto_shop"),
-                                  .picture = create<IconView>(ActivityModel::VOUCHER_NUM),
-                                  .endTime = endTime,
-                                  .go = openActivityShop});
+    showDialog<AlertActivityView>(AlertActivityView::Notice{
+        .title = getTipStr("activity_title_will_end"),
+        .text = getTipStr("activity_used_cards"),
+        .button = getTipStr("activity_goto_shop"),
+        .picture = create<IconView>(ActivityModel::VOUCHER_NUM, IconOptions{.frame = picture}),
+        .endTime = endTime,
+        .go = openActivityShop});
 }
 
 } // namespace qv

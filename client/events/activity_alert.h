@@ -20,7 +20,7 @@ public:
 
 /// Soldiers cost half until then: to the barracks.
 void offerHalfPrice(int64_t endTime);
-/// An issue of the shop ends then, and its vouchers with it.
-void tellShopEnds(int64_t endTime);
+/// An issue of the shop ends then, and its vouchers with it, which look like `picture`.
+void tellShopEnds(int64_t endTime, const std::string& picture);
 
 } // namespace qv

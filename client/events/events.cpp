@@ -56,7 +56,7 @@ void startEvents()
         const std::shared_ptr<ActivityShopModel> shop = activities().shop();
         const ActivityShopModel::Page issue = shop ? shop->getExpiringPage() : nullptr;
         if (issue && issue->getEndTime() == endTime)
-            tellShopEnds(endTime);
+            tellShopEnds(endTime, issue->getVoucherUrl());
     };
     featureFacts().voucherNum = [] { return activities().getVoucherNum(); };
     featureFacts().voucherUrl = [] { return activities().getVoucherUrl(); };

@@ -29,7 +29,9 @@ const Sample ranking("activity_ranking", [] {
         *parseJson(R"({"id": 4, "detail_id": 1004, "ranking_id": 7})"), "activity_trophy", Value(), Value()));
 });
 const Sample progress("activity_progress", [] { showDialog<ActivityProgressView>(); });
-const Sample shopEnds("activity_shop_ends", [] { tellShopEnds(SERVERTIME() + 40'000); });
+const Sample shopEnds("activity_shop_ends", [] {
+    tellShopEnds(SERVERTIME() + 40'000, ActivityModel::getInstance().getVoucherUrl());
+});
 
 } // namespace
 

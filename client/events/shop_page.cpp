@@ -138,7 +138,8 @@ void ActivityShopView::buy(const ActivityShopItemModel& goods)
                   .currency = std::string(ActivityNames::VOUCHER_NUM),
                   .firstNum = range.first,
                   .purse = vouchers,
-                  .packSize = goods.getNum()},
+                  .packSize = goods.getNum(),
+                  .icon = issue_->getVoucherUrl()},
                  {this, send}, "activity_voucher_not_enought");
 }
 

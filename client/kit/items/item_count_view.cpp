@@ -21,7 +21,7 @@ ItemCountView::ItemCountView(Offer offered) : Dialog("alert2/Layer_Fragment_Popu
     setTitle(ConfigHelp::getConfigName(offer.itemId));
     fillShowcase(ui, offer.itemId);
     ui.setText("desc_ttf", ConfigHelp::getItemConfigDescribe1(offer.itemId));
-    ui.setPicture("icon_price", ConfigHelp::getConfigIcon(offer.currency));
+    ui.setPicture("icon_price", offer.icon.empty() ? ConfigHelp::getConfigIcon(offer.currency) : offer.icon);
     onStep(ui.child("btn_add"), [this] { btnClickChangeNum(1); });
     onStep(ui.child("btn_reduce"), [this] { btnClickChangeNum(-1); });
     onStep(ui.child("btn_min"), [this] { btnClickChangeNum(-10); });

@@ -19,6 +19,7 @@ public:
         int64_t firstNum = 1;
         std::optional<int64_t> purse; // what he has of it, where his record does not tell
         int64_t packSize = 1;         // items that one purchase brings
+        std::string icon;             // of the currency, where it has several
     };
 
     void init() override;
