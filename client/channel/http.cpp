@@ -13,6 +13,7 @@
 #include "client/kit/alert_yes_no.h"
 #include "client/kit/loading.h"
 #include "client/kit/open_dialogs.h"
+#include "client/player/record/reading.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/screen/layers.h"
 #include "client/runtime/screen/tip_layer.h"
@@ -22,6 +23,7 @@
 #include "client/runtime/start/restart.h"
 #include "client/runtime/start/start_up.h"
 #include "client/runtime/values/characters.h"
+#include "client/runtime/values/records.h"
 #include "client/runtime/values/time_format.h"
 #include "client/tables/config_help.h"
 #include "engine/engine.h"
@@ -29,6 +31,10 @@
 #include "engine/host/host.h"
 #include "engine/net/http_client.h"
 #include "engine/scene/timer.h"
+
+#include <algorithm>
+#include <array>
+#include <map>
 
 namespace qv::Http
 {
@@ -92,6 +98,7 @@ struct Order {
     int64_t sent = 0;    // requests
     int64_t changes = 0; // commands that were answered, and pushes that changed his record
     int64_t newest = 0;  // which of those commands, and of the records that were taken, was sent last
+    std::map<std::string, int64_t> pushed; // by field of his record: what `sent` was when a push changed it
 };
 
 Order& order() { return session().get<Order>(); }
@@ -105,12 +112,25 @@ struct Trip {
     double sentAt = theClock().now();
 };
 
+/// Whether it holds a field that a push has changed since. A refresh has them in its result.
+bool isBehindPush(const Trip& trip, const Value& answer)
+{
+    const auto isPushed = [&](const Value::Entry& field) {
+        const auto push = order().pushed.find(field.key);
+        return push != order().pushed.end() && push->second >= trip.number;
+    };
+    return std::ranges::any_of(std::array{"updateData", "baseData", "result"}, [&](const char* delta) {
+        return std::ranges::any_of(answer[delta].entries(), isPushed);
+    });
+}
+
 /// Answers whether what has come since the request was sent may be newer than this answer to it.
-bool noteArrival(const Trip& trip, const Manner& manner, bool isWholeRecord)
+bool noteArrival(const Trip& trip, const Manner& manner, bool isWholeRecord, const Value& answer)
 {
     // A record mostly tells already of a push, and of a command that was sent before it. So it is asked for
     // only once more: else that would never end while he trains soldiers on a slow line.
-    const bool isUnsure = isWholeRecord && !manner.isAskedAgain && order().changes > trip.changes;
+    const bool isUnsure =
+        isWholeRecord ? !manner.isAskedAgain && order().changes > trip.changes : isBehindPush(trip, answer);
     const bool isOlder = order().newest > trip.number || isUnsure;
     if (!manner.isQuestion)
         ++order().changes;
@@ -145,7 +165,9 @@ void applyToPlayer(const Value& answer, bool isAlertPiao, double secondsUnderWay
 {
     // No countdown goes back because the answer has taken its time.
     if (const int64_t time = checkint(answer["servertime"]); answer.has("servertime"))
-        SET_SERVER_TIME(std::clamp(SERVERTIME(), time, time + static_cast<int64_t>(secondsUnderWay)));
+        SET_SERVER_TIME(time >= SERVERTIME()
+                            ? time
+                            : std::min(SERVERTIME(), time + static_cast<int64_t>(secondsUnderWay)));
     const std::shared_ptr<AppObject> player = app()->getObject(UID());
     if (!player)
         return;
@@ -158,22 +180,20 @@ void applyToPlayer(const Value& answer, bool isAlertPiao, double secondsUnderWay
     }
 }
 
-/// His record merges soldiers and chests, and is told only once which are gone: also by an answer that is not
-/// taken.
-void takeWhatIsGone(const Value& answer)
+/// His record merges chests, and is told only once which are gone: also by an answer that is not taken.
+void takeGoneChests(const Value& answer)
 {
     Value gone = Value::map();
-    for (const char* merged : {"soldiers", "map_box"}) {
-        Value entries;
-        for (const char* delta : {"result", "updateData", "baseData"})
-            for (const auto& [id, left] : answer[delta][merged].entries())
-                if (left == 0 || (left.empty() && !left.isNumber()))
-                    entries.set(id, left);
-        gone.set(merged, entries);
+    for (const char* delta : {"result", "updateData", "baseData"}) {
+        const Value& chests = answer[delta]["map_box"];
+        for (const auto& [id, chest] :
+             record::entriesOf(chests.has("box_list") ? chests["box_list"] : chests))
+            if (!isTableAndNums(chest))
+                gone.set(id, Value::map());
     }
     const std::shared_ptr<AppObject> player = app()->getObject(UID());
     if (player && !gone.empty())
-        guard("what is gone", [&] { player->update(gone); });
+        guard("gone chests", [&] { player->update(Value::map({{"map_box", gone}})); });
 }
 
 void refused(int action, const std::string& code, const Options& options)
@@ -223,7 +243,7 @@ End receive(int action, const Value& answer, const Options& options, const OnWor
     const bool isGood = !isError && !isClosed && (!options.onlyIf || options.onlyIf(result));
     GameEvent::raiseAfter([&] {
         if (isGood && isOutdated) {
-            takeWhatIsGone(answer);
+            takeGoneChests(answer);
             return options.ifOutdated(result);
         }
         applyToPlayer(answer, options.isAlertPiao, secondsUnderWay);
@@ -303,7 +323,7 @@ void ended(int action, const HttpAnswer& reply, const Options& options, const Ma
             // An error in a callback must not keep those waiting who wait for the end.
             guard(concat("answer to ", action), [&] {
                 end = End::Result;
-                isOlder = noteArrival(trip, manner, isWholeRecord);
+                isOlder = noteArrival(trip, manner, isWholeRecord, *answer);
                 end = receive(action, *answer, options, manner.onWords, theClock().now() - trip.sentAt,
                               isOlder && isWholeRecord);
             });
@@ -368,7 +388,12 @@ void report(int action, const Value& data, Options options, double patience, OnW
     send(action, data, options, {.patience = patience, .onWords = std::move(onWords)});
 }
 
-void recordPushed() { ++order().changes; }
+void recordPushed(const Value& changed)
+{
+    ++order().changes;
+    for (const Value::Entry& field : changed.entries())
+        order().pushed[field.key] = order().sent;
+}
 
 double lastAnswerAt() { return session().get<Server>().answeredAt; }
 

@@ -19,8 +19,8 @@ using OnWords = Callback<const std::string&>;
 /// lost.
 void report(int action, const Value& data, Options options, double patience, OnWords onWords);
 
-/// A push has changed his record: one that is under way may be older.
-void recordPushed();
+/// A push has changed these fields of his record: what is under way may be older.
+void recordPushed(const Value& changed);
 
 /// When the server has last answered anything, on the game's clock.
 double lastAnswerAt();

@@ -118,7 +118,7 @@ void refreshUserdata(int type, Http::Options options)
             GameEvent::dispatchEvent(GameEvent::EVENT_SEASON_CHANGE_AWARD);
         }
     };
-    if (type == wholeRecord)
+    if (type == wholeRecord) // nothing is told only once, but without this a late one would be taken
         options.ifOutdated = [](const Value&) {};
     Http::ask(ACT_REQUEST_UPDATE_USERDATA_CODE, Value::map({{"type", type}}), std::move(options));
 }

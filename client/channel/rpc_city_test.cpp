@@ -97,6 +97,20 @@ TEST_CASE_FIXTURE(GameFixture, "a record that comes late takes back nothing that
     }
 }
 
+TEST_CASE_FIXTURE(GameFixture, "neither a late answer nor a late record takes back what a push has brought")
+{
+    play({R"(server {"delay": ["ACT_DELIVERY_NEW_CODE", 2]})"});
+    rpcBuildHarvest(MapId("10003_1"), {});
+    play({"wait 0.5", R"(server {"set": {"coin": 7000}, "push": [38, {"baseData": {"coin": 7000}}]})",
+          "wait 2", "expect user coin 7000"});
+
+    play({R"(server {"set": {"soldiers.20001": 0}})", // as the records that are asked for now will say
+          R"(server {"close": true, "delay": ["ACT_REQUEST_UPDATE_USERDATA_CODE", 2]})", "wait 1",
+          R"(server {"delay": ["ACT_REQUEST_UPDATE_USERDATA_CODE", 2], "set": {"soldiers.20001": 40}})",
+          R"(server {"push": [38, {"baseData": {"soldiers": {"20001": 40}}}]})", "wait 2",
+          "expect user soldiers.20001 40", "wait 2", "expect mirror"});
+}
+
 TEST_CASE_FIXTURE(GameFixture, "a purchase that is refused, late or lost is paid once or not at all")
 {
     int reloads = 0;

@@ -11,7 +11,6 @@
 #include "client/runtime/session/session.h"
 #include "engine/guard.h"
 
-#include <algorithm>
 #include <utility>
 
 namespace qv
@@ -19,8 +18,25 @@ namespace qv
 
 namespace
 {
-constexpr int64_t ofRecord[] = {PushId::soldiers, PushId::buildings, PushId::deltas, PushId::baseValues};
+
+/// The fields of his record; nothing for a push that tells of something else.
+Value changedBy(int64_t id, const Value& data)
+{
+    switch (id) {
+    case PushId::soldiers:
+        return Value::map({{"soldiers", data}});
+    case PushId::deltas:
+        return data;
+    case PushId::baseValues:
+        return data["baseData"];
+    case PushId::buildings:
+        return Value::map(); // which no delta has
+    default:
+        return {};
+    }
 }
+
+} // namespace
 
 SocketModel& socketModel() { return session().get<SocketModel>(); }
 
@@ -76,8 +92,8 @@ void SocketModel::callHandlers(int64_t id, const Value& data)
     if (found == handlers_.end() || AUTH_KEY().empty()) // a batch may end the login half way
         return;
     const Handlers& handlers = found->second;
-    if (std::ranges::count(ofRecord, id) > 0)
-        Http::recordPushed();
+    if (const Value changed = changedBy(id, data); !changed.isNone())
+        Http::recordPushed(changed);
     guard(concat("push ", id), [&] {
         GameEvent::raiseAfter([&] { handlers.data(data); });
         handlers.view(data);
