@@ -10,6 +10,11 @@
 namespace qv
 {
 
+namespace
+{
+constexpr double pause = 1.2; // the server refuses whoever says more than one line in a second
+} // namespace
+
 UnheardLines& unheardLines() { return session().get<UnheardLines>(); }
 
 void UnheardLines::say(int chat, const Value& message)
@@ -34,8 +39,7 @@ void UnheardLines::heard(int chat, const ChatMessage& line)
         mine = std::ranges::find_if(lines_, isOnItsWay);
     if (mine != lines_.end())
         lines_.erase(mine);
-    if (settling_.running() && !pause_.running())
-        sendNext();
+    pause_ = after(pause, [this] { sendNext(); }); // the server counts from when it got the line
 }
 
 void UnheardLines::connected()
@@ -49,11 +53,12 @@ void UnheardLines::connected()
         if (!pause_.running())
             sendNext();
     });
+    if (!pause_.running())
+        sendNext();
 }
 
 void UnheardLines::sendNext()
 {
-    constexpr double pause = 1.2;      // the server refuses whoever says more than one line in a second
     constexpr double longestAge = 600; // by then nobody would know what it answers
     std::erase_if(lines_, [](const Line& line) { return line.saidAt + longestAge < theClock().now(); });
     const auto next = std::ranges::find_if(lines_, [](const Line& line) { return !line.sentAt; });
@@ -61,7 +66,7 @@ void UnheardLines::sendNext()
     const bool isInTurn =
         !settling_.running() ||
         std::none_of(lines_.begin(), next, [this](const Line& line) { return *line.sentAt < connectedAt_; });
-    if (next == lines_.end() || !isInTurn || !Request::isAuthenticated())
+    if (next == lines_.end() || !isInTurn || !Request::isAuthenticated() || !Request::getIsConnected())
         return;
     next->sentAt = theClock().now();
     Request::socketSend(next->chat, next->message);
