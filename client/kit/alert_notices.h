@@ -34,6 +34,8 @@ public:
     std::string_view className() const override { return "AlertNewLogin"; }
 
 private:
+    void onBackKey() override {}
+
     std::string msg_;
     Callback<int> callBackFunc_;
     LoadedLayout layout_;

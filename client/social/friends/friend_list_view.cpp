@@ -27,6 +27,12 @@ FriendListView::FriendListView()
     setSize(ui_.root().size());
     ui_.addTo(*this);
     ui_.onTap("btn_close", [this] { hideView(); });
+    listen(KeyListener{.released = [this](Key key) {
+        const bool closes = key == Key::Back && isShow_;
+        if (closes)
+            hideView();
+        return closes;
+    }});
     Node& panel = ui_.child("bg");
     panel.setPosition(width() + panel.width(), panel.position().y);
     addEventListener(GAME_QV_RECEIVED_TREASURE_CHEST,
