@@ -37,8 +37,8 @@ using ConfigHelp::getTipStr;
 constexpr int pressSound = 27;
 constexpr double lockSeconds = 0.2;
 
-constexpr int codesThatKeepTheBar[] = {MenuCode::sell, MenuCode::harvest, MenuCode::spedUp,
-                                       MenuCode::selectRow, MenuCode::rotateRow};
+constexpr int codesThatKeepTheBar[] = {MenuCode::sell,   MenuCode::harvest,   MenuCode::spedUp,
+                                       MenuCode::revive, MenuCode::selectRow, MenuCode::rotateRow};
 
 /// Each is the node "btn_NAME", and passes its name on.
 constexpr struct {
