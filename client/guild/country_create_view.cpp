@@ -7,6 +7,7 @@
 #include "client/guild/step_buttons.h"
 #include "client/kit/icons/guild_flag.h"
 #include "client/kit/layout_format_prices.h"
+#include "client/kit/ways/city_ways.h"
 #include "client/kit/ways/paying.h"
 #include "client/player/game_user.h"
 #include "client/rules/profile.h"
@@ -113,7 +114,10 @@ void CountryCreateView::createCountry()
         return TipLayer::code(3250);
     if (ownPlayer().getCoin() >= guildPrice)
         return sendName();
-    goShopBuy({.kind = "coin", .need = guildPrice, .onDone = {this, &CountryCreateView::sendName}});
+    goShopBuy({.kind = "coin",
+               .need = guildPrice,
+               .onDone = {this, &CountryCreateView::sendName},
+               .onStorageFull = clearTheCityLater()});
 }
 
 void CountryCreateView::sendName()

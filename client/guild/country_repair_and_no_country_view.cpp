@@ -5,13 +5,13 @@
 #include "client/guild/models/country_new_need_model.h"
 #include "client/guild/rpc_guild.h"
 #include "client/kit/layout_format_prices.h"
+#include "client/kit/ways/city_ways.h"
 #include "client/kit/ways/paying.h"
 #include "client/player/game_user.h"
 #include "client/runtime/events/game_event.h"
 #include "client/runtime/navigation/item_icons.h"
 #include "client/runtime/screen/display.h"
 #include "client/runtime/screen/layout.h"
-#include "client/runtime/screen/scene_base.h"
 #include "client/runtime/screen/tip_layer.h"
 #include "client/runtime/sound/sound_type.h"
 #include "client/tables/config_help.h"
@@ -74,14 +74,10 @@ void CountryRepairAndNoCuntryView::pay()
 {
     if (ownPlayer().getCoin() >= repairPrice())
         return repair();
-    const auto goBuild = [] { // there is no room for so many coins: he is on his way to more
-        if (SceneBase* scene = runningView())
-            scene->closeAllPopView();
-    };
     goShopBuy({.kind = "coin",
                .need = repairPrice(),
                .onDone = {this, &CountryRepairAndNoCuntryView::repair},
-               .onStorageFull = withSession(goBuild)});
+               .onStorageFull = clearTheCityLater()});
 }
 
 void CountryRepairAndNoCuntryView::repair()

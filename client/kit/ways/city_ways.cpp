@@ -70,12 +70,16 @@ std::vector<Ref<PopUpBaseMask>> dialogsToLeave()
     return dialogs;
 }
 
-void clearTheCity()
+void clearTheCity() { clearTheCityLater()(); }
+
+Callback<> clearTheCityLater()
 {
-    for (const Ref<PopUpBaseMask>& dialog : dialogsToLeave())
-        if (dialog)
-            dialog->onClose();
-    removeAllSceneChild();
+    return withSession([dialogs = dialogsToLeave()] {
+        for (const Ref<PopUpBaseMask>& dialog : dialogs)
+            if (dialog)
+                dialog->onClose();
+        removeAllSceneChild();
+    });
 }
 
 void goStore(std::string_view tab, const Value& buildingId)

@@ -23,6 +23,8 @@ void removeAllSceneChild();
 std::vector<Ref<PopUpBaseMask>> dialogsToLeave();
 /// Closes those and all windows.
 void clearTheCity();
+/// For a way that opens something first: closes the dialogs that are open now, and all windows.
+Callback<> clearTheCityLater();
 /// `tab`: "build", "army" or "dec".
 void goStore(std::string_view tab, const Value& buildingId = {});
 /// For more of what such buildings give: to the store, or to the smallest of them when he may have no more.
