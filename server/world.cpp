@@ -12,7 +12,11 @@ namespace qv::server
 namespace
 {
 constexpr const char* clockKey = "clock";
-}
+
+/// How far a clock that was set back by so much must leap forward to count as set right: nearly as far. Of
+/// days half is enough, since some set the date in steps. A shorter leap is time in which nobody played.
+double leapThatMends(double back) { return back > 2 * day ? back / 2 : std::min<double>(back * 0.9, day); }
+} // namespace
 
 World::World(const Clock& clock, const std::string& file) : store_(file), clock_(clock)
 {
@@ -42,10 +46,7 @@ int64_t World::time()
         setBack_.push_back(-leap);
         ahead_ -= leap;
     }
-    // Nearly as far forward again sets it right, of days also half: some set the date in steps. Less is time
-    // in which nobody played.
-    const auto enough = [](double back) { return std::max(back / 2, std::min<double>(back * 0.9, day)); };
-    while (!setBack_.empty() && leap >= enough(setBack_.back())) {
+    while (!setBack_.empty() && leap >= leapThatMends(setBack_.back())) {
         const double undone = std::min(leap, setBack_.back());
         leap -= undone;
         ahead_ -= undone;

@@ -70,8 +70,8 @@ Notices::Notices(HomeView& view) : Part(view)
         const Value& record = event["record"];
         addAttacks(record["newReports"]);
         for (const char* card : {"vipAwards", "vip1Awards"})
-            if (Value awards = record[card]; !awards.empty())
-                popUps_[card] = [this, card, awards]() mutable { alertVip(card, awards, {}); };
+            if (const Value& awards = record[card]; !awards.empty())
+                popUps_[card] = [this, card, awards] { alertVip(card, awards, {}); };
     });
     on(ActivityModel::NEW_STATUS_COMPLATE, [this] {
         if (hudWindows().activityProgress)
@@ -87,8 +87,12 @@ void Notices::alertViewAfterLoading()
     if (!VISIT_UID().empty()) // that city has loaded, not ours
         return;
     chain_ = {[this](Callback<> next) { return alertMaintain(next); },
-              [this](Callback<> next) { return alertVip("vipAwards", ownPlayer().vipAwards, next); },
-              [this](Callback<> next) { return alertVip("vip1Awards", ownPlayer().vip1Awards, next); },
+              [this](Callback<> next) {
+                  return alertVip("vipAwards", std::exchange(ownPlayer().vipAwards, {}), next);
+              },
+              [this](Callback<> next) {
+                  return alertVip("vip1Awards", std::exchange(ownPlayer().vip1Awards, {}), next);
+              },
               [this](Callback<> next) { return alertVipEnd(0, next); },
               [this](Callback<> next) { return alertNewReports(next); }};
     alertFunc();
@@ -122,13 +126,11 @@ bool Notices::alertMaintain(Callback<> onClose)
     return true;
 }
 
-bool Notices::alertVip(const std::string& card, Value& awards, Callback<> onClose)
+bool Notices::alertVip(const std::string& card, const Value& awards, Callback<> onClose)
 {
-    if (awards.empty())
-        return false;
-    const Value news = Value::list({SERVERTIME() / day, std::exchange(awards, {})});
-    return std::exchange(vipTold_[card], news) != news &&
-           RewardView::show(news[1], {.isVip = true, .onClosed = onClose});
+    const Value news = Value::list({SERVERTIME() / day, awards});
+    return !awards.empty() && std::exchange(vipTold_[card], news) != news &&
+           RewardView::show(awards, {.isVip = true, .onClosed = onClose});
 }
 
 bool Notices::alertVipEnd(int64_t withinSeconds, Callback<> onClose)

@@ -23,8 +23,8 @@ private:
     void alertViewAfterLoading();
     void alertFunc();
     bool alertMaintain(Callback<> onClose);
-    /// What the card has brought: once a day, however often the record has it. Empties `awards`.
-    bool alertVip(const std::string& card, Value& awards, Callback<> onClose);
+    /// What the card has brought: once a day, however often the record has it.
+    bool alertVip(const std::string& card, const Value& awards, Callback<> onClose);
     bool alertVipEnd(int64_t withinSeconds, Callback<> onClose);
     bool alertNewReports(Callback<> onClose);
     /// Each once, however often the server tells of it.
