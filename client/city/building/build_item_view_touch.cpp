@@ -156,8 +156,7 @@ void BuildItemView::openBuildMenu(Callback<> onSure, Callback<> onCancel)
         onCancel();
     });
     marks_->enableSure(mayStand_ != false);
-    if (model_->getBid() != Ground::wallId) // of which quick taps build a row
-        changeMeaning(sure);
+    goOnWith(sure, model_->getBid() == Ground::wallId); // quick taps build a row of walls
     if (ownPlayer().newPlayerHeroSummonGuideStep == HeroGuide::placeAltar)
         sure.after(0.2, [&sure] { showHeroGuideMask(sure, HeroGuide::placeAltar); });
     marks_->arrange(picture_->top());

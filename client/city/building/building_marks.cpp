@@ -6,7 +6,6 @@
 #include "client/runtime/screen/click.h"
 #include "client/runtime/screen/layout.h"
 #include "client/runtime/screen/node_tool.h"
-#include "client/runtime/screen/second_tap.h"
 #include "client/runtime/text/labels.h"
 #include "client/runtime/text/reading_side.h"
 #include "client/runtime/values/constants.h"
@@ -292,7 +291,6 @@ Node& BuildingMarks::showPlacing(std::function<void()> onSure, std::function<voi
     };
     button("build_cancel", -apart, std::move(onCancel));
     sure_ = button("build_sure", apart, std::move(onSure));
-    goOnWith(*sure_); // of the last wall in a row
     return *sure_;
 }
 

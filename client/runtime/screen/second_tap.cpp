@@ -50,12 +50,13 @@ void changeMeaning(const Node& place)
         last = {.time = theClock().now(), .place = last.place, .turn = theInput().turn()};
 }
 
-void goOnWith(Node& successor)
+void goOnWith(Node& successor, bool isQuick)
 {
     LastTap& last = session().get<LastTap>();
     if (last.name != successor.name())
         return;
-    last.node = NodeRef(successor);
+    if (isQuick)
+        last.node = NodeRef(successor);
     successor.data<ClickFields>().clickedAt = last.time; // a double tap is one, as on any button
 }
 

@@ -14,7 +14,8 @@ bool isSecondTap(const Node& node, Point screen);
 void noteTap(Node& node, Point screen);
 /// What was tapped last, if it lies in `place`, stands for something else from now on, such as the next row.
 void changeMeaning(const Node& place);
-/// `successor` takes the place of the node that was tapped last, if it has its name: quick taps go on there.
-void goOnWith(Node& successor);
+/// `successor` takes the place of the node that was tapped last, if it has its name. `isQuick`: quick taps go
+/// on there.
+void goOnWith(Node& successor, bool isQuick);
 
 } // namespace qv
