@@ -31,7 +31,7 @@ void toStore(std::string_view tab, std::optional<int64_t> building = {})
 void toBuilding(std::string_view type, std::string_view job, std::string_view tab)
 {
     if (const auto buildings = ownBuildings(type, job); !buildings.empty()) {
-        moveMapByBid(buildings.front()->mapId());
+        showInCity(buildings.front()->mapId());
         GameEvent::dispatchEvent(GameEvent::EVENT_GUIDE);
     } else {
         toStore(tab, getBuildIdByTypeJob(type, job));
@@ -53,7 +53,10 @@ constexpr Way waysOfTasks[] = {
     [] { toBuilding("soldier", {}, "army"); },
     [] { toBuilding("sociaty", {}, "build"); },
     [] { openHeroList(); },
-    [] { cityMap().moveToLand(); },
+    [] {
+        removeAllSceneChild();
+        cityMap().moveToLand();
+    },
     goSolderLevelUpView,
     [] { toStore("dec"); },
     [] { toBuilding("storage", "wood", "build"); },

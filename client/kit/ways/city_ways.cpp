@@ -51,6 +51,12 @@ void moveMapByBid(const MapId& building)
     });
 }
 
+void showInCity(const MapId& building)
+{
+    removeAllSceneChild();
+    moveMapByBid(building);
+}
+
 void closeBuildClick() { cityMap().cancelBuildClick(); }
 
 void removeAllSceneChild()
@@ -115,13 +121,13 @@ void goSolderLevelUpView()
 void goToCollectBuild(std::string_view job)
 {
     if (const auto choice = chooseOrGoStore("build", "collect", job))
-        moveMapByBid(choice->best);
+        showInCity(choice->best);
 }
 
 void goToInfirmary()
 {
     if (const auto choice = chooseOrGoStore("mt", "cure"))
-        moveMapByBid(choice->best);
+        showInCity(choice->best);
 }
 
 void goMakeMaterialView(const CraftingWay& way)
@@ -130,8 +136,9 @@ void goMakeMaterialView(const CraftingWay& way)
     const auto choice = chooseOrGoStore("army", "make", way.soldierItem ? "soldierItem" : "battleItem");
     if (!choice)
         return;
-    if (choice->bestIdle)
-        showOnScene(screens().crafting(choice->bestIdle, way.itemId));
+    if (!choice->bestIdle)
+        return showInCity(choice->best);
+    showOnScene(screens().crafting(choice->bestIdle, way.itemId));
     moveMapByBid(choice->best);
 }
 
@@ -140,10 +147,9 @@ void goToSoldierProduction(const BarracksWay& way)
     const auto choice = chooseOrGoStore("army", "soldier");
     if (!choice)
         return;
-    if (choice->bestIdle)
-        showOnScene(screens().barracks(choice->bestIdle, way.isGoArmy));
-    else if (way.mapStays)
-        TipLayer::playTipCode(2926);
+    if (!choice->bestIdle)
+        return way.mapStays ? TipLayer::playTipCode(2926) : showInCity(choice->best);
+    showOnScene(screens().barracks(choice->bestIdle, way.isGoArmy));
     if (!way.mapStays)
         moveMapByBid(choice->best);
 }

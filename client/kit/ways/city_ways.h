@@ -16,6 +16,8 @@ class PopUpBaseMask;
 
 /// In the next step: scrolls there, opens its menu and selects it.
 void moveMapByBid(const MapId& building);
+/// For a way that ends there: first closes all windows, which would hide the city.
+void showInCity(const MapId& building);
 void closeBuildClick();
 /// Closes all full-screen windows.
 void removeAllSceneChild();
