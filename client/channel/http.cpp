@@ -35,6 +35,7 @@
 #include <algorithm>
 #include <array>
 #include <map>
+#include <optional>
 
 namespace qv::Http
 {
@@ -76,7 +77,7 @@ void showWords(const std::string& words) { AlertYesNo::create({.msg = words, .is
 /// What the senders below differ in.
 struct Manner {
     bool isQuestion = false;
-    bool isAskedAgain = false;
+    int timesBefore = 0;  // that it was asked
     double patience = 35; // seconds without a byte
     OnWords onWords = withSession(showWords);
 };
@@ -99,6 +100,7 @@ struct Order {
     int64_t changes = 0; // commands that were answered, and pushes that changed his record
     int64_t newest = 0;  // which of those commands, and of the records that were taken, was sent last
     std::map<std::string, int64_t> pushed; // by field of his record: what `sent` was when a push changed it
+    std::optional<int64_t> pushedAt;       // when one last did, on the server's clock
 };
 
 Order& order() { return session().get<Order>(); }
@@ -124,13 +126,22 @@ bool isBehindPush(const Trip& trip, const Value& answer)
     });
 }
 
+/// Whether a push came at about the time when his record was written, or later: then it may lack that.
+bool mayLackPush(const Value& record)
+{
+    constexpr int64_t clocksApart = 2; // at most, in seconds
+    return order().pushedAt && *order().pushedAt + clocksApart >= checkint(record["servertime"]);
+}
+
 /// Answers whether what has come since the request was sent may be newer than this answer to it.
 bool noteArrival(const Trip& trip, const Manner& manner, bool isWholeRecord, const Value& answer)
 {
     // A record mostly tells already of a push, and of a command that was sent before it. So it is asked for
-    // only once more: else that would never end while he trains soldiers on a slow line.
-    const bool isUnsure =
-        isWholeRecord ? !manner.isAskedAgain && order().changes > trip.changes : isBehindPush(trip, answer);
+    // only once more, or three times when it may lack a push: else that would never end while he trains
+    // soldiers on a slow line.
+    const int mostTimes = mayLackPush(answer) ? 3 : 1;
+    const bool isUnsure = isWholeRecord ? manner.timesBefore < mostTimes && order().changes > trip.changes
+                                        : isBehindPush(trip, answer);
     const bool isOlder = order().newest > trip.number || isUnsure;
     if (!manner.isQuestion)
         ++order().changes;
@@ -337,7 +348,7 @@ void ended(int action, const HttpAnswer& reply, const Options& options, const Ma
             tellOfLoss(manner.isQuestion, trip.dialogs);
     }
     if (isOlder && isWholeRecord && end == End::Result)
-        return send(action, trip.data, options, {.isQuestion = true, .isAskedAgain = true});
+        return send(action, trip.data, options, {.isQuestion = true, .timesBefore = manner.timesBefore + 1});
     options.onEnd(end);
 }
 
@@ -391,6 +402,7 @@ void report(int action, const Value& data, Options options, double patience, OnW
 void recordPushed(const Value& changed)
 {
     ++order().changes;
+    order().pushedAt = SERVERTIME();
     for (const Value::Entry& field : changed.entries())
         order().pushed[field.key] = order().sent;
 }

@@ -111,6 +111,19 @@ TEST_CASE_FIXTURE(GameFixture, "neither a late answer nor a late record takes ba
           "expect user soldiers.20001 40", "wait 2", "expect mirror"});
 }
 
+TEST_CASE_FIXTURE(GameFixture, "a late record is asked for again, also after a push that comes meanwhile")
+{
+    const char* const recordIsLate = R"(server {"delay": ["ACT_REQUEST_UPDATE_USERDATA_CODE", 2]})";
+    const int64_t goals = ownPlayer().getAchievementCanRewardNum();
+    play({recordIsLate, R"(server {"close": true})", "wait 1",
+          R"(server {"set": {"achievement.1": [1, 90, 1]}})", "wait 0.5"});
+    REQUIRE(ownPlayer().getAchievementCanRewardNum() == goals + 1);
+    play({recordIsLate, "wait 1.5", R"(server {"set": {"soldiers.20002": 40}})",
+          R"(server {"push": [38, {"baseData": {"soldiers": {"20002": 40}}}]})", "wait 4",
+          "expect user soldiers.20002 40"});
+    CHECK(ownPlayer().getAchievementCanRewardNum() == goals + 1);
+}
+
 TEST_CASE_FIXTURE(GameFixture, "a purchase that is refused, late or lost is paid once or not at all")
 {
     int reloads = 0;

@@ -30,6 +30,7 @@ Value changedBy(int64_t id, const Value& data)
     case PushId::baseValues:
         return data["baseData"];
     case PushId::buildings:
+    case PushId::tasks:
         return Value::map(); // which no delta has
     default:
         return {};
