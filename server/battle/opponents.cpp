@@ -149,11 +149,11 @@ Value Match::kept() const
         {{"uid", uid}, {"mainLevel", mainLevel}, {"robot", robot}, {"prize", prize}, {"report", report}});
 }
 
-Value ledArmyFor(Player& player, double share, int64_t leader, Random& random)
+Value ledArmyFor(Player& player, double strength, int64_t leader, Random& random)
 {
     Standing standing = standingOf(player);
     standing.leader = leader;
-    return makeRobot(standing, attackStrength(player) * share, random);
+    return makeRobot(standing, strength, random);
 }
 
 Match findOpponent(Call& call)

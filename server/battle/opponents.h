@@ -20,8 +20,8 @@ struct Match {
 
 /// A city of about his level whose defence he can beat, or a robot made to that measure.
 Match findOpponent(Call& call);
-/// The record of an army for him, with that share of his strength and that hero at its head.
-Value ledArmyFor(Player& player, double share, int64_t leader, Random& random);
+/// The record of an army for him, of that strength and with that hero at its head.
+Value ledArmyFor(Player& player, double strength, int64_t leader, Random& random);
 /// With that very player.
 Match matchWith(Call& call, Player& opponent);
 /// The opponent as the client sets him up: a robot's record, or a list with that of the player.

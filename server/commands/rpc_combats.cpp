@@ -4,6 +4,7 @@
 #include "client/channel/codec/command_codes.h"
 #include "server/battle/combats.h"
 #include "server/battle/opponents.h"
+#include "server/battle/troops.h"
 #include "server/players/residents.h"
 
 #include <algorithm>
@@ -153,7 +154,8 @@ Value stageArmy(Call& call)
     const int64_t number = nextStage(call, combat, "tid");
     const Stage& stage = combat.stages[number - 1];
     Random random(static_cast<uint64_t>(startOf(combat, call.now()) + number));
-    return Value::map({{"army", ledArmyFor(call.me(), stage.share, stage.leader, random)}});
+    return Value::map(
+        {{"army", ledArmyFor(call.me(), stage.share * attackStrength(call.me()), stage.leader, random)}});
 }
 
 } // namespace

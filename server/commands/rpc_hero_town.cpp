@@ -1,7 +1,7 @@
 // The hero town. A player's climb is `secret.heroTown`:
 //     season, difficulty, last_difficulty, stage_info {floor: {tid, state, isAward, soldier, choseBox}},
 //     trial_items {relic: count}, trial_heroes_die, trial_heroes_reborn {hero: ...}, offers [...],
-//     next_offer, shop (see hero_town_shop.h)
+//     next_offer, strength (of his army when he was first shown the next floor), shop (see hero_town_shop.h)
 
 #include "base/time_spans.h"
 #include "client/channel/codec/command_codes.h"
@@ -13,6 +13,7 @@
 #include "client/tables/rows/trial_tower_row.h"
 #include "server/battle/hero_town.h"
 #include "server/battle/opponents.h"
+#include "server/battle/troops.h"
 #include "server/draw_by_weight.h"
 #include "server/goals/deeds.h"
 #include "server/guild/gifts.h"
@@ -109,7 +110,16 @@ Value lentHeroes(const Player& player)
 
 // --- the garrison ----------------------------------------------------------------------------------------
 
-/// Each floor is a little stronger than the last, and asking again does not draw a weaker one.
+/// What a garrison is measured by: his army of when he was first shown the floor, or the present one while
+/// that is weaker. So nobody meets more because he has healed and trained before he comes.
+double strengthToMeet(const Player& player)
+{
+    const double now = attackStrength(player);
+    const Value& then = runOf(player)["strength"];
+    return then.isNone() ? now : std::min(then.toReal(), now);
+}
+
+/// Each floor is a little stronger than the last; the season decides who stands there.
 Value garrisonOf(Player& player, int64_t floor)
 {
     const std::vector<HeroRow> heroes(tableOf<HeroRow>().begin(), tableOf<HeroRow>().end());
@@ -118,8 +128,8 @@ Value garrisonOf(Player& player, int64_t floor)
     const HeroRow* leader = &random.pick(heroes);
     while (leader->hide)
         leader = &random.pick(heroes);
-    return ledArmyFor(player, 0.3 + 0.025 * static_cast<double>(floor) + 0.1 * difficulty, leader->number,
-                      random);
+    const double share = 0.3 + 0.025 * static_cast<double>(floor) + 0.1 * difficulty;
+    return ledArmyFor(player, share * strengthToMeet(player), leader->number, random);
 }
 
 /// For its card: its leader and two kinds of soldiers.
@@ -127,6 +137,7 @@ void showGarrison(Player& player, int64_t floor)
 {
     if (floorOf(player, floor).isNone())
         return;
+    set(player, "strength", attackStrength(player));
     Counts units = unitsIn(garrisonOf(player, floor)["army"][0]);
     Value figures = Value::list();
     for (const auto& [unit, count] : units)

@@ -26,6 +26,13 @@ struct TowerFixture : ServerFixture {
         for (int floor = 1; floor <= floors; ++floor)
             set(concat("secret.heroTown.stage_info.", floor, ".state"), 1);
     }
+    void fight(int floor, bool isWon = true)
+    {
+        const Value stake = Value::map({{"season", me("secret.heroTown.season")}, {"floor", floor}});
+        REQUIRE(game.run(uid, [&](Call& call) {
+            settleFloor(call, {.type = TYPE_HERO_TOWER, .stake = stake}, {.isWon = isWon});
+        }) == "");
+    }
     void offer(int floor, std::string_view choice)
     {
         set(concat("secret.heroTown.stage_info.", floor, ".choseBox"), *parseJson(choice));
@@ -44,6 +51,18 @@ TEST_CASE_FIXTURE(TowerFixture, "the difficulty of a season is chosen once, and 
     const Value run = ask(ACT_ENTER_HERO_TOWN_CODE);
     CHECK(run["difficulty"] == -1);
     CHECK(run["stage_info"].size() == 0);
+}
+
+TEST_CASE_FIXTURE(TowerFixture, "a garrison does not grow with his army, but is weaker while that is")
+{
+    const auto garrison = [&] { return ask(ACT_HERO_TOWN_GET_ARMY, R"({"id": 2})")["army"]["army"]; };
+    set("soldiers", Value::map({{"20001", 30}}));
+    fight(1);
+    const Value shown = garrison();
+    set("soldiers", Value::map({{"20001", 60}}));
+    CHECK(garrison() == shown);
+    set("soldiers", Value::map({{"20001", 3}}));
+    CHECK(garrison() != shown);
 }
 
 TEST_CASE_FIXTURE(TowerFixture,
@@ -87,17 +106,11 @@ TEST_CASE_FIXTURE(TowerFixture, "a floor's chest is opened once, and only when t
 
 TEST_CASE_FIXTURE(TowerFixture, "each floor that is won counts for his achievements, once")
 {
-    const auto fight = [&](bool isWon) {
-        const Value stake = Value::map({{"season", me("secret.heroTown.season")}, {"floor", 1}});
-        REQUIRE(game.run(uid, [&](Call& call) {
-            settleFloor(call, {.type = TYPE_HERO_TOWER, .stake = stake}, {.isWon = isWon});
-        }) == "");
-    };
     const int64_t before = number("secret.deeds.trial");
-    fight(false);
+    fight(1, false);
     CHECK(number("secret.deeds.trial") == before);
-    fight(true);
-    fight(true);
+    fight(1);
+    fight(1);
     CHECK(number("secret.deeds.trial") == before + 1);
 }
 
@@ -111,10 +124,7 @@ TEST_CASE_FIXTURE(TowerFixture, "relics that would add nothing are not offered")
         player.setIn({"secret", "heroTown", "trial_items"}, held);
     });
     clear(1);
-    const Value stake = Value::map({{"season", me("secret.heroTown.season")}, {"floor", 2}});
-    REQUIRE(game.run(uid, [&](Call& call) {
-        settleFloor(call, {.type = TYPE_HERO_TOWER, .stake = stake}, {.isWon = true});
-    }) == "");
+    fight(2);
     std::set<int64_t> offered;
     const Value choice = me("secret.heroTown.stage_info.2.choseBox");
     for (const Value& card : choice["awards"].items())
@@ -126,12 +136,9 @@ TEST_CASE_FIXTURE(TowerFixture, "some floors bring an offer for him alone, until
 {
     clear(7);
     set("player_gift_cart", Value::list());
-    const Value stake = Value::map({{"season", me("secret.heroTown.season")}, {"floor", 8}});
     for (const size_t offers : {1, 2, 2}) {
         set("secret.heroTown.stage_info.8.state", Value());
-        REQUIRE(game.run(uid, [&](Call& call) {
-            settleFloor(call, {.type = TYPE_HERO_TOWER, .stake = stake}, {.isWon = true});
-        }) == "");
+        fight(8);
         CHECK(me("player_gift_cart").size() == offers);
     }
 }
