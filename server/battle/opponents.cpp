@@ -27,7 +27,7 @@ constexpr double weakestDefence = 0.35, strongestDefence = 0.8;
 /// With fewer he meets only the weakest robots.
 constexpr int64_t trophiesOfBeginner = 100;
 /// Of what a main city of the opponent's level stores by itself, above what any city has.
-constexpr double shareAsLoot = 0.08, leastLoot = 1200;
+constexpr double shareAsLoot = 0.08, lootOfAnyCity = 1200;
 
 bool isNearInTrophies(const Player& me, const Player& other)
 {
@@ -81,17 +81,18 @@ Player* findCity(Call& call, int looks)
 }
 
 /// The harder the opponent, the more is won and the less is lost.
-Value prizeFor(Call& call, int64_t mainLevel, double strength)
+Value prizeFor(Call& call, int64_t mainLevel, double strength, const Value& leastLoot = {})
 {
     Player& me = call.me();
     const double ratio = std::min(strength / std::max(attackStrength(me), 1.0), 1.0);
     const BuildRow::Growth& city = me.buildings("city").at(0).row().growth;
-    const auto loot = [&](const PerLevel<int64_t>& store) {
+    const auto loot = [&](const PerLevel<int64_t>& store, int64_t least) {
         const double luck = 0.4 + ratio * 0.6 + call.random().real() * 0.5;
-        const double full = leastLoot + static_cast<double>(store.at(mainLevel)) * shareAsLoot;
-        return std::llround(full * luck / 10) * 10;
+        const double full = lootOfAnyCity + static_cast<double>(store.at(mainLevel)) * shareAsLoot;
+        return std::max<int64_t>(std::llround(full * luck / 10) * 10, least);
     };
-    const int64_t coin = loot(city.goldLimit), wood = loot(city.woodLimit);
+    const int64_t coin = loot(city.goldLimit, leastLoot["coin"].toInt());
+    const int64_t wood = loot(city.woodLimit, leastLoot["wood"].toInt());
     const int64_t trophies = std::llround(10 + 24 * ratio);
     const double bonus = lootBonusOf(me);
     return Value::map({{"coin", coin},
@@ -168,12 +169,12 @@ Match findOpponent(Call& call)
     return city ? matchWith(call, *city) : findRobot(call);
 }
 
-Match matchWith(Call& call, Player& opponent)
+Match matchWith(Call& call, Player& opponent, const Value& leastLoot)
 {
     const int64_t mainLevel = opponent.getMainCityBuildLevel();
     return {.uid = opponent.uid(),
             .mainLevel = mainLevel,
-            .prize = prizeFor(call, mainLevel, defendersOf(opponent))};
+            .prize = prizeFor(call, mainLevel, defendersOf(opponent), leastLoot)};
 }
 
 Value armyOf(Call& call, const Match& match)

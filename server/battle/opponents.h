@@ -22,8 +22,8 @@ struct Match {
 Match findOpponent(Call& call);
 /// The record of an army for him, of that strength and with that hero at its head.
 Value ledArmyFor(Player& player, double strength, int64_t leader, Random& random);
-/// With that very player.
-Match matchWith(Call& call, Player& opponent);
+/// With that very player, for no less than `leastLoot`: {coin, wood}.
+Match matchWith(Call& call, Player& opponent, const Value& leastLoot = {});
 /// The opponent as the client sets him up: a robot's record, or a list with that of the player.
 Value armyOf(Call& call, const Match& match);
 

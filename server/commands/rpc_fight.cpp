@@ -83,11 +83,8 @@ Value seekRevenge(Call& call)
     require(report["strike_back"] == 0);
     Player& enemy = call.player(report["uid"].toText());
     require(isOpenToAttack(enemy), Refused::cityIsSafe);
-    Match match = matchWith(call, enemy);
+    Match match = matchWith(call, enemy, report["awards"]); // which he took
     match.report = report["id"].toText();
-    for (const char* resource : {"coin", "wood"}) // no less than what he took
-        match.prize.set(resource,
-                        std::max(match.prize[resource].toInt(), report["awards"][resource].toInt()));
     call.me().setSecret("revenge", match.kept());
     return done({{"oppPlayer", armyOf(call, match)}});
 }

@@ -427,8 +427,16 @@ TEST_CASE_FIXTURE(FightFixture,
     }
     CHECK(me("owner_id") == uid);
 
-    const Value revenge = Value::map({{"id", me("secret.defenseReport")[0]["id"]}});
-    CHECK(ask(ACT_REVENGE_BATTLE, revenge)["oppPlayer"][0]["uid"] == owner);
+    Value raid = me("secret.defenseReport")[0];
+    raid.set("awards", Value::map({{"coin", 900'000}, {"wood", 800'000}}));
+    set("secret.defenseReport", Value::list({raid}));
+    set("training.sum_star", 200);
+    const Value revenge = Value::map({{"id", raid["id"]}});
+    const Value enemy = ask(ACT_REVENGE_BATTLE, revenge)["oppPlayer"][0], prize = enemy["slave_arards"];
+    CHECK(enemy["uid"] == owner);
+    CHECK((prize["coin"] == 900'000 && prize["wood"] == 800'000)); // all that he took
+    CHECK(prize["trainingRate"].toReal() > 0);
+    CHECK(prize["win_coin_add"].toReal() == doctest::Approx(900'000 * prize["trainingRate"].toReal()));
     opponent = owner;
     Value report = startReport(army(12));
     report.set("report_id", revenge["id"]);
